@@ -1,0 +1,109 @@
+namespace Engine;
+
+/// <summary>
+/// The running game: everything that would otherwise be global. There is one for each thread, so that tests can run
+/// many at once; code reaches it through the static properties.
+/// </summary>
+public sealed class App : IDisposable
+{
+    const float LongestFrame = 8 * GameTime.Step;
+    const float Slept = 20;                           // seconds between two frames after which the computer must have slept
+
+    [ThreadStatic] static App? running;
+
+    readonly Surroundings surroundings;
+    readonly Log log = new();
+    readonly GameTime time = new();
+    readonly Callbacks callbacks = new();
+    readonly Routines routines = new();
+    readonly Pointer pointer = new();
+    readonly Dictionary<Type, object> singles = [];
+    readonly Scenes scenes;
+    float owed;                                       // time not yet spent on fixed steps
+
+    public App(Surroundings? surroundings = null)
+    {
+        running = this;
+        this.surroundings = surroundings ?? new();
+        scenes = new();
+    }
+
+    static App Running => running ?? throw new InvalidOperationException("No game runs on this thread.");
+
+    public static Surroundings Surroundings => Running.surroundings;
+    public static Log Log => Running.log;
+    public static GameTime Time => Running.time;
+    public static Scenes Scenes => Running.scenes;
+    public static Pointer Pointer => Running.pointer;
+    internal static Callbacks Callbacks => Running.callbacks;
+    internal static Routines Routines => Running.routines;
+
+    /// <summary>The one object of its type in this game, made when it is first asked for.</summary>
+    public static T Single<T>() where T : new()
+    {
+        if (Running.singles.TryGetValue(typeof(T), out var known)) return (T)known;
+        var made = new T();
+        Running.singles[typeof(T)] = made;
+        return made;
+    }
+
+    /// <summary>The player can see the school. While nobody does, the game rests.</summary>
+    public bool IsWatched { get; private set; } = true;
+
+    /// <summary>Puts up the first scene and tells it that the player is there.</summary>
+    public void Begin(string scene)
+    {
+        scenes.Load(scene);
+        scenes.EndFrame();
+        callbacks.Focus(true);
+    }
+
+    public void Watch(bool watched)
+    {
+        if (IsWatched == watched) return;
+        IsWatched = watched;
+        callbacks.Focus(watched);
+    }
+
+    /// <summary>One frame, the same with and without a window: a test passes the seconds by hand and draws nothing.</summary>
+    public void Frame(float seconds, Action? draw = null)
+    {
+        if (!IsWatched) return;
+        if (seconds > Slept)
+        {
+            Watch(false);
+            Watch(true);
+        }
+        seconds = Math.Min(seconds, LongestFrame);
+        time.Advance(seconds);
+
+        for (owed += time.Delta; owed >= GameTime.Step; owed -= GameTime.Step)
+        {
+            callbacks.FixedStep();
+            routines.GoOn(Wait.Phase.Step);
+        }
+
+        callbacks.Frame();
+        routines.GoOn(Wait.Phase.Frame);
+
+        routines.GoOn(Wait.Phase.EndOfFrame);
+        draw?.Invoke();
+
+        scenes.EndFrame();
+        routines.Sweep();
+        callbacks.Sweep();
+    }
+
+    /// <summary>Lets game time pass without a window.</summary>
+    public void Pass(double seconds, float frame = 1 / 32f)
+    {
+        for (double left = seconds; left > 1e-6; left -= frame) Frame((float)Math.Min(frame, left));
+    }
+
+    public void Dispose()
+    {
+        foreach (var root in scenes.Roots.ToArray()) root.Remove();
+        scenes.EndFrame();
+        if (running == this) running = null;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Engine;
+
+/// <summary>What the game takes from the machine it runs on. A test brings its own, and owns time and chance.</summary>
+public class Surroundings
+{
+    public virtual DateTime UtcNow => DateTime.UtcNow;
+    public virtual DateTime LocalNow => DateTime.Now;
+    public Random Random { get; init; } = new();
+
+    /// <summary>Where the player's progress lives.</summary>
+    public string SaveFolder { get; init; } =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "NineLanterns");
+
+    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
+}

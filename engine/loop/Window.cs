@@ -1,0 +1,48 @@
+using System.Diagnostics;
+using Raylib_cs;
+using static Raylib_cs.Raylib;
+
+namespace Engine;
+
+/// <summary>The real window around a running game: real time, the real pointer, and everything drawn.</summary>
+public sealed class Window : IDisposable
+{
+    const int FramesPerSecond = 45;
+
+    readonly App app;
+    readonly Stopwatch clock = Stopwatch.StartNew();
+    double last;
+
+    public Window(App app, string title, int width = 540, int height = 960)
+    {
+        this.app = app;
+        SetTraceLogLevel(TraceLogLevel.Warning);
+        SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.Msaa4xHint);
+        InitWindow(width, height, title);
+        SetWindowMinSize(405, 720);
+        SetExitKey(KeyboardKey.Null);
+        SetTargetFPS(FramesPerSecond);
+    }
+
+    /// <summary>One frame; false when the player has closed the window.</summary>
+    public bool Step()
+    {
+        if (WindowShouldClose()) return false;
+        app.Watch(!IsWindowMinimized() && !IsWindowHidden());
+        App.Pointer.Report(GetMousePosition(), IsMouseButtonDown(MouseButton.Left), GetMouseWheelMove());
+
+        double now = clock.Elapsed.TotalSeconds, passed = now - last;
+        last = now;
+        BeginDrawing();
+        app.Frame((float)passed, Draw);
+        EndDrawing();                                 // also reads the next events and waits for the next frame
+        return true;
+    }
+
+    void Draw()
+    {
+        ClearBackground(Color.Black);
+    }
+
+    public void Dispose() => CloseWindow();
+}
