@@ -1,3 +1,5 @@
+using Engine.Render;
+
 namespace Engine;
 
 /// <summary>
@@ -17,6 +19,8 @@ public sealed class App : IDisposable
     readonly Callbacks callbacks = new();
     readonly Routines routines = new();
     readonly Pointer pointer = new();
+    readonly Screen screen = new();
+    readonly World world = new();
     readonly Dictionary<Type, object> singles = [];
     readonly Scenes scenes;
     float owed;                                       // time not yet spent on fixed steps
@@ -35,6 +39,8 @@ public sealed class App : IDisposable
     public static GameTime Time => Running.time;
     public static Scenes Scenes => Running.scenes;
     public static Pointer Pointer => Running.pointer;
+    public static Screen Screen => Running.screen;
+    public static World World => Running.world;
     internal static Callbacks Callbacks => Running.callbacks;
     internal static Routines Routines => Running.routines;
 

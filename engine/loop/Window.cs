@@ -29,6 +29,7 @@ public sealed class Window : IDisposable
     {
         if (WindowShouldClose()) return false;
         app.Watch(!IsWindowMinimized() && !IsWindowHidden());
+        App.Screen.Size = new(GetScreenWidth(), GetScreenHeight());
         App.Pointer.Report(GetMousePosition(), IsMouseButtonDown(MouseButton.Left), GetMouseWheelMove());
 
         double now = clock.Elapsed.TotalSeconds, passed = now - last;

@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Engine.Render;
+
+/// <summary>The camera: looks along its node's forward axis. The last one enabled is the one that sees.</summary>
+public sealed class Eye : Component
+{
+    /// <summary>Nothing nearer or farther than this is drawn; a narrow range keeps the depth precise.</summary>
+    public const float Near = 10, Far = 300;
+
+    /// <summary>The height of the view, in degrees.</summary>
+    public float Angle { get; set; } = 35;
+
+    public Matrix4x4 View => Matrix4x4.CreateLookTo(Node.WorldPosition, Node.Forward, Vector3.TransformNormal(Vector3.UnitY, Node.World));
+
+    public Matrix4x4 ViewProjection =>
+        View * Matrix4x4.CreatePerspectiveFieldOfView(Angle * MathF.PI / 180, App.Screen.Aspect, Near, Far);
+
+    /// <summary>The ray through a point of the window, in pixels from its upper left corner.</summary>
+    public Ray Through(Vector2 pixels)
+    {
+        var at = pixels / App.Screen.Size;
+        float up = MathF.Tan(Angle * MathF.PI / 360);
+        var inView = new Vector3((at.X * 2 - 1) * up * App.Screen.Aspect, (1 - at.Y * 2) * up, -1);
+        Matrix4x4.Invert(View, out var toWorld);
+        return new(Node.WorldPosition, Vector3.Normalize(Vector3.TransformNormal(inView, toWorld)));
+    }
+
+    /// <summary>Where a place in the world appears in the window, in pixels; nothing if it lies behind the camera.</summary>
+    public Vector2? ToScreen(Vector3 place)
+    {
+        var clip = Vector4.Transform(new Vector4(place, 1), ViewProjection);
+        return clip.W <= 0 ? null : new Vector2(clip.X / clip.W + 1, 1 - clip.Y / clip.W) / 2 * App.Screen.Size;
+    }
+
+    protected override void OnEnable() => App.World.Eye = this;
+
+    protected override void OnDisable()
+    {
+        if (App.World.Eye == this) App.World.Eye = null;
+    }
+}
