@@ -1,3 +1,4 @@
+using Engine.Audio;
 using Engine.Render;
 
 namespace Engine;
@@ -21,6 +22,7 @@ public sealed class App : IDisposable
     readonly Pointer pointer = new();
     readonly Screen screen = new();
     readonly World world = new();
+    readonly Speaker speaker = new();
     readonly Dictionary<Type, object> singles = [];
     readonly Scenes scenes;
     float owed;                                       // time not yet spent on fixed steps
@@ -41,6 +43,7 @@ public sealed class App : IDisposable
     public static Pointer Pointer => Running.pointer;
     public static Screen Screen => Running.screen;
     public static World World => Running.world;
+    public static Speaker Speaker => Running.speaker;
     internal static Callbacks Callbacks => Running.callbacks;
     internal static Routines Routines => Running.routines;
 

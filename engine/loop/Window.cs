@@ -22,6 +22,7 @@ public sealed class Window : IDisposable
         SetWindowMinSize(405, 720);
         SetExitKey(KeyboardKey.Null);
         SetTargetFPS(FramesPerSecond);
+        App.Speaker.Open();
     }
 
     /// <summary>One frame; false when the player has closed the window.</summary>
@@ -31,6 +32,8 @@ public sealed class Window : IDisposable
         app.Watch(!IsWindowMinimized() && !IsWindowHidden());
         App.Screen.Size = new(GetScreenWidth(), GetScreenHeight());
         App.Pointer.Report(GetMousePosition(), IsMouseButtonDown(MouseButton.Left), GetMouseWheelMove());
+
+        App.Speaker.Frame(app.IsWatched);
 
         double now = clock.Elapsed.TotalSeconds, passed = now - last;
         last = now;
@@ -45,5 +48,9 @@ public sealed class Window : IDisposable
         ClearBackground(Color.Black);
     }
 
-    public void Dispose() => CloseWindow();
+    public void Dispose()
+    {
+        App.Speaker.Dispose();
+        CloseWindow();
+    }
 }

@@ -1,0 +1,127 @@
+using Raylib_cs;
+using static Raylib_cs.Raylib;
+
+namespace Engine.Audio;
+
+/// <summary>
+/// Clips by name, from content/sounds. Without a window or a loudspeaker everything is silent, and so is a clip that
+/// is missing: it is named once in the log and not looked for again.
+/// </summary>
+public sealed class Speaker : IDisposable
+{
+    const int Voices = 4;                             // how often one clip may sound at the same time
+
+    readonly Dictionary<string, Sound[]> clips = [];
+    readonly Dictionary<string, int> turns = [];
+    readonly List<Stream> streams = [];
+    bool resting;
+
+    public bool IsOpen { get; private set; }
+
+    internal void Open()
+    {
+        InitAudioDevice();
+        IsOpen = IsAudioDeviceReady();
+        if (!IsOpen) App.Log.Info("There is no loudspeaker here: the game plays in silence.");
+    }
+
+    /// <summary>Plays a short clip to its end, over whatever else sounds.</summary>
+    public void PlayOnce(string clip, float volume = 1)
+    {
+        if (!clips.TryGetValue(clip, out var voices)) clips[clip] = voices = Load(clip);
+        if (voices.Length == 0) return;
+        int turn = turns.GetValueOrDefault(clip);
+        turns[clip] = (turn + 1) % voices.Length;
+        SetSoundVolume(voices[turn], volume);
+        PlaySound(voices[turn]);
+    }
+
+    /// <summary>Opens a long piece that is read while it plays; nothing if there is none or nobody could hear it.</summary>
+    internal Stream? OpenStream(string clip)
+    {
+        if (Find(clip) is not { } file || !IsOpen) return null;
+        var music = LoadMusicStream(file);
+        if (!IsMusicValid(music))
+        {
+            App.Log.WarnOnce($"The sound '{clip}' cannot be read.");
+            return null;
+        }
+        var stream = new Stream(music);
+        streams.Add(stream);
+        return stream;
+    }
+
+    internal void Close(Stream stream)
+    {
+        if (streams.Remove(stream)) stream.Unload();
+    }
+
+    /// <summary>Once a frame. While the player is away everything holds its breath.</summary>
+    internal void Frame(bool watched)
+    {
+        if (!IsOpen) return;
+        if (resting == watched)
+        {
+            resting = !watched;
+            SetMasterVolume(watched ? 1 : 0);
+        }
+        if (watched)
+            foreach (var stream in streams) stream.Feed();
+    }
+
+    public void Dispose()
+    {
+        foreach (var stream in streams) stream.Unload();
+        streams.Clear();
+        foreach (var voices in clips.Values)
+            for (int i = voices.Length - 1; i >= 0; i--)
+                if (i > 0) UnloadSoundAlias(voices[i]);
+                else UnloadSound(voices[i]);
+        clips.Clear();
+        if (IsOpen) CloseAudioDevice();
+        IsOpen = false;
+    }
+
+    Sound[] Load(string clip)
+    {
+        if (Find(clip) is not { } file || !IsOpen) return [];
+        var first = LoadSound(file);
+        if (!IsSoundValid(first))
+        {
+            App.Log.WarnOnce($"The sound '{clip}' cannot be read.");
+            return [];
+        }
+        var voices = new Sound[Voices];
+        voices[0] = first;
+        for (int i = 1; i < Voices; i++) voices[i] = LoadSoundAlias(first);
+        return voices;
+    }
+
+    static string? Find(string clip)
+    {
+        var file = Path.Combine(App.Surroundings.ContentFolder, "sounds", clip + ".ogg");
+        if (File.Exists(file)) return file;
+        App.Log.WarnOnce($"There is no sound '{clip}'.");
+        return null;
+    }
+
+    /// <summary>A long piece while it plays.</summary>
+    internal sealed class Stream
+    {
+        Music music;
+
+        internal Stream(Music music)
+        {
+            this.music = music;
+            this.music.Looping = false;
+        }
+
+        public bool IsPlaying => IsMusicStreamPlaying(music);
+        public float Volume { set => SetMusicVolume(music, value); }
+        public void Play() => PlayMusicStream(music);
+        public void Stop() => StopMusicStream(music);
+        public void Loop(bool loop) => music.Looping = loop;
+        internal void Feed() => UpdateMusicStream(music);
+        internal void Unload() => UnloadMusicStream(music);
+    }
+}
