@@ -1,0 +1,137 @@
+using System.Diagnostics;
+using System.Numerics;
+using Engine;
+using Raylib_cs;
+
+namespace Tests.Window;
+
+/// <summary>
+/// Plays the game in its real window as a person would: looks where a thing is, moves the mouse there and presses.
+/// Every act lets the game run on until it has been seen.
+/// </summary>
+sealed class Player : IDisposable
+{
+    const uint LeftButton = 1, WheelUp = 4, WheelDown = 5;
+    const int ShortHold = 3;                          // frames: a person presses that long, and polling sees it
+
+    readonly App app;
+    readonly Engine.Window window;
+    readonly nint display = XInput.XOpenDisplay(null);
+
+    /// <param name="begin">Defines the scenes and begins the first.</param>
+    public Player(Action<App> begin, int width = 540, int height = 960, Surroundings? surroundings = null)
+    {
+        if (display == 0) throw new InvalidOperationException("There is no screen to play on; ./test brings one.");
+        app = new App(surroundings);
+        App.Log.Written += (severity, text) => { if (severity != Severity.Info) Troubles.Add(text); };
+        window = new Engine.Window(app, "Test", width, height);
+        begin(app);
+        Frames(2);
+    }
+
+    /// <summary>Warnings and errors that the game has written so far.</summary>
+    public List<string> Troubles { get; } = [];
+
+    public void Frames(int count)
+    {
+        for (int i = 0; i < count; i++) window.Step();
+    }
+
+    public void Tap(string node) => Tap(Place(node));
+
+    public void Tap(Vector2 at)
+    {
+        Move(at);
+        Press(true);
+        Press(false);
+    }
+
+    public void Drag(Vector2 from, Vector2 to, int frames = 12)
+    {
+        Move(from);
+        Press(true);
+        for (int i = 1; i <= frames; i++) Move(Vector2.Lerp(from, to, i / (float)frames), 1);
+        Press(false);
+    }
+
+    /// <summary>Turns the wheel: up brings things nearer.</summary>
+    public void Scroll(Vector2 at, int steps)
+    {
+        Move(at);
+        uint button = steps > 0 ? WheelUp : WheelDown;
+        for (int i = 0; i < Math.Abs(steps); i++)
+        {
+            XInput.XTestFakeButtonEvent(display, button, 1, 0);
+            XInput.XTestFakeButtonEvent(display, button, 0, 0);
+            Show(1);
+        }
+        Show(1);                                      // the last turn is read at the end of a frame and felt in the next
+    }
+
+    /// <summary>Types letters and digits.</summary>
+    public void Type(string text)
+    {
+        foreach (char letter in text)
+        {
+            uint key = XInput.XKeysymToKeycode(display, letter);
+            XInput.XTestFakeKeyEvent(display, key, 1, 0);
+            Show(1);
+            XInput.XTestFakeKeyEvent(display, key, 0, 0);
+            Show(1);
+        }
+    }
+
+    /// <summary>Lets the game run until something is so, and fails by name when it does not come about.</summary>
+    public void Until(Func<bool> condition, string what, double seconds = 10)
+    {
+        var clock = Stopwatch.StartNew();
+        while (!condition())
+        {
+            if (clock.Elapsed.TotalSeconds > seconds) throw new TimeoutException($"It never happened: {what}.");
+            window.Step();
+        }
+    }
+
+    /// <summary>Takes a picture of the window.</summary>
+    public void Picture(string file)
+    {
+        Frames(1);
+        var image = Raylib.LoadImageFromScreen();
+        Raylib.ExportImage(image, file);
+        Raylib.UnloadImage(image);
+    }
+
+    /// <summary>Where a node can be tapped, in pixels of the window.</summary>
+    public static Vector2 Place(string path)
+    {
+        var node = App.Scenes.FindNode(path) ?? App.Scenes.Roots.Select(root => root.FindDeep(path)).FirstOrDefault(found => found != null)
+            ?? throw new KeyNotFoundException($"There is no node '{path}'.");
+        return App.World.Eye?.ToScreen(node.WorldPosition) ?? throw new InvalidOperationException($"'{path}' is out of sight.");
+    }
+
+    void Move(Vector2 to, int frames = 2)
+    {
+        var corner = Raylib.GetWindowPosition();
+        XInput.XTestFakeMotionEvent(display, -1, (int)(corner.X + to.X), (int)(corner.Y + to.Y), 0);
+        Show(frames);
+    }
+
+    void Press(bool down)
+    {
+        XInput.XTestFakeButtonEvent(display, LeftButton, down ? 1 : 0, 0);
+        Show(ShortHold);
+    }
+
+    void Show(int frames)
+    {
+        XInput.XSync(display, 0);
+        Frames(frames);
+    }
+
+    public void Dispose()
+    {
+        window.Dispose();
+        app.Dispose();
+        XInput.XCloseDisplay(display);
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Engine;
+
+namespace Tests.Window;
+
+/// <summary>One window at a time.</summary>
+[CollectionDefinition("window", DisableParallelization = true)]
+public sealed class OneWindow;
+
+[Collection("window")]
+public class WindowTests
+{
+    sealed class Witness : Component, IFrame
+    {
+        public Vector2 Pressed, Released;
+        public float Wheel;
+
+        public void Frame()
+        {
+            if (App.Pointer.WentDown) Pressed = App.Pointer.Position;
+            if (App.Pointer.WentUp) Released = App.Pointer.Position;
+            Wheel += App.Pointer.Wheel;
+        }
+    }
+
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(720, 1280)]
+    public void The_hand_reaches_the_game_through_the_real_window(int width, int height)
+    {
+        using var player = new Player(_ => new Node("witness").Add<Witness>(), width, height);
+        var witness = App.Scenes.FindNode("witness")!.Get<Witness>()!;
+
+        player.Drag(new(100, 200), new(300, 400));
+        player.Scroll(new(50, 50), 3);
+
+        Assert.Equal(new Vector2(width, height), App.Screen.Size);
+        Assert.Equal(new Vector2(100, 200), witness.Pressed);
+        Assert.Equal(new Vector2(300, 400), witness.Released);
+        Assert.Equal(3, witness.Wheel);
+    }
+}

@@ -1,0 +1,30 @@
+using System.Runtime.InteropServices;
+
+namespace Tests.Window;
+
+/// <summary>The X server's own way to move the mouse and press keys, so the game cannot tell a test from a person.</summary>
+static partial class XInput
+{
+    const string X = "libX11.so.6", Test = "libXtst.so.6";
+
+    [LibraryImport(X, StringMarshalling = StringMarshalling.Utf8)]
+    public static partial nint XOpenDisplay(string? name);
+
+    [LibraryImport(X)]
+    public static partial int XCloseDisplay(nint display);
+
+    [LibraryImport(X)]
+    public static partial int XSync(nint display, int discard);
+
+    [LibraryImport(X)]
+    public static partial byte XKeysymToKeycode(nint display, nuint keysym);
+
+    [LibraryImport(Test)]
+    public static partial int XTestFakeMotionEvent(nint display, int screen, int x, int y, nuint delay);
+
+    [LibraryImport(Test)]
+    public static partial int XTestFakeButtonEvent(nint display, uint button, int down, nuint delay);
+
+    [LibraryImport(Test)]
+    public static partial int XTestFakeKeyEvent(nint display, uint key, int down, nuint delay);
+}

@@ -1,0 +1,24 @@
+# Sourced by ./play and ./test: a virtual screen where it is needed, and what it takes to have one.
+
+has_screen() { [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
+
+# Runs a command on a virtual screen of its own.
+on_screen() {
+    if [ "$(uname)" != Linux ]; then "$@"; return; fi
+    local missing=()
+    command -v xvfb-run >/dev/null || missing+=(xvfb xauth)
+    for library in libGL.so.1:libgl1 libX11.so.6:libx11-6 libXrandr.so.2:libxrandr2 libXinerama.so.1:libxinerama1 \
+        libXcursor.so.1:libxcursor1 libXi.so.6:libxi6 libXtst.so.6:libxtst6; do
+        ldconfig -p | grep -q "${library%%:*}" || missing+=("${library##*:}")
+    done
+    ls /usr/lib/*/dri/swrast_dri.so >/dev/null 2>&1 || missing+=(libgl1-mesa-dri)
+    if [ ${#missing[@]} -gt 0 ]; then
+        if [ "$(id -u)" = 0 ] && command -v apt-get >/dev/null; then
+            apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${missing[@]}" >/dev/null
+        else
+            echo "A virtual screen needs these packages: ${missing[*]}" >&2
+            return 1
+        fi
+    fi
+    xvfb-run -a -s "-screen 0 1080x1920x24" "$@"
+}
