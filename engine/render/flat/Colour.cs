@@ -1,0 +1,32 @@
+using System.Globalization;
+
+namespace Engine.Render;
+
+public readonly record struct Colour(byte R, byte G, byte B, byte A = 255)
+{
+    public static readonly Colour White = new(255, 255, 255), Black = new(0, 0, 0), Clear = new(255, 255, 255, 0);
+
+    /// <summary>#rrggbb or #rrggbbaa, or one of the given names.</summary>
+    public static bool TryParse(ReadOnlySpan<char> text, IReadOnlyDictionary<string, Colour>? names, out Colour colour)
+    {
+        colour = White;
+        if (text.Length is not (7 or 9) || text[0] != '#')
+            return names != null && names.TryGetValue(text.ToString(), out colour);
+        if (!uint.TryParse(text[1..], NumberStyles.HexNumber, CultureInfo.InvariantCulture, out uint v)) return false;
+        if (text.Length == 7) v = v << 8 | 255;
+        colour = new((byte)(v >> 24), (byte)(v >> 16), (byte)(v >> 8), (byte)v);
+        return true;
+    }
+
+    public static Colour Parse(string text, IReadOnlyDictionary<string, Colour>? names = null) =>
+        TryParse(text, names, out var colour) ? colour : throw new FormatException($"'{text}' is no colour.");
+
+    public Colour Faded(float by) => this with { A = (byte)(A * Math.Clamp(by, 0, 1)) };
+
+    public static Colour Mix(Colour a, Colour b, float t)
+    {
+        if (a == b) return a;
+        t = Math.Clamp(t, 0, 1);
+        return new((byte)(a.R + (b.R - a.R) * t), (byte)(a.G + (b.G - a.G) * t), (byte)(a.B + (b.B - a.B) * t), (byte)(a.A + (b.A - a.A) * t));
+    }
+}

@@ -1,0 +1,107 @@
+using static StbTrueTypeSharp.StbTrueType;
+
+namespace Engine.Render;
+
+/// <summary>A letter's shape in one of a font's files.</summary>
+public readonly record struct Glyph(int Face, int Index);
+
+/// <summary>A letter in the atlas, and where it lies from the pen, in pixels.</summary>
+public readonly record struct DrawnGlyph(Sprite Sprite, int Left, int Top);
+
+/// <summary>
+/// A typeface: files in order of preference, so that a character the first lacks (Chinese, say) comes from the next.
+/// Measures are fractions of the type size and the same at every window size: text always wraps at the same word.
+/// </summary>
+public sealed class Font
+{
+    readonly Canvas canvas;
+    readonly stbtt_fontinfo[] faces;
+    readonly float[] ems;
+    readonly Dictionary<long, DrawnGlyph> drawn = [];
+    readonly Dictionary<int, Glyph> found = [];
+
+    public Font(Canvas canvas, params IEnumerable<string> files)
+    {
+        this.canvas = canvas;
+        faces = [.. files.Select(f => CreateFont(File.ReadAllBytes(f), 0) ?? throw new InvalidDataException($"{f} is no font."))];
+        ems = [.. faces.Select(f => stbtt_ScaleForMappingEmToPixels(f, 1))];
+        CapHeight = Height('H');
+        canvas.Resized += drawn.Clear;
+    }
+
+    /// <summary>Height of the capitals, by which lines are centred.</summary>
+    public float CapHeight { get; }
+
+    public Glyph Find(int character)
+    {
+        if (found.TryGetValue(character, out var glyph)) return glyph;
+        for (int i = 0; i < faces.Length; i++)
+            if (stbtt_FindGlyphIndex(faces[i], character) is > 0 and var index) return found[character] = new(i, index);
+        return found[character] = default;
+    }
+
+    /// <summary>From this letter to the next, by which it may be drawn nearer.</summary>
+    public unsafe float Advance(Glyph g, Glyph next)
+    {
+        int advance, bearing;
+        stbtt_GetGlyphHMetrics(faces[g.Face], g.Index, &advance, &bearing);
+        if (next.Face == g.Face && next.Index > 0) advance += stbtt_GetGlyphKernAdvance(faces[g.Face], g.Index, next.Index);
+        return advance * ems[g.Face];
+    }
+
+    unsafe float Height(char letter)
+    {
+        int left, foot, right, top;
+        stbtt_GetGlyphBox(faces[0], stbtt_FindGlyphIndex(faces[0], letter), &left, &foot, &right, &top);
+        return top * ems[0];
+    }
+
+    /// <summary>
+    /// The glyph at a size in real pixels, drawn on first use. `shift` is its place between two pixels, in quarters.
+    /// `outline` is the width in pixels of the shape that lies under an outlined letter.
+    /// </summary>
+    public unsafe DrawnGlyph Draw(Glyph g, float pixels, int shift, float outline)
+    {
+        long key = ((((long)g.Face << 16 | (long)g.Index) << 14 | (long)(pixels * 16)) << 8 | (long)(outline * 4)) << 2 | (long)shift;
+        if (drawn.TryGetValue(key, out var done)) return done;
+
+        var face = faces[g.Face];
+        float sx = pixels * ems[g.Face], sy = sx;
+        // Crisp small text: stretch the height a little, so that the tops of the small letters fall on a whole pixel.
+        int x0, y0, x1, y1;
+        if (pixels < 48 && stbtt_FindGlyphIndex(face, 'x') is > 0 and var x && stbtt_GetGlyphBox(face, x, &x0, &y0, &x1, &y1) != 0)
+            sy *= MathF.Max(1, MathF.Round(y1 * sy)) / (y1 * sy);
+
+        stbtt_GetGlyphBitmapBoxSubpixel(face, g.Index, sx, sy, shift / 4f, 0, &x0, &y0, &x1, &y1);
+        if (x1 <= x0 || y1 <= y0) return drawn[key] = default;
+        int rim = outline > 0 ? (int)MathF.Ceiling(outline) + 1 : 0;
+        int w = x1 - x0 + 2 * rim, h = y1 - y0 + 2 * rim;
+        var shape = new byte[w * h];
+        fixed (byte* p = shape) stbtt_MakeGlyphBitmapSubpixel(face, p + rim * w + rim, x1 - x0, y1 - y0, w, sx, sy, shift / 4f, 0, g.Index);
+        if (outline > 0) shape = Grow(shape, w, h, outline, rim);
+
+        var colours = new Colour[w * h];
+        for (int i = 0; i < colours.Length; i++) colours[i] = new(255, 255, 255, shape[i]);
+        return drawn[key] = new(canvas.Atlas.Add(colours, w, h), x0 - rim, y0 - rim);
+    }
+
+    /// <summary>
+    /// Makes a shape fatter by a number of pixels. Each pixel takes the nearest part of the letter, whose grey value
+    /// tells how far inside that pixel the true edge lies: round, closed corners without notches.
+    /// </summary>
+    static byte[] Grow(byte[] shape, int w, int h, float by, int reach)
+    {
+        var fat = new byte[w * h];
+        for (int y = 0; y < h; y++)
+            for (int x = 0; x < w; x++)
+            {
+                float best = 0;
+                for (int v = Math.Max(0, y - reach); v <= Math.Min(h - 1, y + reach) && best < 1; v++)
+                    for (int u = Math.Max(0, x - reach); u <= Math.Min(w - 1, x + reach); u++)
+                        if (shape[v * w + u] is > 0 and var grey)
+                            best = MathF.Max(best, by + grey / 255f - MathF.Sqrt((u - x) * (u - x) + (v - y) * (v - y)));
+                fat[y * w + x] = (byte)(Math.Clamp(best, 0, 1) * 255);
+            }
+        return fat;
+    }
+}
