@@ -1,0 +1,153 @@
+using Engine;
+
+namespace Game.Core;
+
+/// <summary>What moves a clock: the frames or the fixed steps.</summary>
+public enum ClockType { updata, fixdUpdate }
+
+/// <summary>
+/// Everything that happens after a while or at a steady beat. Clocks count the time that the game runs. Those set to a date
+/// look at the calendar, so that they are right also after the player was away.
+/// </summary>
+public sealed class ClockMgr : Mgr<ClockMgr>, IDispose
+{
+    public delegate void OnClockFinish();
+
+    readonly ClockList frames = new(), steps = new();
+    readonly Dictionary<long, ClockEventData> known = [];
+    readonly Stack<ClockEventData> retired = [];      // used again, as the people's short waits come and go all the time
+    long clockUID = long.MinValue;                    // never reaches 0, which owners keep to say that they have no clock
+    DateTime nextDay;
+
+    public override void Init()
+    {
+        nextDay = Tomorrow;
+        RegisterTimeClock(nextDay, OneDayRefreshAction);
+    }
+
+    /// <summary>
+    /// Calls after so many seconds, and again as often as <paramref name="repeatTimes"/> says: 0 is once in all, -1 for ever.
+    /// The clock joins the others at the end of their next pass.
+    /// </summary>
+    public long RegisterClock(float time, OnClockFinish? onClockFinish, int repeatTimes, ClockType type) =>
+        Register(time, null, onClockFinish, repeatTimes, type);
+
+    /// <summary>Calls once, as soon as the local calendar has reached the date.</summary>
+    public long RegisterTimeClock(DateTime targetTime, OnClockFinish? onClockFinish, ClockType type = ClockType.fixdUpdate) =>
+        Register(0, targetTime, onClockFinish, 0, type);
+
+    /// <summary>From now on the clock never calls, whatever is just going on.</summary>
+    public void RemoveClock(long removeUID, ClockType type)
+    {
+        if (known.TryGetValue(removeUID, out var clock) && clock.Type == type) clock.IsOver = true;
+    }
+
+    /// <summary>Whether the clock ticks: not one that has yet to join the others, nor one that is over and taken out.</summary>
+    public bool CheckClock(long uid, ClockType type) =>
+        known.TryGetValue(uid, out var clock) && clock.Type == type && clock.HasJoined;
+
+    public override void Update() => Pass(frames, App.Time.Delta);
+    public override void FixedUpdate() => Pass(steps, GameTime.Step);
+
+    /// <summary>Forgets the clocks of the old school. The day's own goes on.</summary>
+    public void Dispose()
+    {
+        foreach (var clock in known.Values) clock.IsOver = true;
+        known.Clear();
+        frames.Clear();
+        steps.Clear();
+        RegisterTimeClock(nextDay, OneDayRefreshAction);
+    }
+
+    static DateTime Tomorrow => App.Surroundings.LocalNow.Date.AddDays(1);
+
+    void OneDayRefreshAction()
+    {
+        nextDay = Tomorrow;
+        RegisterTimeClock(nextDay, OneDayRefreshAction);
+        Dispatcher.Instance.Dispatch(GameEventDefind.OnDayRefreshAction);
+    }
+
+    long Register(double time, DateTime? date, OnClockFinish? callback, int repeatTimes, ClockType type)
+    {
+        if (!retired.TryPop(out var clock)) clock = new();
+        clock.Uid = clockUID++;
+        clock.Left = clock.Period = time;
+        clock.Date = date;
+        clock.Callback = callback;
+        clock.Repeats = repeatTimes;
+        clock.Type = type;
+        clock.HasJoined = clock.IsOver = false;
+        known.Add(clock.Uid, clock);
+        (type == ClockType.updata ? frames : steps).Waiting.Add(clock);
+        return clock.Uid;
+    }
+
+    void Pass(ClockList clocks, double seconds)
+    {
+        var ticking = clocks.Ticking;
+        for (int i = 0; i < ticking.Count; i++)                     // a callback may change schools, which empties the list
+        {
+            var clock = ticking[i];
+            if (clock.IsOver || !clock.IsDue(seconds)) continue;
+            Call(clock);
+            bool once = clock.Repeats == 0;
+            if (clock.Repeats > 0) clock.Repeats--;
+            clock.Left = clock.Period;
+            clock.IsOver |= once || clock.Repeats == 0 && clock.Period <= 0;
+        }
+
+        int stay = 0;
+        for (int i = 0; i < ticking.Count; i++)
+            if (!Retire(ticking[i])) ticking[stay++] = ticking[i];
+        ticking.RemoveRange(stay, ticking.Count - stay);
+
+        foreach (var clock in clocks.Waiting)
+        {
+            if (Retire(clock)) continue;
+            clock.HasJoined = true;
+            ticking.Add(clock);
+        }
+        clocks.Waiting.Clear();
+    }
+
+    /// <summary>One that fails must not stop those behind it.</summary>
+    static void Call(ClockEventData clock)
+    {
+        try { clock.Callback?.Invoke(); }
+        catch (Exception e) { App.Log.Failure($"the clock of {clock.Callback!.Method.DeclaringType?.Name}.{clock.Callback.Method.Name}", e); }
+    }
+
+    bool Retire(ClockEventData clock)
+    {
+        if (!clock.IsOver) return false;
+        known.Remove(clock.Uid);
+        clock.Callback = null;
+        retired.Push(clock);
+        return true;
+    }
+
+    sealed class ClockList
+    {
+        public readonly List<ClockEventData> Ticking = [], Waiting = [];
+
+        public void Clear()
+        {
+            Ticking.Clear();
+            Waiting.Clear();
+        }
+    }
+
+    sealed class ClockEventData
+    {
+        public long Uid;
+        public double Left, Period;                   // seconds; as floats a clock of some hours would go wrong by many minutes
+        public DateTime? Date;
+        public OnClockFinish? Callback;
+        public int Repeats;
+        public ClockType Type;
+        public bool HasJoined, IsOver;
+
+        public bool IsDue(double seconds) => Date is { } date ? App.Surroundings.LocalNow >= date : (Left -= seconds) <= 0;
+    }
+}

@@ -1,0 +1,16 @@
+using Engine;
+
+namespace Tests.Game;
+
+/// <summary>A calendar that goes with the game's seconds, can leap over a night, and rolls the same dice in every run.</summary>
+public sealed class Almanac : Surroundings
+{
+    public Almanac() => Random = new(7);
+
+    public DateTime Start { get; init; } = new(2026, 3, 1, 8, 0, 0, DateTimeKind.Local);
+    public TimeSpan Skipped { get; set; }
+    public TimeSpan Zone { get; init; } = TimeSpan.FromHours(2);
+
+    public override DateTime LocalNow => Start + Skipped + TimeSpan.FromSeconds(App.Time.Real);
+    public override DateTime UtcNow => DateTime.SpecifyKind(LocalNow - Zone, DateTimeKind.Utc);
+}

@@ -1,0 +1,58 @@
+using Engine;
+using Game.Core;
+using static Game.Core.GameEventDefind;
+
+namespace Tests.Game.Core;
+
+public class DispatcherTests : IDisposable
+{
+    readonly App app = new(new Almanac());
+    readonly Dispatcher news = Dispatcher.Instance;
+    readonly List<string> heard = [];
+
+    public void Dispose() => app.Dispose();
+
+    void Listen(object[]? param) => heard.Add(param == null ? "nothing" : $"{param[0]}");
+
+    [Fact]
+    public void Each_registration_counts_and_is_taken_back_by_an_equal_handler()
+    {
+        news.AddEventListener(OnGuidePass, Listen);
+        news.AddEventListener(OnGuidePass, Listen);
+        news.Dispatch(OnGuidePass, [true]);
+        news.RemoveEventListener(OnGuidePass, new(Listen));
+        news.Dispatch(OnGuidePass);
+        news.RemoveEventListener(OnGuidePass, Listen);
+        news.RemoveEventListener(OnGuidePass, Listen);
+        news.Dispatch(OnGuidePass);
+        Assert.Equal(["True", "True", "nothing"], heard);
+    }
+
+    [Fact]
+    public void Who_leaves_during_a_round_hears_nothing_more_and_who_comes_waits_for_the_next()
+    {
+        void Leaver(object[]? param)
+        {
+            heard.Add("leaver");
+            news.RemoveEventListener(OnGuidePass, Leaver);
+            news.RemoveEventListener(OnGuidePass, Listen);
+            news.AddEventListener(OnGuidePass, Last);
+        }
+        void Last(object[]? param) => heard.Add("last");
+        news.AddEventListener(OnGuidePass, Leaver);
+        news.AddEventListener(OnGuidePass, Listen);
+        news.Dispatch(OnGuidePass);
+        news.Dispatch(OnGuidePass);
+        Assert.Equal(["leaver", "last"], heard);
+    }
+
+    [Fact]
+    public void An_error_ends_the_round_and_reaches_the_teller()
+    {
+        news.AddEventListener(OnGuidePass, Listen);
+        news.AddEventListener(OnGuidePass, _ => throw new FormatException());
+        news.AddEventListener(OnGuidePass, Listen);
+        Assert.Throws<FormatException>(() => news.Dispatch(OnGuidePass));
+        Assert.Single(heard);
+    }
+}
