@@ -19,6 +19,7 @@ public sealed class App : IDisposable
     readonly GameTime time = new();
     readonly Callbacks callbacks = new();
     readonly Routines routines = new();
+    readonly Tweens tweens = new();
     readonly Pointer pointer = new();
     readonly Screen screen = new();
     readonly World world = new();
@@ -40,6 +41,7 @@ public sealed class App : IDisposable
     public static Log Log => Running.log;
     public static GameTime Time => Running.time;
     public static Scenes Scenes => Running.scenes;
+    public static Tweens Tweens => Running.tweens;
     public static Pointer Pointer => Running.pointer;
     public static Screen Screen => Running.screen;
     public static World World => Running.world;
@@ -94,6 +96,7 @@ public sealed class App : IDisposable
 
         callbacks.Frame();
         routines.GoOn(Wait.Phase.Frame);
+        tweens.Frame();
 
         routines.GoOn(Wait.Phase.EndOfFrame);
         draw?.Invoke();
