@@ -1,0 +1,61 @@
+using MessagePack;
+
+namespace Game.Data;
+
+// How people and buildings decide what to do.
+
+/// <summary>What a unit does in one of its states.</summary>
+[MessagePackObject(true)]
+public sealed class AIInfo : IRow
+{
+    public int ID { get; set; }
+    [Within(1, 3)] public int AIGroup { get; set; } // 1 students, 2 buildings, 3 masters
+    public int LogicType { get; set; } // 1 replaces the running orders, else they resume afterwards
+    public int State { get; set; }
+    // "node_conditions_kinds_values|...": kind 1 orders if all pass, 0 orders if not, 2 node to try next
+    public string PolicyTree { get; set; } = "";
+}
+
+/// <summary>A list of orders, run step by step.</summary>
+[MessagePackObject(true)]
+public sealed class AIOrderInfo : IRow
+{
+    public int ID { get; set; }
+    public int[] OrderList { get; set; } = []; // kinds of order
+    public string OrderParms { get; set; } = ""; // "step,waits,parameters...|...": one entry per order
+    public float OrderLifeTime { get; set; } // seconds; 0 has no end
+    public int PassState { get; set; } // state afterwards; -1 keeps the state
+    public int ExceptionState { get; set; } // state when an order fails
+    public int TimeoutState { get; set; }
+}
+
+/// <summary>A condition in a decision.</summary>
+[MessagePackObject(true)]
+public sealed class AIPolicyInfo : IRow
+{
+    public int ID { get; set; }
+    public int PolicyType { get; set; } // 1 situation, 2 flag, 3 field of a building; else always passes
+    // "0" itself, "0|1" its buildings, "0|2" students, "0|3" masters, "1" the targets it was given
+    public string JudgmentTarget { get; set; } = "";
+    public int TargetParms { get; set; } // what is measured
+    public int JudgmentMethod { get; set; } // 1 >, 2 =, 3 <, 4 >=, 5 <=, 6 one of, 7 not
+    public int[] TypeParms { get; set; } = []; // compared with
+}
+
+/// <summary>What somebody is who begins in a seat: in the queue, at the master's place or among the students.</summary>
+[MessagePackObject(true)]
+public sealed class ConfigRoleInitInfo : IRow
+{
+    public int ID { get; set; }
+    [Row<BuildingsInfo>] public int BuildingID { get; set; }
+    [Row<SceneInfo>] public int SceneID { get; set; }
+    public int[] LineUpPointAtr { get; set; } = []; // flags: 1 at school, 2 passed the exam, 3 graduated, 4 becomes a master, 5 held
+    public int[] AbilityPointAtr { get; set; } = [];
+    public int[] StudentPointAtr { get; set; } = [];
+    public int LineUpPointState { get; set; }
+    public int AbilityPointState { get; set; }
+    public int StudentPointState { get; set; }
+    public int LineUpPointAI { get; set; }
+    public int AbilityPointAI { get; set; }
+    public int StudentPointAI { get; set; }
+}

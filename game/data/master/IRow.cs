@@ -1,0 +1,31 @@
+namespace Game.Data;
+
+/// <summary>
+/// A row of a table. The properties of a row, in their order, are the fields of the master-data file, so a row has no others.
+/// </summary>
+public interface IRow
+{
+    int ID { get; }
+}
+
+/// <summary>The numbers in this field are IDs of rows of <typeparamref name="T"/>; 0 and below mean none.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class RowAttribute<T> : Attribute where T : IRow;
+
+/// <summary>The keys of this map are IDs of rows of <typeparamref name="T"/>.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class KeyRowAttribute<T> : Attribute where T : IRow;
+
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class WithinAttribute(int least, int most) : Attribute
+{
+    public int Least => least;
+    public int Most => most;
+}
+
+/// <summary>The list has exactly this many numbers.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class LengthAttribute(int length) : Attribute
+{
+    public int Length => length;
+}

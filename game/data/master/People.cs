@@ -1,0 +1,171 @@
+using System.Numerics;
+using MessagePack;
+
+namespace Game.Data;
+
+// Masters, students and what they can do.
+
+/// <summary>A kind of master.</summary>
+[MessagePackObject(true)]
+public sealed class MasterInfo : IRow
+{
+    public int ID { get; set; }
+    public int Type { get; set; } // 1 default candidates, 2 normal candidates
+    public int Rare { get; set; } // Rare, Profession and SubProfession together name one row
+    public int Profession { get; set; }
+    public int SubProfession { get; set; }
+    public string RareICON { get; set; } = "";
+    public string RareBack { get; set; } = "";
+    public string Prefab { get; set; } = "";
+    public string Icon { get; set; } = "";
+    public string AshIcon { get; set; } = "";
+    [Row<Language>] public int FirstName { get; set; } // 99999 random, 99998 keeps the student's name
+    [Row<Language>] public int LastName { get; set; }
+    public string Desc { get; set; } = "";
+    public BigInteger Price { get; set; }
+    public BigInteger Wage { get; set; }
+    public int Phy { get; set; } // stamina
+    public int[] HPWarning { get; set; } = []; // tired at or below the first, rested at the second
+    public int[] MasterSkill { get; set; } = [];
+    [KeyRow<AttributeInfo>] public Dictionary<int, string> Random { get; set; } = []; // "least|bound" of each attribute rolled
+    public int SkillNum { get; set; }
+    [KeyRow<BaseSkillInfo>] public Dictionary<int, int> RandomSkills { get; set; } = []; // skill: weight
+    public BigInteger HonorLevel { get; set; } // honour to hold
+    public int TitleUnlock { get; set; }
+    public Dictionary<int, int> NeedBuilding { get; set; } = [];
+    public int Rate { get; set; } // weight among the candidates
+}
+
+/// <summary>A kind of student.</summary>
+[MessagePackObject(true)]
+public sealed class StudentInfo : IRow
+{
+    public int ID { get; set; }
+    public int Type { get; set; }
+    public string StudentName { get; set; } = "";
+    [Row<SceneInfo>] public int SceneID { get; set; }
+    public string Prefab { get; set; } = "";
+    public string SmallIcon { get; set; } = "";
+    public string SmallBackground { get; set; } = "";
+    public string Background { get; set; } = "";
+    public string Icon { get; set; } = "";
+    public string AttributesIcon { get; set; } = "";
+    [Row<Language>] public int FirstName { get; set; } // 99999 random
+    [Row<Language>] public int LastName { get; set; }
+    [KeyRow<AttributeInfo>] public Dictionary<int, BigInteger> Attr { get; set; } = [];
+    public int[] StudentSkill { get; set; } = [];
+    [KeyRow<AttributeInfo>] public Dictionary<int, string> Random { get; set; } = []; // "least|bound" of each attribute rolled
+    public int SkillNum { get; set; }
+    [KeyRow<BaseSkillInfo>] public Dictionary<int, int> RandomSkills { get; set; } = []; // skill: weight
+    public int HonorLevel { get; set; }
+    public int TitleUnlock { get; set; }
+    public int Profession { get; set; }
+    public int SubProfession { get; set; }
+    public Dictionary<int, BigInteger> TestParam { get; set; } = [];
+    [KeyRow<AttributeInfo>] public Dictionary<int, BigInteger> FullParam { get; set; } = []; // full marks of the exam
+    public int TransCoe { get; set; } // share of the attributes that a graduate keeps as a master, in 1/10000
+    public Dictionary<int, int> TestPoint { get; set; } = []; // exams taken so far: readiness for the next, in 1/10000
+}
+
+/// <summary>A skill of a master, student or building.</summary>
+[MessagePackObject(true)]
+public sealed class BaseSkillInfo : IRow
+{
+    public int ID { get; set; }
+    [Row<FettersInfo>] public int FettersID { get; set; } // bond that must be complete
+    public string Name { get; set; } = "";
+    public string Desc { get; set; } = "";
+    public string Source { get; set; } = "";
+    public int Level { get; set; }
+    public string InactIcon { get; set; } = "";
+    public string Icon { get; set; } = "";
+    public int CastType { get; set; } // 1 always, 2 by chance and condition, 3 for a time, 4 to 9 on others
+    public int SkillStack { get; set; }
+    [Row<BuildingsInfo>] public int[] TargetType { get; set; } = []; // for CastType 9
+    public int CastTrigger { get; set; } // moment that sets it off
+    public int Rate { get; set; } // chance in 1/10000
+    public Dictionary<int, string> Condition { get; set; } = []; // kind: "comparison-argument-value"
+    public int CounterType { get; set; } // 2 timed, 3 counted
+    public int CounterValue { get; set; } // uses, or seconds
+    [KeyRow<AttributeInfo>] public Dictionary<int, BigInteger> Args { get; set; } = []; // attributes it changes
+    public int EffectType { get; set; }
+    public float[] EffectArgs { get; set; } = [];
+    public int Cast { get; set; } // 3 changes the targets
+    public int CastTarget { get; set; } // where its effect shows: 1 building, 2 target
+    public int EffectsID { get; set; } // an EffectInfo; 500 is the building's own light
+    public int[] EffectParam { get; set; } = [];
+    public int Invisible { get; set; }
+}
+
+/// <summary>A way to change an attribute. ID = ValueType * 100000 + EffectType * 10000 + Type.</summary>
+[MessagePackObject(true)]
+public sealed class AttributeInfo : IRow
+{
+    public int ID { get; set; }
+    public string Icon { get; set; } = "";
+    public string SecondIcon { get; set; } = "";
+    public string AttrName { get; set; } = "";
+    public int EffectType { get; set; } // holder: 0 its owner, 1 everybody, 2 kinds of building, 3 tabs of the catalogue
+    public int[] BuildingIDs { get; set; } = [];
+    public int ValueType { get; set; } // 0 base, 1 percent in 1/10000, 2 added at the end
+    public int Type { get; set; } // the attribute
+    public int unit { get; set; } // ID of a Language row; 999 shows hundredths
+    public int CalculateType { get; set; } // 1 adds, 2 keeps the larger
+}
+
+/// <summary>A bond: skills that together wake another.</summary>
+[MessagePackObject(true)]
+public sealed class FettersInfo : IRow
+{
+    public int ID { get; set; }
+    public int FettersID { get; set; }
+    public string Icon { get; set; } = "";
+    public string FettersName { get; set; } = "";
+    [Row<BaseSkillInfo>] public int[] GroupID { get; set; } = [];
+    [Row<BaseSkillInfo>] public int FettersBuild { get; set; } // the member that a building holds
+    public string Desc { get; set; } = "";
+}
+
+/// <summary>A course that students take.</summary>
+[MessagePackObject(true)]
+public sealed class CourseInfo : IRow
+{
+    public int ID { get; set; }
+    public int CourseType { get; set; }
+    public int CourseSubType { get; set; }
+    public string Desc { get; set; } = "";
+    public string WuGongDesc { get; set; } = "";
+    public int CourseID { get; set; } // attribute it trains
+}
+
+/// <summary>A level of mastery in a course. The last row is out of reach.</summary>
+[MessagePackObject(true)]
+public sealed class WuGongLevelInfo : IRow
+{
+    public int ID { get; set; }
+    public int Exp { get; set; }
+    public string Desc { get; set; } = "";
+    public string Impression { get; set; } = "";
+}
+
+/// <summary>A recruitment level.</summary>
+[MessagePackObject(true)]
+public sealed class AnnounceInfo : IRow
+{
+    public int ID { get; set; }
+    public BigInteger HonorLevel { get; set; } // honour to hold
+    public int Level { get; set; }
+    public int TitleUnlock { get; set; }
+    public BigInteger Price { get; set; }
+    public int Medal { get; set; }
+    public float StudentRefresh { get; set; } // waves a minute that this level adds
+    public Dictionary<int, int> WaveNum { get; set; } = []; // students in a wave: weight
+}
+
+/// <summary>Price of the n-th new set of candidates in a day.</summary>
+[MessagePackObject(true)]
+public sealed class Flushed : IRow
+{
+    public int ID { get; set; }
+    public BigInteger Price { get; set; }
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+using MessagePack;
+
+namespace Game.Data;
+
+// Tasks, titles, messages, the tutorial and the yearly ranking.
+
+/// <summary>A task.</summary>
+[MessagePackObject(true)]
+public sealed class MissionInfo : IRow
+{
+    public int ID { get; set; }
+    [Row<MissionInfo>] public int[] GroupID { get; set; } = []; // main tasks that this one completes
+    public int Scene { get; set; } // main tasks only
+    public int HonorLevel { get; set; }
+    public int TitleUnlock { get; set; }
+    public string QuestName { get; set; } = ""; // {0} and on: the text LanguageID[0], its other numbers, then Params
+    public string QuestContent { get; set; } = ""; // the same
+    public string ICON { get; set; } = "";
+    [Row<MissionInfo>] public int[] FrontQuest { get; set; } = []; // main tasks to finish first
+    [Row<MissionInfo>] public int NextQuest { get; set; }
+    [Within(1, 5)] public int QuestType { get; set; } // 1 daily, 2 main, 3 achievement, 4 milestone of a title, 5 school
+    [Within(1, 52)] public int CounterType { get; set; } // what is counted
+    public int ParamsType { get; set; } // 0 counts only while on show, 1 starts from the present state, 2 from nothing
+    public int[] RelatedID { get; set; } = []; // arguments of the counter
+    public int[] LanguageID { get; set; } = [];
+    public BigInteger Params { get; set; } // how many
+    public int QuestRate { get; set; } // weight among the daily tasks
+    public string QuestReward { get; set; } = ""; // "kind,amount,..." of 1 coins, 2 honour, 4 diamonds, 17 medals
+    public int LeadToFunctionType { get; set; }
+    public int LeadToFunction { get; set; }
+    public int[] SceneFuction { get; set; } = [];
+    public int EventID { get; set; } // event on which it counts
+    public int ResetPeriod { get; set; }
+}
+
+/// <summary>The headmaster's title.</summary>
+[MessagePackObject(true)]
+public sealed class TitleInfo : IRow
+{
+    public int ID { get; set; }
+    public int Level { get; set; }
+    public string Name { get; set; } = "";
+    public string Desc { get; set; } = "";
+    public string Icon { get; set; } = "";
+    public string IconWord { get; set; } = "";
+    public string HomeIcon { get; set; } = "";
+    public int QuestNum { get; set; }
+    [Row<MissionInfo>] public int[] Quests { get; set; } = []; // milestones to the next title
+    [KeyRow<AttributeInfo>] public Dictionary<int, int> Params { get; set; } = [];
+    public string ParamDesc { get; set; } = "";
+    [Row<BaseSkillInfo>] public int Skill { get; set; } // whose text is shown
+    public string Text { get; set; } = "";
+}
+
+/// <summary>When a part of the game opens.</summary>
+[MessagePackObject(true)]
+public sealed class UnlockInfo : IRow
+{
+    public int ID { get; set; }
+    public BigInteger Honor { get; set; } // honour to hold
+    public int Title { get; set; }
+    public int Scene { get; set; } // -1 anywhere
+    public int TotalStar { get; set; } // stars of all buildings
+    public int IsUnlockSystem { get; set; }
+    public int[] Special { get; set; } = []; // further coins and medals to hold
+    public int UnlockSystem { get; set; }
+    public int GuideGroup { get; set; } // tutorial group it starts
+    [Row<HappenInfo>] public int Event { get; set; }
+}
+
+/// <summary>A step of the tutorial.</summary>
+[MessagePackObject(true)]
+public sealed class GuideInfo : IRow
+{
+    public int ID { get; set; }
+    [Row<GuideInfo>] public int NextID { get; set; } // 0 ends the group
+    public int[] Condition { get; set; } = [];
+    public int Group { get; set; } // 1 is the opening; UnlockInfo starts the others
+    public bool GroupFirst { get; set; }
+    public int Proprity { get; set; }
+    public bool ShowModel { get; set; }
+    public string Animation { get; set; } = "";
+    public int ActionId { get; set; }
+    public bool ShowTalk { get; set; }
+    public string TalkStr { get; set; } = "";
+    public int GuideType { get; set; }
+    public int GuideMethod { get; set; } // 0 a button, 1 a building, 3 camera, 4 wait, 5 film, 6 talk
+    public int[] Parms { get; set; } = [];
+    public int[] MaskSize { get; set; } = [];
+    public int MaskRate { get; set; } // darkness in percent
+    public int[] TextParms { get; set; } = []; // x, y of the talk box
+    public string StartEvent { get; set; } = ""; // "action,arguments..."
+    public string EndEvent { get; set; } = ""; // the same
+}
+
+/// <summary>A message in the inbox.</summary>
+[MessagePackObject(true)]
+public sealed class HappenInfo : IRow
+{
+    public int ID { get; set; }
+    public string EventName { get; set; } = "";
+    public string ICON { get; set; } = "";
+    public int Chapter { get; set; }
+    public string Title { get; set; } = "";
+    public string Text { get; set; } = "";
+    public string BigIcon { get; set; } = "";
+    public int EventType { get; set; } // 1 button "View"
+    public int EventHappen { get; set; } // chance in 1/10000
+    public int Repeat { get; set; }
+    public int CounterType { get; set; } // 1 title, 4 graduates, 5 year end, 6 mid-year, 7 honour level, 8 tip, 10 land
+    public int ParamsType { get; set; }
+    public int[] RelatedID { get; set; } = [];
+    public int Params { get; set; }
+    public int EventID { get; set; }
+    public string EventContent { get; set; } = "";
+    // "kind,amount,..." of 1 coins, 2 honour, 3 medals, 11 minutes of income * 10000; absent has no gift button
+    public string? EventReward { get; set; }
+    public int LeadToFunction { get; set; } // screen
+}
+
+/// <summary>A place in the yearly ranking. Rank 1 is the best and has the highest ID of its level.</summary>
+[MessagePackObject(true)]
+public sealed class GradeInfo : IRow
+{
+    public int ID { get; set; }
+    [Row<GradeLevelInfo>] public int Level { get; set; }
+    public int Rank { get; set; }
+    public string Resource { get; set; } = "";
+    public int[] GradeScore { get; set; } = []; // buildings, teaching, life
+    public string TitleText { get; set; } = "";
+    public string RankDesc { get; set; } = "";
+    public string ContinueText { get; set; } = "";
+    [Row<Language>] public int GradeSkill { get; set; }
+    public string SkillDesc { get; set; } = "";
+}
+
+/// <summary>A league of the yearly ranking.</summary>
+[MessagePackObject(true)]
+public sealed class GradeLevelInfo : IRow
+{
+    public int ID { get; set; }
+    public string Name { get; set; } = "";
+    public string Icon { get; set; } = "";
+    public string Resource { get; set; } = "";
+    public int SchoolNum { get; set; }
+    public int TopRank { get; set; }
+    public int[] SelectionFactor { get; set; } = []; // in 1/10000
+}

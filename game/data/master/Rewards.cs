@@ -1,0 +1,130 @@
+using System.Numerics;
+using MessagePack;
+
+namespace Game.Data;
+
+// Gifts and goods.
+
+/// <summary>A day of the week's gifts.</summary>
+[MessagePackObject(true)]
+public sealed class SignInfo : IRow
+{
+    public int ID { get; set; }
+    public int GroupID { get; set; }
+    [Within(1, 7)] public int SignIn { get; set; }
+    [Within(1, 2)] public int RewardType { get; set; } // 1 money, 2 a master
+    public int RewardID { get; set; } // 1 coins, 2 honour, 17 medals; or a MasterInfo
+    public int Params { get; set; }
+    public BigInteger ResourceParam { get; set; }
+    public string ICON { get; set; } = "";
+    public string CollectIcon { get; set; } = "";
+    public string Activities { get; set; } = "";
+}
+
+/// <summary>A gift for watching videos.</summary>
+[MessagePackObject(true)]
+public sealed class ADInfo : IRow
+{
+    public int ID { get; set; }
+    public int ADQuantity { get; set; }
+    [Within(1, 2)] public int RewardType { get; set; } // 1 money, 2 a master
+    public int RewardID { get; set; } // 1 coins, 2 medals; or a MasterInfo
+    public int Params { get; set; }
+    public BigInteger ResourceParam { get; set; }
+    [Within(1, 3)] public int Background { get; set; }
+}
+
+/// <summary>The gift for coming back on day n.</summary>
+[MessagePackObject(true)]
+public sealed class TomorrowInfo : IRow
+{
+    public int ID { get; set; }
+    [Within(1, 2)] public int RewardType { get; set; } // 1 money, 2 a master
+    public int RewardID { get; set; } // 1 coins, 2 honour, 17 medals; or a MasterInfo
+    public int Params { get; set; }
+    public BigInteger ResourceParam { get; set; }
+    public string ScaleIcon { get; set; } = "";
+}
+
+/// <summary>An offer of the shop.</summary>
+[MessagePackObject(true)]
+public sealed class ShopInfo : IRow
+{
+    public int ID { get; set; }
+    public int Type { get; set; } // 1 lasting pack, 2 goods that change
+    public string Sprite { get; set; } = "";
+    public string ItemName { get; set; } = "";
+    public int Items { get; set; } // pack: 1 no videos, 2 attributes, 3 all; goods: an ItemInfo
+    public string itemNum { get; set; } = ""; // pack: "attribute,amount;..."; goods: how many
+    public string IAPID { get; set; } = "";
+    public Dictionary<int, BigInteger> Price { get; set; } = []; // 1 francs, 2 medals, 3 diamonds
+    public BigInteger DisPrice { get; set; }
+    public float DisCount { get; set; }
+    public int SceneRequire { get; set; }
+    public int BuildRequire { get; set; }
+}
+
+/// <summary>A pack of diamonds.</summary>
+[MessagePackObject(true)]
+public sealed class RechargeInfo : IRow
+{
+    public int ID { get; set; }
+    public string Sprite { get; set; } = "";
+    public int Price { get; set; }
+    public int BaseDiamond { get; set; }
+    public int ExtraDiamond { get; set; }
+    public int FirstPayExtra { get; set; }
+    public int Ads { get; set; } // videos that earn it; 0 never
+    public string IAPID { get; set; } = "";
+}
+
+/// <summary>A fragment of a special building.</summary>
+[MessagePackObject(true)]
+public sealed class ItemInfo : IRow
+{
+    public int ID { get; set; }
+    public string Name { get; set; } = "";
+    public string Icon { get; set; } = "";
+    public string SmallIcon { get; set; } = "";
+    public bool IsOverScene { get; set; }
+}
+
+/// <summary>A card of the draw.</summary>
+[MessagePackObject(true)]
+public sealed class GachaInfo : IRow
+{
+    public int ID { get; set; }
+    public int GachaPool { get; set; }
+    public int Type { get; set; }
+    public int[] Weight { get; set; } = [];
+    public int RewardType { get; set; }
+    public int RewardID { get; set; }
+    public BigInteger Resource { get; set; }
+}
+
+/// <summary>A special visitor.</summary>
+[MessagePackObject(true)]
+public sealed class CommercialActivityInfo : IRow
+{
+    public int ID { get; set; }
+    public string Title { get; set; } = "";
+    public string Desc { get; set; } = "";
+    public string Resource { get; set; } = "";
+    public int Time { get; set; } // minutes between visits
+    public int[] Params { get; set; } = [];
+    [Row<StudentInfo>] public int Prefab { get; set; }
+    public int ActGroup { get; set; }
+}
+
+/// <summary>A bonus for a time.</summary>
+[MessagePackObject(true)]
+public sealed class CommercialFunctionInfo : IRow
+{
+    public int ID { get; set; }
+    public string Title { get; set; } = "";
+    public string Desc { get; set; } = "";
+    public string Resource { get; set; } = "";
+    public int Time { get; set; } // minutes that a video adds
+    public int MaxTime { get; set; }
+    public string Params { get; set; } = "";
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+using MessagePack;
+
+namespace Game.Data;
+
+// The school grounds, their land, honour levels and coins.
+
+/// <summary>A school. The first is 1001, the others follow without a gap.</summary>
+[MessagePackObject(true)]
+public sealed class SceneInfo : IRow
+{
+    public int ID { get; set; }
+    public string ICON { get; set; } = "";
+    public string ICONBackground { get; set; } = "";
+    public string LoadingPics { get; set; } = ""; // "picture;picture"
+    public string MapRes { get; set; } = ""; // name of the map template
+    public string Scenes { get; set; } = ""; // name of the engine scene
+    public string Name { get; set; } = "";
+    public string BigName { get; set; } = "";
+    public string Desc { get; set; } = "";
+    public string LevelProperties { get; set; } = "";
+    [Row<MissionInfo>] public int LevelUnlock { get; set; } // task that opens the school
+    public BigInteger InitMoney { get; set; }
+    public BigInteger InitHonor { get; set; }
+    public BigInteger InitMedal { get; set; }
+    public BigInteger FirstRunMoney { get; set; } // coins that move here from the last school
+    public BigInteger FirstRunMedal { get; set; } // medals to hold
+    public int CoinLevel { get; set; } // coin unit at the start
+    public float MoneyIncrease { get; set; } // factor on building prices
+    public float MedalIncreas { get; set; }
+    public int[] InitMaster { get; set; } = []; // [MasterInfo, BuildingsInfo, kind of seat, AI state] each
+    public int[] InitStudent { get; set; } = []; // [StudentInfo, BuildingsInfo, kind of seat, -] each
+    public int[] InitAnnounce { get; set; } = [];
+    [KeyRow<StudentInfo>] public Dictionary<int, int> StudentInformation { get; set; } = []; // kind of student: weight
+    public string InitBuildings { get; set; } = ""; // "building,x,y,rotation;..."
+    public int[] CameraPos { get; set; } = []; // x, z
+    public int[] SpawnPoints { get; set; } = []; // x, z
+    public int[] ExitPoints { get; set; } = []; // x, z
+    public int MinSeparation { get; set; }
+    [KeyRow<AttributeInfo>] public Dictionary<int, BigInteger> GlobalData { get; set; } = []; // chances and bonuses of the school
+    public Dictionary<int, int> TeacherRank { get; set; } = []; // rarity of a graduate who stays: score it takes, rising
+    public int[] GlobalSkill { get; set; } = [];
+    public string CampusDetail { get; set; } = ""; // ID of a Language row
+    public string LevelWitching { get; set; } = "";
+}
+
+/// <summary>An area of a school's ground.</summary>
+[MessagePackObject(true)]
+public sealed class MapInfo : IRow
+{
+    public int ID { get; set; }
+    [Row<SceneInfo>] public int SceneID { get; set; }
+    public int BoxID { get; set; } // areas are laid in this order
+    public int BoxType { get; set; } // 0 grid, 1 closed, 2 land to unlock, 3 shared, 4 obstacle, 5 raised, 6 waiting
+    public int LevelRequire { get; set; } // land level that opens the plot
+    public BigInteger HonorUnlock { get; set; } // honour to hold
+    public int TitleUnlock { get; set; }
+    public BigInteger UnlockPrice { get; set; }
+    public int MoneyLevel { get; set; } // coin unit in which the price is shown; 0 chooses by size
+    public int[] BlockUnlock { get; set; } = []; // x, z of the plot's sign
+    public string BuildByUnlock { get; set; } = ""; // "building,x,y,rotation,effect;..." that come with the plot
+    public int[] BoxArray { get; set; } = []; // x, y, width, depth; the grid has its offset behind them
+    public float dz { get; set; } // height of a raised area
+}
+
+/// <summary>An honour level of a school.</summary>
+[MessagePackObject(true)]
+public sealed class HonorInfo : IRow
+{
+    public int ID { get; set; }
+    [Row<SceneInfo>] public int Scenes { get; set; }
+    public int HonorLevel { get; set; }
+    public int TitleUnlock { get; set; }
+    public BigInteger NeedHonor { get; set; } // honour spent to reach the level
+    public BigInteger RandomHonor { get; set; } // honour that a student may drop on the way
+    public int WorldCoinLevel { get; set; }
+    public BigInteger MoneyLimit { get; set; }
+    public int StudentLimit { get; set; }
+    [KeyRow<AttributeInfo>] public Dictionary<int, BigInteger> addition { get; set; } = []; // bonuses of all levels up to this one
+    public int OfflineTest { get; set; }
+    public int[] BlockUnlock { get; set; } = []; // two numbers mark a level that opens land
+    public int UnlockPrice { get; set; }
+}
+
+/// <summary>A coin unit, from copper (1) upwards.</summary>
+[MessagePackObject(true)]
+public sealed class CoinInfo : IRow
+{
+    public int ID { get; set; }
+    public string Icon { get; set; } = "";
+    public int TransRate { get; set; } // units in one of the next
+    public string DropEffect { get; set; } = ""; // child of the floating coin effect
+    public int CollectEffect { get; set; }
+    public int[] Colors { get; set; } = [];
+    public int UnlockLevel { get; set; }
+    public int TitleUnlock { get; set; }
+    public int UnlockTotalStar { get; set; }
+    // building: star that opens the next unit; absent skips this unit, empty stops here
+    [KeyRow<BuildingsInfo>] public Dictionary<int, int>? UnlockBuild { get; set; }
+}
+
+/// <summary>A building placed by the stress test.</summary>
+[MessagePackObject(true)]
+public sealed class TestBuild : IRow
+{
+    public int ID { get; set; }
+    public int X { get; set; }
+    public int Y { get; set; }
+    public int Rotate { get; set; }
+    [Row<BuildingsInfo>] public int Build { get; set; }
+}

@@ -1,0 +1,69 @@
+namespace Game.Data;
+
+/// <summary>
+/// Rows sorted by a key. Rows with the same key keep the order in which they came; texts compare by character code.
+/// </summary>
+public sealed class Index<T, K> where T : class
+{
+    readonly T[] _rows;
+    readonly K[] _keys;
+    readonly IComparer<K> _order = typeof(K) == typeof(string) ? (IComparer<K>)StringComparer.Ordinal : Comparer<K>.Default;
+
+    public Index(T[] rows, Func<T, K> key)
+    {
+        _rows = rows;
+        _keys = Array.ConvertAll(rows, row => key(row));
+        if (IsSorted()) return;
+        _rows = [.. rows.OrderBy(key, _order)];
+        _keys = Array.ConvertAll(_rows, row => key(row));
+    }
+
+    public RowView<T> All => new(_rows, 0, _rows.Length);
+
+    /// <summary>The row with this key; the first of them, should there be more.</summary>
+    public T? Find(K key)
+    {
+        int at = FirstNotBelow(key);
+        return Has(key, at) ? _rows[at] : null;
+    }
+
+    public RowView<T> FindGroup(K key) => FindRange(key, key);
+
+    /// <summary>The row with this key, else the nearest one below or above it.</summary>
+    public T? FindClosest(K key, bool selectLower)
+    {
+        int at = FirstNotBelow(key);
+        if (selectLower && !Has(key, at)) at--;
+        return at >= 0 && at < _rows.Length ? _rows[at] : null;
+    }
+
+    /// <summary>The rows whose keys are neither below <paramref name="min"/> nor above <paramref name="max"/>.</summary>
+    public RowView<T> FindRange(K min, K max, bool ascendant = true) =>
+        new(_rows, FirstNotBelow(min), FirstAbove(max), !ascendant);
+
+    bool Has(K key, int at) => at < _keys.Length && _order.Compare(_keys[at], key) == 0;
+
+    int FirstNotBelow(K key) => FirstWhere(key, 0);
+
+    int FirstAbove(K key) => FirstWhere(key, 1);
+
+    /// <summary>The first position whose key compares with <paramref name="key"/> as <paramref name="least"/> or higher.</summary>
+    int FirstWhere(K key, int least)
+    {
+        int low = 0, high = _keys.Length;
+        while (low < high)
+        {
+            int middle = (low + high) / 2;
+            if (Math.Sign(_order.Compare(_keys[middle], key)) < least) low = middle + 1;
+            else high = middle;
+        }
+        return low;
+    }
+
+    bool IsSorted()
+    {
+        for (int i = 1; i < _keys.Length; i++)
+            if (_order.Compare(_keys[i - 1], _keys[i]) > 0) return false;
+        return true;
+    }
+}

@@ -1,0 +1,123 @@
+using System.Buffers;
+using MessagePack;
+using MessagePack.Formatters;
+using MessagePack.Resolvers;
+
+namespace Game.Data;
+
+// The master-data file: a header that says where each table stands, then the tables. A table is an array of rows, each a map
+// from field to value, packed when that saves room. Offsets count from the end of the header.
+
+/// <summary>Reads tables out of a master-data file.</summary>
+public sealed class MasterDataReader
+{
+    readonly Dictionary<string, (int Offset, int Length)> _places = [];
+    readonly ReadOnlyMemory<byte> _body;
+
+    public MasterDataReader(ReadOnlyMemory<byte> file)
+    {
+        var reader = new MessagePackReader(file);
+        try
+        {
+            for (int left = reader.ReadMapHeader(); left > 0; left--)
+            {
+                string name = reader.ReadString() ?? throw Damaged("a table has no name");
+                if (reader.ReadArrayHeader() != 2) throw Damaged($"the place of table {name} is not two numbers");
+                if (!_places.TryAdd(name, (reader.ReadInt32(), reader.ReadInt32()))) throw Damaged($"table {name} stands there twice");
+            }
+        }
+        catch (Exception error) when (error is MessagePackSerializationException or EndOfStreamException or OverflowException)
+        {
+            throw Damaged("its header cannot be read", error);
+        }
+        _body = file[(int)reader.Consumed..];
+    }
+
+    /// <summary>The rows of a table; none when the file does not have it.</summary>
+    public T[] Rows<T>() where T : class, IRow
+    {
+        string name = MasterData.NameOf<T>();
+        if (!_places.TryGetValue(name, out var place)) return [];
+        if ((uint)place.Offset > (uint)_body.Length || (uint)place.Length > (uint)(_body.Length - place.Offset))
+            throw Damaged($"table {name} lies outside the file");
+        T?[]? rows;
+        try
+        {
+            rows = MessagePackSerializer.Deserialize<T?[]?>(_body.Slice(place.Offset, place.Length), MasterData.Format);
+        }
+        catch (MessagePackSerializationException error)
+        {
+            throw Damaged($"table {name} cannot be read", error);
+        }
+        if (rows == null || Array.IndexOf(rows, null) >= 0) throw Damaged($"table {name} lacks rows");
+        return rows!;
+    }
+
+    static InvalidDataException Damaged(string reason, Exception? cause = null) =>
+        new($"The master data is damaged: {reason}.", cause);
+}
+
+/// <summary>Writes a master-data file.</summary>
+public sealed class DatabaseBuilder
+{
+    readonly List<(string Name, int Offset, int Length)> _tables = [];
+    readonly ArrayBufferWriter<byte> _body = new();
+
+    public DatabaseBuilder Append<T>(IEnumerable<T> rows) where T : class, IRow
+    {
+        string name = MasterData.NameOf<T>();
+        if (_tables.Exists(table => table.Name == name)) throw new InvalidOperationException($"Table {name} was appended before.");
+        int offset = _body.WrittenCount;
+        MessagePackSerializer.Serialize(_body, rows.OrderBy(row => row.ID).ToArray(), MasterData.Format);
+        _tables.Add((name, offset, _body.WrittenCount - offset));
+        return this;
+    }
+
+    public byte[] Build()
+    {
+        var file = new ArrayBufferWriter<byte>();
+        var header = new MessagePackWriter(file);
+        header.WriteMapHeader(_tables.Count);
+        foreach (var (name, offset, length) in _tables)
+        {
+            header.Write(name);
+            header.WriteArrayHeader(2);
+            header.WriteInt32(offset);
+            header.WriteInt32(length);
+        }
+        header.Flush();
+        file.Write(_body.WrittenSpan);
+        return file.WrittenSpan.ToArray();
+    }
+}
+
+static class MasterData
+{
+    internal static readonly MessagePackSerializerOptions Format = MessagePackSerializerOptions.Standard
+        .WithResolver(new Formatters())
+        .WithCompression(MessagePackCompression.Lz4Block);
+
+    internal static string NameOf<T>() => typeof(T).Name.ToLowerInvariant();
+
+    sealed class Formatters : IFormatterResolver
+    {
+        public IMessagePackFormatter<T>? GetFormatter<T>() => Chosen<T>.Formatter;
+
+        static class Chosen<T>
+        {
+            internal static readonly IMessagePackFormatter<T>? Formatter = typeof(T) == typeof(string)
+                ? (IMessagePackFormatter<T>)(object)new PooledText()
+                : StandardResolver.Instance.GetFormatter<T>();
+        }
+    }
+
+    /// <summary>Names, icons and parameters repeat a lot, so equal texts share one copy.</summary>
+    [ExcludeFormatterFromSourceGeneratedResolver]
+    internal sealed class PooledText : IMessagePackFormatter<string?>
+    {
+        public void Serialize(ref MessagePackWriter writer, string? value, MessagePackSerializerOptions options) => writer.Write(value);
+
+        public string? Deserialize(ref MessagePackReader reader, MessagePackSerializerOptions options) =>
+            reader.ReadString() is { } text ? string.Intern(text) : null;
+    }
+}

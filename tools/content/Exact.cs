@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Game.Content;
+
+/// <summary>A fraction of any size, so that a curve's numbers come out the same everywhere and to the last digit.</summary>
+public readonly struct Exact : IComparable<Exact>
+{
+    readonly BigInteger _top;
+    readonly BigInteger _below; // bottom less one, so that the default is zero
+
+    public Exact(BigInteger top, BigInteger bottom)
+    {
+        if (bottom.IsZero) throw new FormulaException("division by zero");
+        var common = BigInteger.GreatestCommonDivisor(top, bottom) * bottom.Sign;
+        _top = top / common;
+        _below = bottom / common - 1;
+    }
+
+    public static implicit operator Exact(BigInteger whole) => new(whole, 1);
+    public static implicit operator Exact(int whole) => new(whole, 1);
+    public static implicit operator Exact(bool truth) => truth ? 1 : 0;
+
+    BigInteger Bottom => _below + 1;
+    public bool IsWhole => _below.IsZero;
+
+    public static Exact operator +(Exact a, Exact b) => new(a._top * b.Bottom + b._top * a.Bottom, a.Bottom * b.Bottom);
+    public static Exact operator -(Exact a, Exact b) => a + -b;
+    public static Exact operator -(Exact a) => new(-a._top, a.Bottom);
+    public static Exact operator *(Exact a, Exact b) => new(a._top * b._top, a.Bottom * b.Bottom);
+    public static Exact operator /(Exact a, Exact b) => new(a._top * b.Bottom, a.Bottom * b._top);
+    public static Exact operator %(Exact a, Exact b) => a - b * (a / b).Floor();
+
+    public Exact Power(Exact exponent)
+    {
+        if (!exponent.IsWhole) throw new FormulaException($"{exponent} is no exponent: it must be whole");
+        int times = (int)exponent._top;
+        var (top, bottom) = times < 0 ? (Bottom, _top) : (_top, Bottom);
+        return new(BigInteger.Pow(top, Math.Abs(times)), BigInteger.Pow(bottom, Math.Abs(times)));
+    }
+
+    public BigInteger Floor() => (_top - (_top % Bottom + Bottom) % Bottom) / Bottom;
+    public BigInteger Ceiling() => -(-this).Floor();
+    public BigInteger Round() => (this + new Exact(1, 2)).Floor();
+
+    /// <summary>The first digits and then zeros: 17 733 is nicer as 18 000.</summary>
+    public BigInteger Nice(int digits)
+    {
+        int zeros = BigInteger.Abs(Round()).ToString().Length - digits;
+        if (zeros <= 0) return Round();
+        var unit = BigInteger.Pow(10, zeros);
+        return (this / unit).Round() * unit;
+    }
+
+    public BigInteger Whole() =>
+        IsWhole ? _top : throw new FormulaException($"{this} is not whole: say round, floor or ceil");
+
+    public double ToDouble() => (double)_top / (double)Bottom;
+
+    public int CompareTo(Exact other) => (_top * other.Bottom).CompareTo(other._top * Bottom);
+
+    public override string ToString() =>
+        IsWhole ? _top.ToString() : ToDouble().ToString("0.######", CultureInfo.InvariantCulture);
+}
+
+public sealed class FormulaException(string reason) : Exception(reason);
