@@ -20,6 +20,7 @@ public sealed class App : IDisposable
     readonly Callbacks callbacks = new();
     readonly Routines routines = new();
     readonly Tweens tweens = new();
+    readonly Space space = new();
     readonly Pointer pointer = new();
     readonly Screen screen = new();
     readonly World world = new();
@@ -42,6 +43,7 @@ public sealed class App : IDisposable
     public static GameTime Time => Running.time;
     public static Scenes Scenes => Running.scenes;
     public static Tweens Tweens => Running.tweens;
+    public static Space Space => Running.space;
     public static Pointer Pointer => Running.pointer;
     public static Screen Screen => Running.screen;
     public static World World => Running.world;
@@ -91,6 +93,7 @@ public sealed class App : IDisposable
         for (owed += time.Delta; owed >= GameTime.Step; owed -= GameTime.Step)
         {
             callbacks.FixedStep();
+            space.FixedStep();
             routines.GoOn(Wait.Phase.Step);
         }
 

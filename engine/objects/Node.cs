@@ -13,6 +13,7 @@ public sealed class Node
     readonly List<Component> components = [];
     Vector3 position, angles, scale = Vector3.One;
     Matrix4x4 world;
+    int moves;
     bool worldKnown, active = true, removed;
 
     /// <summary>A new node lives at once: below its parent, or as a root of the active scene.</summary>
@@ -112,7 +113,18 @@ public sealed class Node
                 Matrix4x4.CreateTranslation(position);
             if (Parent != null) world *= Parent.World;
             worldKnown = true;
+            moves++;
             return world;
+        }
+    }
+
+    /// <summary>Another number whenever <see cref="World"/> is another: for those who keep what they made of it.</summary>
+    internal int Moves
+    {
+        get
+        {
+            if (!worldKnown) _ = World;
+            return moves;
         }
     }
 

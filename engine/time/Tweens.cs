@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Render;
 
 namespace Engine;
 
@@ -13,29 +14,31 @@ public sealed class Tweens
     readonly List<Tween> running = [];
 
     public Tween Move(Node node, Vector3 to, float seconds) =>
-        Start(new ValueTween<Vector3>(node, () => node.Position, p => node.Position = p, to, Vector3.Lerp, seconds));
+        Value(node, () => node.Position, p => node.Position = p, to, seconds);
 
     /// <summary>Leaves the other two axes to whoever else moves the node.</summary>
     public Tween MoveY(Node node, float to, float seconds) =>
         Value(node, () => node.Position.Y, y => node.Position = node.Position with { Y = y }, to, seconds);
 
     public Tween MoveInWorld(Node node, Vector3 to, float seconds) =>
-        Start(new ValueTween<Vector3>(node, () => node.WorldPosition, p => node.WorldPosition = p, to, Vector3.Lerp, seconds));
+        Value(node, () => node.WorldPosition, p => node.WorldPosition = p, to, seconds);
 
     /// <summary>The angles are plain numbers: from 350 to 10 the node turns back through 180.</summary>
     public Tween Turn(Node node, Vector3 to, float seconds) =>
-        Start(new ValueTween<Vector3>(node, () => node.Angles, a => node.Angles = a, to, Vector3.Lerp, seconds));
+        Value(node, () => node.Angles, a => node.Angles = a, to, seconds);
 
     public Tween Scale(Node node, Vector3 to, float seconds) =>
-        Start(new ValueTween<Vector3>(node, () => node.Scale, s => node.Scale = s, to, Vector3.Lerp, seconds));
+        Value(node, () => node.Scale, s => node.Scale = s, to, seconds);
 
     /// <summary>Any number that belongs to a node, such as an alpha. Numbers never overshoot, whatever the curve.</summary>
     public Tween Value(Node node, Func<float> get, Action<float> set, float to, float seconds) =>
         Start(new ValueTween<float>(node, get, set, to, betweenFloats, seconds));
 
-    /// <summary>Any colour or other vector that belongs to a node.</summary>
-    public Tween Value(Node node, Func<Vector4> get, Action<Vector4> set, Vector4 to, float seconds) =>
-        Start(new ValueTween<Vector4>(node, get, set, to, Vector4.Lerp, seconds));
+    public Tween Value(Node node, Func<Vector3> get, Action<Vector3> set, Vector3 to, float seconds) =>
+        Start(new ValueTween<Vector3>(node, get, set, to, Vector3.Lerp, seconds));
+
+    public Tween Value(Node node, Func<Colour> get, Action<Colour> set, Colour to, float seconds) =>
+        Start(new ValueTween<Colour>(node, get, set, to, Colour.Mix, seconds));
 
     /// <summary>Plays tweens that were just started one after the other. Loops and callbacks are those of the whole.</summary>
     public Tween Sequence(params Tween[] steps) => Start(new Sequence(steps));
