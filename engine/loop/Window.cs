@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine.Render;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
 
@@ -10,6 +11,7 @@ public sealed class Window : IDisposable
     const int FramesPerSecond = 45;
 
     readonly App app;
+    readonly WorldPicture world;
     readonly Stopwatch clock = Stopwatch.StartNew();
     double last;
 
@@ -23,6 +25,7 @@ public sealed class Window : IDisposable
         SetExitKey(KeyboardKey.Null);
         SetTargetFPS(FramesPerSecond);
         App.Speaker.Open();
+        world = new();
     }
 
     /// <summary>One frame; false when the player has closed the window.</summary>
@@ -46,11 +49,13 @@ public sealed class Window : IDisposable
     void Draw()
     {
         ClearBackground(Color.Black);
+        world.Draw();
     }
 
     public void Dispose()
     {
         App.Speaker.Dispose();
+        world.Dispose();
         CloseWindow();
     }
 }

@@ -16,6 +16,17 @@ public sealed class Eye : Component
     public Matrix4x4 ViewProjection =>
         View * Matrix4x4.CreatePerspectiveFieldOfView(Angle * MathF.PI / 180, App.Screen.Aspect, Near, Far);
 
+    /// <summary>Like the projection above, but as the graphics card wants it: its depth runs from -1.</summary>
+    internal static Matrix4x4 Projection(Vector2 lens) => new()
+    {
+        M11 = 1 / lens.X, M22 = 1 / lens.Y, M33 = (Far + Near) / (Near - Far), M34 = -1, M43 = 2 * Far * Near / (Near - Far),
+    };
+
+    internal Matrix4x4 Drawn(Vector2 lens) => View * Projection(lens);
+
+    /// <summary>Half the width and height of what it sees at distance 1.</summary>
+    internal Vector2 Lens => new Vector2(App.Screen.Aspect, 1) * MathF.Tan(Angle * MathF.PI / 360);
+
     /// <summary>The ray through a point of the window, in pixels from its upper left corner.</summary>
     public Ray Through(Vector2 pixels)
     {

@@ -1,7 +1,31 @@
+using System.Numerics;
+
 namespace Engine.Render;
 
 /// <summary>What there is to see in the world, whether or not a window shows it. Components enter themselves.</summary>
 public sealed class World
 {
+    internal readonly List<Model> Models = [];
+    internal readonly List<Person> People = [];
+
+    /// <summary>Tells the picture that a model is gone; without a window nobody listens.</summary>
+    internal Action<Model>? ModelLeft;
+
+    /// <summary>What knows the shapes and clips of people, if a window draws them.</summary>
+    internal Cast? Cast { get; set; }
+
     public Eye? Eye { get; internal set; }
+    public Ground? Ground { get; internal set; }
+
+    /// <summary>"spring", "summer", "autumn" or "winter". A change fades over one second.</summary>
+    public string Season { get; set; } = "spring";
+
+    /// <summary>Colours the sun's light; what lies in shade keeps its colour. Free to change every frame.</summary>
+    public Colour Sunlight { get; set; } = Colour.White;
+
+    /// <summary>From 0.5 to 1: below 1 the world is drawn smaller and enlarged. The interface stays sharp.</summary>
+    public float RenderScale { get; set; } = 1;
+
+    /// <summary>Where the sun stands, seen from anywhere.</summary>
+    internal static readonly Vector3 ToSun = Vector3.Normalize(new(.75f, 1.05f, -.42f));
 }

@@ -1,0 +1,39 @@
+// Stands at the head of every shader: the light of the season, the same for stones, people and petals.
+#extension GL_ARB_texture_gather : require
+uniform mat4 viewProj, sunSpace;
+uniform vec3 toSun, sunLight, skyLight, groundLight, fogColour;
+uniform vec4 land, closed[16];      // rectangles: centre, half size
+uniform int closedCount;
+uniform sampler2D sunMap;
+
+// Soft patches without a visible grid, 0..1.
+float patches(vec2 p) { return .5 + .5 * sin(p.x + 2 * sin(p.y * .7)) * sin(p.y * 1.1 + 1.5 * sin(p.x * .6)); }
+
+// Thick beyond the land, low and drifting over closed plots.
+float mist(vec3 at) {
+    float bank = patches(at.xz * .37);
+    float thick = smoothstep(2., 15., length(max(abs(at.xz - land.xy) - land.zw, 0)) + 5 * bank);
+    for (int i = 0; i < closedCount; i++) {
+        vec2 inside = closed[i].zw - abs(at.xz - closed[i].xy);
+        thick = max(thick, smoothstep(0., 7., min(inside.x, inside.y)) * (.4 + .6 * bank) * (1 - .7 * smoothstep(0., 3.5, at.y)));
+    }
+    return thick;
+}
+
+// 4 x 4 texels in four gathers, the outer ones weighted by where the pixel lies between them: no visible steps.
+float sunReaches(vec3 place) {
+    vec2 texel = 1. / vec2(textureSize(sunMap, 0));
+    vec2 at = place.xy / texel - .5, p = fract(at), q = 1 - p;
+    vec2 corner = floor(at) * texel;
+    vec4 near = vec4(place.z - .0012);
+    return (dot(step(near, textureGather(sunMap, corner)), vec4(q.x, 1, q.y, q.x * q.y))
+          + dot(step(near, textureGather(sunMap, corner + vec2(2, 0) * texel)), vec4(1, p.x, p.x * q.y, q.y))
+          + dot(step(near, textureGather(sunMap, corner + vec2(0, 2) * texel)), vec4(q.x * p.y, p.y, 1, q.x))
+          + dot(step(near, textureGather(sunMap, corner + vec2(2, 2) * texel)), vec4(p.y, p.x * p.y, p.x, 1))) / 9;
+}
+
+vec3 grade(vec3 colour) {
+    colour = sqrt(colour * (1 + colour * .12) / (1 + colour * .5));                 // soft shoulder, then gamma 2
+    float light = dot(colour, vec3(.3, .6, .1));
+    return mix(vec3(light), colour, 1.1) + (light - .5) * vec3(.04, .01, -.05);     // warm lights, cool shadows
+}

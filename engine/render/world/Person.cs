@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Engine.Render;
+
+/// <summary>The colours of one person's clothes, hair and skin.</summary>
+public readonly record struct Dyes(Colour Robe, Colour Trim, Colour Hair, Colour Skin, Colour Cloth);
+
+/// <summary>
+/// Somebody at the node: a body, its colours and what it does. Clips run by themselves:
+/// <code>
+/// var student = node.Add(new Person("buns") { Dyes = uniform, Time = random });
+/// student.Play("Walk");          // fades over from the clip before; the feet keep up with the node
+/// </code>
+/// On the layer "UnRender" a person lives on unseen.
+/// </summary>
+public sealed class Person(string body = "topknot") : Component, IFrame
+{
+    const float FadeTime = .2f;
+
+    Vector3 before;
+    float lastFade;
+
+    public Person() : this("topknot") { }
+
+    /// <summary>The name of a mesh in people.glb: "topknot", "buns", "tail"; masters are "beard" and "pin".</summary>
+    public string Body { get; set; } = body;
+
+    public Dyes Dyes { get; set; } = new(new(243, 169, 60), new(216, 64, 47), new(74, 58, 61), new(248, 203, 164), new(124, 106, 98));
+
+    public string Clip { get; private set; } = "Idle";
+
+    /// <summary>Seconds within the clip. Start each person at another time, or all breathe as one.</summary>
+    public float Time { get; set; }
+
+    /// <summary>1 as recorded. Walking and running keep pace with the node besides.</summary>
+    public float Speed { get; set; } = 1;
+
+    /// <summary>Seconds by which this person is behind the others when a class drills together.</summary>
+    public float Lag { get; set; }
+
+    /// <summary>How fast the node moves, in cells a second.</summary>
+    public float Pace { get; private set; }
+
+    internal string ClipBefore { get; private set; } = "";
+    internal float TimeBefore { get; private set; }
+
+    /// <summary>The share that the clip before still has in the pose.</summary>
+    internal float Fade => lastFade * lastFade * (3 - 2 * lastFade);
+
+    /// <summary>How the crowd knows the person; nothing without a window.</summary>
+    internal Figure? Figure;
+
+    /// <summary>Changes the clip within 0.2 s. The same clip goes on as it was, unless it shall start again.</summary>
+    public void Play(string clip, bool again = false)
+    {
+        if (clip == Clip && !again) return;
+        (ClipBefore, TimeBefore, lastFade) = (Clip, Time, 1);
+        (Clip, Time) = (clip, 0);
+    }
+
+    /// <summary>Where a bone is now, in the world: "head" for what hangs above it, "foreR" for what a hand holds.</summary>
+    public Vector3 Point(string bone = "head") => App.World.Cast?.Point(this, bone)
+        ?? Vector3.Transform(new(0, bone == "head" ? 1.5f : .8f, 0), Node.World);
+
+    public void Frame()
+    {
+        float passed = App.Time.Delta;
+        if (passed <= 0) return;
+        var here = Node.WorldPosition;
+        float pace = new Vector2(here.X - before.X, here.Z - before.Z).Length() / passed;
+        before = here;
+        if (pace < 20) Pace += (pace - Pace) * MathF.Min(1, passed * 12);       // a jump is no step
+        float natural = App.World.Cast?.PaceOf(Clip) ?? 0;
+        float hurry = natural > 0 ? Math.Clamp(Pace / (natural * Node.Scale.Y), .3f, 2.5f) : 1;
+        Time += passed * Speed * hurry;
+        TimeBefore += passed * Speed;
+        lastFade = MathF.Max(0, lastFade - passed / FadeTime);
+    }
+
+    protected override void OnEnable()
+    {
+        before = Node.WorldPosition;
+        App.World.People.Add(this);
+    }
+
+    protected override void OnDisable() => App.World.People.Remove(this);
+}

@@ -1,0 +1,82 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Engine.Render;
+
+/// <summary>A season: the colours of one column of palette.txt, and the light and weather that go with them.</summary>
+sealed class Season
+{
+    public const int Slots = 64;
+
+    public required string Name;
+    public required Vector3 Sun, Sky, Ground;         // light from the sun, from above and from below
+    public required Vector3 Fog;                      // as it appears on the screen
+    public float Snow, Flakes = 220, FallSpeed = .9f, FlakeSize = 1.5f, Tumble = 1;
+    public readonly Vector4[] Colours = new Vector4[Slots];   // linear light, and how far the slot shines by itself
+    public readonly float[] Snowy = new float[Slots];
+
+    public bool Bare => Snow > 0;
+
+    public static Season[] Load(string palette, List<string> slots)
+    {
+        Season[] all =
+        [
+            new() { Name = "spring", Sun = new(1.50f, 1.30f, 1.02f), Sky = new(.50f, .58f, .72f), Ground = new(.40f, .33f, .28f), Fog = Rgb("fbeff2") },
+            new()
+            {
+                Name = "summer", Sun = new(1.62f, 1.42f, 1.05f), Sky = new(.46f, .58f, .74f), Ground = new(.38f, .36f, .24f), Fog = Rgb("e9f5f8"),
+                Flakes = 60, FlakeSize = .6f, FallSpeed = .35f,
+            },
+            new()
+            {
+                Name = "autumn", Sun = new(1.62f, 1.22f, .80f), Sky = new(.48f, .52f, .66f), Ground = new(.44f, .32f, .22f), Fog = Rgb("fbeedb"),
+                FlakeSize = 2, FallSpeed = 1.2f,
+            },
+            new()
+            {
+                Name = "winter", Sun = new(1.20f, 1.08f, .96f), Sky = new(.52f, .62f, .82f), Ground = new(.36f, .38f, .46f), Fog = Rgb("edf3fa"),
+                Snow = 1, Flakes = 700, FlakeSize = 1.2f, FallSpeed = 1.7f, Tumble = 0,
+            },
+        ];
+        foreach (string line in File.ReadLines(palette).Where(l => l.Length > 0 && l[0] != '#'))
+        {
+            string[] cells = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            for (int i = 0; i < all.Length; i++)
+            {
+                int column = i + 1;
+                while (cells[column] == "=") column--;
+                var rgb = Rgb(cells[column]);
+                all[i].Colours[slots.Count] = new(MathF.Pow(rgb.X, 2.2f), MathF.Pow(rgb.Y, 2.2f), MathF.Pow(rgb.Z, 2.2f), Number(cells[5]));
+                all[i].Snowy[slots.Count] = Number(cells[6]);
+            }
+            slots.Add(cells[0]);
+        }
+        return all;
+    }
+
+    /// <summary>Becomes something between two seasons.</summary>
+    public void Mix(Season a, Season b, float t)
+    {
+        Sun = Vector3.Lerp(a.Sun, b.Sun, t);
+        Sky = Vector3.Lerp(a.Sky, b.Sky, t);
+        Ground = Vector3.Lerp(a.Ground, b.Ground, t);
+        Fog = Vector3.Lerp(a.Fog, b.Fog, t);
+        Snow = float.Lerp(a.Snow, b.Snow, t);
+        for (int i = 0; i < Slots; i++)
+        {
+            Colours[i] = Vector4.Lerp(a.Colours[i], b.Colours[i], t);
+            Snowy[i] = b.Snowy[i];
+        }
+        var weather = t < .5f ? a : b;                // the one thins out before the other begins
+        Flakes = weather.Flakes * MathF.Abs(2 * t - 1);
+        (FallSpeed, FlakeSize, Tumble) = (weather.FallSpeed, weather.FlakeSize, weather.Tumble);
+    }
+
+    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+
+    static Vector3 Rgb(string hex)
+    {
+        int rgb = Convert.ToInt32(hex, 16);
+        return new Vector3(rgb >> 16, rgb >> 8 & 255, rgb & 255) / 255;
+    }
+}

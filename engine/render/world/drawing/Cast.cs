@@ -1,0 +1,171 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text.Json;
+using Raylib_cs;
+
+namespace Engine.Render;
+
+/// <summary>One clip: where its frames start among all poses, and how many there are.</summary>
+readonly record struct Clip(int Start, int Frames, float Pace)
+{
+    public const float FrameTime = .017f;             // raylib samples every clip anew, one frame each 17 ms
+
+    public int At(float time)
+    {
+        int frame = (int)MathF.Floor(time / FrameTime) % Frames;
+        return Start + (frame < 0 ? frame + Frames : frame);
+    }
+}
+
+/// <summary>A body in one level of detail, ready to be posed by the processor.</summary>
+sealed class Skin
+{
+    public Vector4[] Places = [], Normals = [];
+    public Colour[] Colours = [];                     // alpha: which dye it takes
+    public ushort[] Joints = [], Indices = [];
+    public (byte Bone, byte Other, float Share)[] Pairs = [];        // vertices name a pair of bones, of which there are few
+}
+
+/// <summary>The bodies and clips of people.glb, with the matrix of every bone in every frame.</summary>
+sealed unsafe class Cast
+{
+    readonly Dictionary<string, Skin[]> bodies = [];          // finest first
+    readonly Dictionary<string, Clip> clips = [];
+    readonly string[] bones;
+    readonly Vector3[] pivots;
+    readonly Matrix4x4[] poses;
+
+    public int Bones => bones.Length;
+
+    public Cast(string file)
+    {
+        var model = Raylib.LoadModel(file);
+        bones = new string[model.BoneCount];
+        pivots = new Vector3[model.BoneCount];
+        for (int b = 0; b < bones.Length; b++)
+        {
+            bones[b] = Text(model.Bones[b].Name);
+            pivots[b] = model.BindPose[b].Translation;
+        }
+        var names = MeshNames(file);
+        for (int i = 0; i < model.MeshCount; i++)
+        {
+            string body = names[i][(names[i].LastIndexOf(' ') + 1)..];
+            bodies[body] = [.. bodies.GetValueOrDefault(body, []), Read(model.Meshes[i])];
+        }
+
+        int count = 0, frames = 0;
+        var recorded = Raylib.LoadModelAnimations(file, ref count);
+        for (int i = 0; i < count; i++) frames += recorded[i].FrameCount;
+        poses = new Matrix4x4[frames * Bones];
+        frames = 0;
+        for (int i = 0; i < count; i++)
+        {
+            for (int f = 0; f < recorded[i].FrameCount; f++)
+                for (int b = 0; b < Bones; b++)
+                {
+                    // own matrices: those of UpdateModelAnimationBones misplace stretched bones
+                    Matrix4x4.Invert(ToMatrix(model.BindPose[b]), out var fromRest);
+                    poses[(frames + f) * Bones + b] = fromRest * ToMatrix(recorded[i].FramePoses[f][b]);
+                }
+            string name = Text(recorded[i].Name);
+            clips[name] = new(frames, recorded[i].FrameCount, PaceOf(frames, recorded[i].FrameCount));
+            frames += recorded[i].FrameCount;
+        }
+        Raylib.UnloadModelAnimations(recorded, count);
+    }
+
+    public Clip Clip(string name)
+    {
+        if (clips.TryGetValue(name, out var clip)) return clip;
+        App.Log.WarnOnce($"Nobody knows the clip '{name}'.");
+        return clips["Idle"];
+    }
+
+    public float PaceOf(string clip) => clips.TryGetValue(clip, out var known) ? known.Pace : 0;
+
+    public Skin[] Body(string name)
+    {
+        if (bodies.TryGetValue(name, out var body)) return body;
+        App.Log.WarnOnce($"There is no body '{name}'.");
+        return bodies["topknot"];
+    }
+
+    public IEnumerable<string> Bodies => bodies.Keys;
+
+    /// <summary>The matrix of a bone now, from the resting body to the person's own space; two clips mix while one fades.</summary>
+    public Matrix4x4 Pose(Person person, int bone)
+    {
+        var pose = poses[Clip(person.Clip).At(person.Time - person.Lag) * Bones + bone];
+        return person.Fade > 0 ? Matrix4x4.Lerp(pose, poses[Clip(person.ClipBefore).At(person.TimeBefore) * Bones + bone], person.Fade) : pose;
+    }
+
+    public Vector3 Point(Person person, string bone)
+    {
+        int index = Array.IndexOf(bones, bone);
+        if (index < 0)
+        {
+            App.Log.WarnOnce($"People have no bone '{bone}'.");
+            index = 0;
+        }
+        var rest = bone == "head" ? new Vector3(0, 1.5f, 0) : pivots[index];        // the top of the head, not the neck
+        return Vector3.Transform(rest, Pose(person, index) * person.Node.World);
+    }
+
+    /// <summary>As fast as the feet are drawn back while they are on the ground: a walker must move at this pace. 0 for other clips.</summary>
+    float PaceOf(int start, int count)
+    {
+        int left = Array.IndexOf(bones, "shinL"), right = Array.IndexOf(bones, "shinR");
+        float gone = 0;
+        for (int f = 0; f + 1 < count; f++)
+        {
+            var before = Foot(f, left).Y < Foot(f, right).Y ? left : right;
+            gone += Foot(f, before).Z - Foot(f + 1, before).Z;
+        }
+        float pace = gone / ((count - 1) * Engine.Render.Clip.FrameTime);
+        return pace > .5f ? pace : 0;
+
+        Vector3 Foot(int frame, int bone) => Vector3.Transform(pivots[bone] with { Y = 0 }, poses[(start + frame) * Bones + bone]);
+    }
+
+    static Skin Read(Mesh mesh)
+    {
+        var skin = new Skin
+        {
+            Places = [.. mesh.VerticesAs<Vector3>().ToArray().Select(p => new Vector4(p, 1))],
+            Normals = [.. mesh.NormalsAs<Vector3>().ToArray().Select(n => new Vector4(n, 0))],
+            Colours = MemoryMarshal.Cast<Color, Colour>(mesh.ColorsAs<Color>()).ToArray(),
+            Indices = mesh.IndicesAs<ushort>().ToArray(),
+            Joints = new ushort[mesh.VertexCount],
+        };
+        var pairs = new List<(byte, byte, float)>();
+        for (int i = 0; i < mesh.VertexCount; i++)
+        {
+            var pair = (mesh.BoneIds[i * 4], mesh.BoneIds[i * 4 + 1], MathF.Round(mesh.BoneWeights[i * 4], 2));
+            int known = pairs.IndexOf(pair);
+            if (known < 0)
+            {
+                known = pairs.Count;
+                pairs.Add(pair);
+            }
+            skin.Joints[i] = (ushort)known;
+        }
+        skin.Pairs = [.. pairs];
+        return skin;
+    }
+
+    /// <summary>raylib forgets them. They are "10 school topknot": its number, the level of detail, the body.</summary>
+    static string[] MeshNames(string file)
+    {
+        byte[] bytes = File.ReadAllBytes(file);
+        using var json = JsonDocument.Parse(bytes.AsMemory(20, BitConverter.ToInt32(bytes, 12)));
+        var meshes = json.RootElement.GetProperty("meshes");
+        return [.. json.RootElement.GetProperty("nodes").EnumerateArray().Where(n => n.TryGetProperty("mesh", out _))
+            .Select(n => meshes[n.GetProperty("mesh").GetInt32()].GetProperty("name").GetString()!)];
+    }
+
+    static string Text(sbyte* name) => new(name);
+
+    static Matrix4x4 ToMatrix(Transform t) =>
+        Matrix4x4.CreateScale(t.Scale) * Matrix4x4.CreateFromQuaternion(t.Rotation) * Matrix4x4.CreateTranslation(t.Translation);
+}

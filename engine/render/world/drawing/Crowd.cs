@@ -1,0 +1,181 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine.Render;
+
+/// <summary>What the crowd remembers of a person: the body's colours, dyed once, for each level of detail.</summary>
+sealed class Figure(Dyes dyes, string body, Skin[] levels)
+{
+    public readonly Dyes Dyes = dyes;
+    public readonly string Body = body;
+    public readonly Skin[] Levels = levels;
+    readonly Colour[]?[] dyed = new Colour[levels.Length][];
+
+    public Colour[] Colours(int level)
+    {
+        if (dyed[level] is { } known) return known;
+        var colours = (Colour[])Levels[level].Colours.Clone();
+        for (int i = 0; i < colours.Length; i++)
+        {
+            var c = colours[i];
+            var dye = (c.A / 32) switch { 1 => Dyes.Robe, 2 => Dyes.Trim, 3 => Dyes.Hair, 4 => Dyes.Skin, >= 5 => Dyes.Cloth, _ => Colour.White };
+            colours[i] = new((byte)(c.R * dye.R / 255), (byte)(c.G * dye.G / 255), (byte)(c.B * dye.B / 255));
+        }
+        return dyed[level] = colours;
+    }
+}
+
+/// <summary>
+/// Draws any number of people with one call for each body. The processor poses them: a few hundred corners each, which
+/// takes it a fraction of the time that a software renderer needs, and lets clips mix and bones be asked for freely.
+/// </summary>
+sealed unsafe class Crowd
+{
+    record struct Corner(Vector3 Place, uint Normal, Colour Colour);
+
+    /// <summary>All who share a body and a level of detail.</summary>
+    sealed class Herd
+    {
+        public readonly Skin Skin;
+        public readonly int Level, Room;
+        public readonly List<Person> People = new(128);
+        readonly uint shape, corners;
+
+        public Herd(Skin skin, int level)
+        {
+            (Skin, Level, Room) = (skin, level, Math.Min(128, ushort.MaxValue / skin.Places.Length));
+            var order = new ushort[Room * skin.Indices.Length];
+            for (int i = 0; i < order.Length; i++)
+                order[i] = (ushort)(skin.Indices[i % skin.Indices.Length] + i / skin.Indices.Length * skin.Places.Length);
+            shape = Rlgl.LoadVertexArray();
+            Rlgl.EnableVertexArray(shape);
+            corners = Rlgl.LoadVertexBuffer(null, Room * skin.Places.Length * sizeof(Corner), true);
+            Attribute(0, 3, Rlgl.FLOAT, 0);
+            Attribute(2, 4, Rlgl.UNSIGNED_BYTE, 12);
+            Attribute(3, 4, Rlgl.UNSIGNED_BYTE, 16);
+            fixed (ushort* o = order) Rlgl.LoadVertexBufferElement(o, order.Length * sizeof(ushort), false);
+            Rlgl.DisableVertexArray();
+
+            static void Attribute(uint place, int count, int type, int offset)
+            {
+                Rlgl.SetVertexAttribute(place, count, type, type != Rlgl.FLOAT, sizeof(Corner), offset);
+                Rlgl.EnableVertexAttribute(place);
+            }
+        }
+
+        public void Draw(Corner[] posed, int people)
+        {
+            if (people == 0) return;
+            fixed (Corner* c = posed) Rlgl.UpdateVertexBuffer(corners, c, people * Skin.Places.Length * sizeof(Corner), 0);
+            Rlgl.EnableVertexArray(shape);
+            Rlgl.DrawVertexArrayElements(0, people * Skin.Indices.Length, null);
+            Rlgl.DisableVertexArray();
+            WorldPicture.Calls++;
+        }
+    }
+
+    readonly Cast cast;
+    readonly Program lit, shadow;
+    readonly List<Herd> herds = [];
+    readonly Corner[] corners = new Corner[ushort.MaxValue];
+    readonly Matrix4x4[] bones = new Matrix4x4[64], joints = new Matrix4x4[512];
+
+    public Crowd(string content, string shaders)
+    {
+        cast = new(Path.Combine(content, "models", "people.glb"));
+        lit = new(shaders, "person.vs", "person.fs");
+        shadow = new(shaders, "person.vs", "shadow.fs");
+        App.World.Cast = cast;
+    }
+
+    public Program Lit => lit;
+
+    /// <summary>Finds who is in sight, and how finely to draw them.</summary>
+    public void Gather(in Sight sight, float pixelsPerCell)
+    {
+        foreach (var herd in herds) herd.People.Clear();
+        var people = App.World.People;
+        for (int i = 0; i < people.Count; i++)
+        {
+            var person = people[i];
+            var at = person.Node.World;
+            if (person.Node.Layer == Model.Hidden || at.M22 == 0) continue;
+            if (!sight.Sees(at.Translation + new Vector3(0, .8f * at.M22, 0), 1.6f * at.M22)) continue;
+            if (person.Figure is not { } figure || figure.Body != person.Body || figure.Dyes != person.Dyes)
+                person.Figure = figure = new(person.Dyes, person.Body, cast.Body(person.Body));
+            int level = pixelsPerCell > 70 ? 0 : pixelsPerCell > 26 ? 1 : 2;
+            Join(figure.Levels[level], level).People.Add(person);
+            Join(figure.Levels[^1], figure.Levels.Length - 1).People.Add(person);
+        }
+    }
+
+    Herd Join(Skin skin, int level)
+    {
+        foreach (var herd in herds)
+            if (herd.Skin == skin) return herd;
+        var made = new Herd(skin, level);
+        herds.Add(made);
+        return made;
+    }
+
+    public void Draw(Matrix4x4 view)
+    {
+        lit.Set("viewProj", view);
+        foreach (var herd in herds)
+            if (herd.Level < 3) Draw(herd, false);
+    }
+
+    public void DrawShadows(Matrix4x4 view)
+    {
+        shadow.Set("viewProj", view);
+        foreach (var herd in herds)
+            if (herd.Level == 3) Draw(herd, true);
+    }
+
+    void Draw(Herd herd, bool flat)
+    {
+        int count = 0;
+        foreach (var person in herd.People)
+        {
+            Pose(person, herd, corners.AsSpan(count * herd.Skin.Places.Length), flat);
+            if (++count < herd.Room) continue;
+            herd.Draw(corners, count);
+            count = 0;
+        }
+        herd.Draw(corners, count);
+    }
+
+    void Pose(Person person, Herd herd, Span<Corner> to, bool flat)
+    {
+        var skin = herd.Skin;
+        var place = person.Node.World;
+        if (flat) place *= Flat(place.M42);
+        for (int i = 0; i < cast.Bones; i++) bones[i] = cast.Pose(person, i) * place;
+        for (int i = 0; i < skin.Pairs.Length; i++)
+        {
+            var (bone, other, share) = skin.Pairs[i];
+            joints[i] = share >= 1 ? bones[bone] : Matrix4x4.Lerp(bones[other], bones[bone], share);
+        }
+        var colours = person.Figure!.Colours(herd.Level);
+        var half = new Vector4(127.5f);
+        for (int i = 0; i < skin.Places.Length; i++)
+        {
+            ref readonly var m = ref joints[skin.Joints[i]];
+            var at = Vector4.Transform(skin.Places[i], m);
+            if (flat)
+            {
+                to[i].Place = new(at.X, at.Y, at.Z);
+                continue;
+            }
+            var normal = Vector4.Transform(skin.Normals[i], m) * 127 + half;
+            to[i] = new(new(at.X, at.Y, at.Z), (uint)normal.X | (uint)normal.Y << 8 | (uint)normal.Z << 16, colours[i]);
+        }
+    }
+
+    /// <summary>Lays everything down on a floor, away from the sun.</summary>
+    static Matrix4x4 Flat(float floor)
+    {
+        float x = World.ToSun.X / World.ToSun.Y, z = World.ToSun.Z / World.ToSun.Y;
+        return new(1, 0, 0, 0, -x, 0, -z, 0, 0, 0, 1, 0, x * floor, floor + .05f, z * floor, 1);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine.Render;
+
+/// <summary>
+/// A pair of shaders from content/shaders. All begin with common.glsl, so light and mist are the same for everything.
+/// </summary>
+sealed unsafe class Program
+{
+    readonly uint id;
+    readonly Dictionary<string, int> places = [];
+
+    public Program(string folder, string vertex, string fragment, string defines = "")
+    {
+        string common = "#version 330\n" + defines + File.ReadAllText(Path.Combine(folder, "common.glsl"));
+        string Source(string file) => common + File.ReadAllText(Path.Combine(folder, file));
+        id = Raylib.LoadShaderFromMemory(Source(vertex), Source(fragment)).Id;
+        if (id == Rlgl.GetShaderIdDefault()) App.Log.Error($"The shaders {vertex} and {fragment} do not work together.");
+    }
+
+    public void Use() => Rlgl.EnableShader(id);
+
+    public void Set(string name, float value) => Set(name, &value, ShaderUniformDataType.Float);
+    public void Set(string name, int value) => Set(name, &value, ShaderUniformDataType.Int);
+    public void Set(string name, Vector2 value) => Set(name, &value, ShaderUniformDataType.Vec2);
+    public void Set(string name, Vector3 value) => Set(name, &value, ShaderUniformDataType.Vec3);
+    public void Set(string name, Vector4 value) => Set(name, &value, ShaderUniformDataType.Vec4);
+
+    public void Set(string name, ReadOnlySpan<Vector4> values)
+    {
+        fixed (Vector4* v = values) Set(name, v, ShaderUniformDataType.Vec4, values.Length);
+    }
+
+    public void Set(string name, ReadOnlySpan<float> values)
+    {
+        fixed (float* v = values) Set(name, v, ShaderUniformDataType.Float, values.Length);
+    }
+
+    public void Set(string name, Matrix4x4 value)
+    {
+        Use();
+        Rlgl.SetUniformMatrix(Place(name), Matrix4x4.Transpose(value));     // raylib keeps them the other way round
+    }
+
+    /// <summary>The texture lies in a slot of the graphics card from now on.</summary>
+    public void Set(string name, int slot, uint texture)
+    {
+        Set(name, slot);
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(texture);
+    }
+
+    void Set(string name, void* value, ShaderUniformDataType type, int count = 1)
+    {
+        Use();
+        Rlgl.SetUniform(Place(name), value, (int)type, count);
+    }
+
+    int Place(string name)
+    {
+        if (places.TryGetValue(name, out int place)) return place;
+        return places[name] = Raylib.GetShaderLocation(new Shader { Id = id }, name);
+    }
+}

@@ -1,0 +1,51 @@
+using Raylib_cs;
+
+namespace Engine.Render;
+
+/// <summary>A frame buffer whose colours and depth can be read as textures.</summary>
+sealed class Target : IDisposable
+{
+    public readonly int Width, Height;
+    public readonly uint Frame, Colour, Depth, Sway;
+
+    /// <param name="colour">False for a map that keeps depth alone.</param>
+    /// <param name="sway">A second picture that says how far the wind moves each place.</param>
+    public unsafe Target(int width, int height, bool colour = true, bool sway = false)
+    {
+        (Width, Height) = (width, height);
+        Frame = Rlgl.LoadFramebuffer();
+        Rlgl.EnableFramebuffer(Frame);
+        if (colour) Colour = Attach(PixelFormat.UncompressedR8G8B8A8, FramebufferAttachType.ColorChannel0);
+        if (sway) Sway = Attach(PixelFormat.UncompressedGrayscale, FramebufferAttachType.ColorChannel1);
+        if (sway) Rlgl.ActiveDrawBuffers(2);
+        Depth = Rlgl.LoadTextureDepth(width, height, false);
+        Rlgl.FramebufferAttach(Frame, Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        if (!Rlgl.FramebufferComplete(Frame)) App.Log.Error($"The graphics driver refuses a picture of {width} x {height}.");
+        Rlgl.DisableFramebuffer();
+
+        uint Attach(PixelFormat format, FramebufferAttachType place)
+        {
+            uint id = Rlgl.LoadTexture(null, width, height, format, 1);
+            Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+            Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+            Rlgl.FramebufferAttach(Frame, id, place, FramebufferAttachTextureType.Texture2D, 0);
+            return id;
+        }
+    }
+
+    /// <summary>What is drawn from now on lands here.</summary>
+    public void Begin()
+    {
+        Rlgl.EnableFramebuffer(Frame);
+        Rlgl.Viewport(0, 0, Width, Height);
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadTexture(Colour);
+        Rlgl.UnloadTexture(Sway);
+        Rlgl.UnloadFramebuffer(Frame);                // takes the depth with it
+    }
+}

@@ -1,0 +1,108 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Engine.Render;
+
+namespace Bench;
+
+/// <summary>Puts up the school that a text file describes; courtyard.txt explains the words.</summary>
+static class Town
+{
+    static readonly Colour[] skins = [new(255, 220, 192), new(248, 203, 164), new(233, 177, 137), new(201, 141, 100)];
+    static readonly Colour[] hairs = [new(74, 58, 61), new(91, 68, 64), new(122, 84, 64), new(61, 58, 72)];
+    static readonly Colour[] robes = [new(243, 169, 60), new(143, 196, 107), new(234, 138, 154), new(185, 155, 224), new(111, 192, 201)];
+    static readonly Colour[] trims = [new(216, 64, 47), new(47, 98, 168), new(122, 79, 160), new(61, 138, 106)];
+    static readonly string[] pupils = ["topknot", "buns", "tail"];
+    static readonly string[] forms = ["Punch", "Kick", "Bow", "Punch", "Idle", "Cheer"];
+
+    public static void Build(string file)
+    {
+        var random = new Random(9);
+        var ground = new Node("Ground").Add<Ground>();
+        var taken = new List<(Vector2 At, float Room)>();
+        foreach (string line in File.ReadLines(file).Where(l => l.Length > 0 && l[0] != '#'))
+        {
+            string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            float N(int i) => i < words.Length ? float.Parse(words[i], CultureInfo.InvariantCulture) : 0;
+            Area Rectangle(int i) => new(N(i), N(i + 1), N(i + 2), N(i + 3));
+            switch (words[0])
+            {
+                case "world": ground.Land = Rectangle(1); break;
+                case "closed": ground.Closed = [.. ground.Closed, Rectangle(1)]; break;
+                case "paving": ground.Paving = [.. ground.Paving, Rectangle(1)]; break;
+                case "path": ground.Paths = [.. ground.Paths, Rectangle(1)]; break;
+                case "put": Put(words[1], new(N(2), N(5), N(3)), N(4)); break;
+                case "row":
+                    Vector3 from = new(N(2), N(8), N(3)), to = new(N(4), N(8), N(5));
+                    int steps = (int)MathF.Round((to - from).Length() / N(6));
+                    for (int i = 0; i <= steps; i++) Put(words[1], Vector3.Lerp(from, to, (float)i / steps), N(7));
+                    break;
+                case "scatter":
+                    var area = Rectangle(3);
+                    for (int i = 0, tries = 0; i < N(2) && tries < 2000; tries++)
+                    {
+                        float x = area.X + area.Width * random.NextSingle(), z = area.Z + area.Depth * random.NextSingle();
+                        if (ground.Paving.Concat(ground.Paths).Any(a => a.Distance(x, z) < .6f)) continue;
+                        if (taken.Any(t => Vector2.Distance(t.At, new(x, z)) < t.Room + .4f)) continue;
+                        Put(words[1], new(x, 0, z), 360 * random.NextSingle(), .8f + .4f * random.NextSingle());
+                        i++;
+                    }
+                    break;
+                case "walk":
+                    Vector3 start = new(N(2), .08f, N(3)), end = new(N(4), .08f, N(5));
+                    for (int i = 0; i < N(1); i++)
+                    {
+                        var walker = Somebody(start, 0).Node.Add<Walker>();
+                        (walker.From, walker.To, walker.Gone) = (start, end, i * (end - start).Length() / N(1));
+                    }
+                    break;
+                default: throw new InvalidDataException($"{file}: what is '{words[0]}'?");
+            }
+        }
+
+        void Put(string model, Vector3 at, float turn, float size = 1)
+        {
+            if (model is "student" or "master")
+            {
+                var person = Somebody(at, turn);
+                if (model == "master") (person.Body, person.Node.Scale) = ("beard", new(1.1f));
+                person.Play(forms[(int)(at.Z / 2) % forms.Length]);
+                person.Lag = random.NextSingle() * .15f;
+                person.Time = 0;
+                return;
+            }
+            taken.Add((new(at.X, at.Z), model switch { "hall" => 6, "gate" => 5, "lounge" => 6, _ => .6f }));
+            var node = new Node(model) { Position = at, Yaw = turn, Scale = new(size) };
+            node.Add(new Model(model));
+        }
+
+        Person Somebody(Vector3 at, float turn)
+        {
+            var node = new Node("student") { Position = at, Yaw = turn };
+            return (Person)node.Add(new Person(Pick(pupils))
+            {
+                Time = random.NextSingle() * 5,
+                Dyes = new(Pick(robes), Pick(trims), Pick(hairs), Pick(skins), new(124, 106, 98)),
+            });
+        }
+
+        T Pick<T>(T[] from) => from[random.Next(from.Length)];
+    }
+}
+
+/// <summary>Goes from one place to another, and again.</summary>
+sealed class Walker : Component, IFrame
+{
+    public Vector3 From, To;
+    public float Gone;
+
+    protected override void OnEnable() => Node.Get<Person>()!.Play("Walk");
+
+    public void Frame()
+    {
+        var way = To - From;
+        Gone = (Gone + App.Time.Delta * 1.1f) % way.Length();
+        Node.Position = From + Vector3.Normalize(way) * Gone;
+        Node.Yaw = MathF.Atan2(way.X, way.Z) * 180 / MathF.PI;
+    }
+}
