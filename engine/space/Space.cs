@@ -14,6 +14,11 @@ public sealed class Space
     readonly List<(Trigger Trigger, Collider Body, bool Enters)> changes = [];
     int pass;
 
+    /// <summary>The ground for walking: the grid enabled last.</summary>
+    public PathGrid? Paths { get; internal set; }
+
+    internal List<Collider> Colliders => colliders;
+
     /// <summary>The first thing that the ray enters.</summary>
     public Collider? Hit(Ray ray, Layers layers)
     {

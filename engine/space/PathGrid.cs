@@ -1,0 +1,273 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The ground on which people find their way: square cells around the node, along the axes, each free or blocked.
+/// Ways are searched once a frame in the order asked, so many a frame that nobody notices.
+/// </summary>
+public sealed class PathGrid : Component, IFrame
+{
+    const int CellsAFrame = 10_000;                   // looked at before the other searches wait for the next frame
+    const float Elbow = 0.3f;                         // cells that a straight way keeps off the corners
+
+    readonly List<(Vector3 Centre, Vector3 Size)> changed = [];
+    readonly Queue<Route> asked = [];
+    readonly Stack<int> flood = new();
+    bool[] free = [];
+    int[] area = [];                                  // connected cells have the same number
+    bool areasKnown;
+    PathSearch search = new(0, 0);
+
+    /// <summary>Cells along x and z.</summary>
+    public int Width { get; set; } = 96;
+    public int Depth { get; set; } = 96;
+    public float CellSize { get; set; } = 1;
+
+    /// <summary>Colliders on these layers block every cell whose middle they cover.</summary>
+    public Layers Obstacles { get; set; } = Layers.Default;
+
+    public bool IsUpdating => changed.Count > 0;
+
+    /// <summary>Says that something was built or removed in a box. The cells follow at the latest in the next frame.</summary>
+    public void Update(Vector3 centre, Vector3 size) => changed.Add((centre, size));
+
+    public void UpdateAll() => Update(Node.WorldPosition, new Vector3(Width, 0, Depth) * CellSize);
+
+    /// <summary>Does the waiting updates now.</summary>
+    public void Flush()
+    {
+        if (free.Length != Width * Depth) Resize();
+        foreach (var (centre, size) in changed) Look(centre, size);
+        if (changed.Count > 0) areasKnown = false;
+        changed.Clear();
+    }
+
+    /// <summary>There is a way from the free cell nearest to one point to the free cell nearest to the other.</summary>
+    public bool CanReach(Vector3 from, Vector3 to)
+    {
+        if (free.Length != Width * Depth) Flush();
+        int start = Nearest(ToGrid(from)), end = Nearest(ToGrid(to));
+        if (start < 0 || end < 0) return false;
+        if (!areasKnown) FindAreas();
+        return area[start] == area[end];
+    }
+
+    /// <summary>Asks for a way. The answer comes with one of the next frames; until then the route keeps its old one.</summary>
+    public void Find(Route route, Vector3 from, Vector3 to)
+    {
+        bool waits = route.IsPending && route.Grid == this;
+        (route.From, route.To, route.Grid, route.IsPending) = (from, to, this, true);
+        if (waits) return;
+        asked.Enqueue(route);
+    }
+
+    protected override void OnEnable()
+    {
+        App.Space.Paths = this;
+        UpdateAll();
+    }
+
+    protected override void OnDisable()
+    {
+        if (App.Space.Paths == this) App.Space.Paths = null;
+    }
+
+    public void Frame()
+    {
+        Flush();
+        int looked = 0;
+        while (looked < CellsAFrame && asked.TryDequeue(out var route)) looked += Answer(route);
+    }
+
+    // ---- which cells are free ----
+
+    void Resize()
+    {
+        (free, area, search) = (new bool[Width * Depth], new int[Width * Depth], new(Width, Depth));
+        changed.Clear();
+        UpdateAll();
+    }
+
+    void Look(Vector3 centre, Vector3 size)
+    {
+        var (left, near) = Cell(ToGrid(centre - size / 2));
+        var (right, far) = Cell(ToGrid(centre + size / 2));
+        for (int z = near; z <= far; z++) free.AsSpan(z * Width + left, right - left + 1).Fill(true);
+        foreach (var collider in App.Space.Colliders)
+        {
+            if (!Obstacles.Has(collider.Node.Layer) || collider.Solid.IsEmpty) continue;
+            var solid = collider.Solid;
+            Vector2 min = ToGrid(solid.Min), max = ToGrid(solid.Max);
+            float radius = solid.Radius / CellSize;
+            var (firstX, firstZ) = Cell(min - new Vector2(radius));
+            var (lastX, lastZ) = Cell(max + new Vector2(radius));
+            for (int z = Math.Max(near, firstZ); z <= Math.Min(far, lastZ); z++)
+                for (int x = Math.Max(left, firstX); x <= Math.Min(right, lastX); x++)
+                {
+                    var middle = Middle(x, z);
+                    if (Vector2.DistanceSquared(middle, Vector2.Clamp(middle, min, max)) <= radius * radius) free[z * Width + x] = false;
+                }
+        }
+    }
+
+    /// <summary>Gives each group of connected free cells a number. Cells that touch only at a corner are not connected.</summary>
+    void FindAreas()
+    {
+        areasKnown = true;
+        Array.Clear(area);
+        int areas = 0;
+        for (int i = 0; i < free.Length; i++)
+        {
+            if (!free[i] || area[i] != 0) continue;
+            areas++;
+            Reach(i);
+            while (flood.TryPop(out int cell))
+            {
+                int x = cell % Width;
+                if (x > 0) Reach(cell - 1);
+                if (x < Width - 1) Reach(cell + 1);
+                if (cell >= Width) Reach(cell - Width);
+                if (cell < free.Length - Width) Reach(cell + Width);
+            }
+        }
+
+        void Reach(int cell)
+        {
+            if (!free[cell] || area[cell] != 0) return;
+            area[cell] = areas;
+            flood.Push(cell);
+        }
+    }
+
+    // ---- ways ----
+
+    /// <summary>Returns how many cells it had to look at.</summary>
+    int Answer(Route route)
+    {
+        route.IsPending = false;
+        route.Clear();
+        Vector2 from = ToGrid(route.From), to = ToGrid(route.To);
+        int start = Nearest(from), end = Nearest(to);
+        if (!CanReach(route.From, route.To)) return 1;
+
+        // whoever starts or ends off the free ground goes straight between there and the nearest free cell
+        bool endsFree = Contains(end, to);
+        if (!Contains(start, from)) from = Middle(start);
+        if (!endsFree) to = Middle(end);
+
+        route.Add(ToWorld(from, route.From.Y));
+        bool isStraight = IsClear(from, to, Elbow);
+        if (!isStraight)
+        {
+            search.Run(free, start, end);
+            var corner = from;
+            for (int cell = start; cell != end; cell = search.After(cell))
+            {
+                var next = search.After(cell) == end ? to : Middle(search.After(cell));
+                if (cell == start || IsClear(corner, next, Elbow)) continue;
+                corner = Middle(cell);
+                route.Add(ToWorld(corner, route.From.Y));
+            }
+        }
+        route.Add(ToWorld(to, route.To.Y));
+        route.OnGrid = route.Points.Count;
+        if (!endsFree) route.Add(route.To);
+        return isStraight ? 1 : search.Looked;
+    }
+
+    internal bool IsStillFree(Route route)
+    {
+        for (int i = 1; i < route.OnGrid; i++)
+            if (!IsClear(ToGrid(route.Points[i - 1]), ToGrid(route.Points[i]), -0.001f)) return false;
+        return true;
+    }
+
+    /// <summary>All cells within a margin of the straight line are free. Goes along the longer axis, row by row.</summary>
+    bool IsClear(Vector2 a, Vector2 b, float margin)
+    {
+        bool turned = MathF.Abs(b.Y - a.Y) > MathF.Abs(b.X - a.X);
+        if (turned) (a, b) = (new(a.Y, a.X), new(b.Y, b.X));
+        if (a.X > b.X) (a, b) = (b, a);
+        var (rowStep, cellStep, rows, cells) = turned ? (Width, 1, Depth, Width) : (1, Width, Width, Depth);
+        float slope = b.X > a.X ? (b.Y - a.Y) / (b.X - a.X) : 0;
+        int last = Math.Clamp((int)b.X, 0, rows - 1);
+        for (int row = Math.Clamp((int)a.X, 0, rows - 1); row <= last; row++)
+        {
+            float enter = a.Y + slope * (Math.Max(row, a.X) - a.X), leave = a.Y + slope * (Math.Min(row + 1, b.X) - a.X);
+            int from = Math.Clamp((int)(Math.Min(enter, leave) - margin), 0, cells - 1);
+            int to = Math.Clamp((int)(Math.Max(enter, leave) + margin), 0, cells - 1);
+            for (int cell = from; cell <= to; cell++)
+                if (!free[row * rowStep + cell * cellStep]) return false;
+        }
+        return true;
+    }
+
+    /// <summary>The free cell nearest to a point, looked for in growing squares; -1 if there is none at all.</summary>
+    int Nearest(Vector2 point)
+    {
+        point = Vector2.Clamp(point, Vector2.Zero, new(Width, Depth));
+        var (x, z) = Cell(point);
+        if (free[z * Width + x]) return z * Width + x;
+        int best = -1;
+        float nearest = float.PositiveInfinity;
+        for (int ring = 1; ring < Math.Max(Width, Depth) && (ring - 1) * (ring - 1) < nearest; ring++)
+            for (int row = Math.Max(z - ring, 0); row <= Math.Min(z + ring, Depth - 1); row++)
+            {
+                int step = Math.Abs(row - z) == ring ? 1 : 2 * ring;
+                for (int column = x - ring; column <= x + ring; column += step)
+                {
+                    if (column < 0 || column >= Width || !free[row * Width + column]) continue;
+                    float distance = Vector2.DistanceSquared(point, Middle(column, row));
+                    if (distance < nearest) (best, nearest) = (row * Width + column, distance);
+                }
+            }
+        return best;
+    }
+
+    // ---- places: on the grid a cell is 1 wide, and the first one begins at 0 ----
+
+    Vector2 ToGrid(Vector3 place)
+    {
+        var local = (place - Node.WorldPosition) / CellSize;
+        return new(local.X + Width / 2f, local.Z + Depth / 2f);
+    }
+
+    Vector3 ToWorld(Vector2 point, float height)
+    {
+        var centre = Node.WorldPosition;
+        return new(centre.X + (point.X - Width / 2f) * CellSize, height, centre.Z + (point.Y - Depth / 2f) * CellSize);
+    }
+
+    (int X, int Z) Cell(Vector2 point) =>
+        (Math.Clamp((int)MathF.Floor(point.X), 0, Width - 1), Math.Clamp((int)MathF.Floor(point.Y), 0, Depth - 1));
+
+    bool Contains(int cell, Vector2 point) => (int)MathF.Floor(point.X) == cell % Width && (int)MathF.Floor(point.Y) == cell / Width;
+
+    static Vector2 Middle(int x, int z) => new(x + 0.5f, z + 0.5f);
+    Vector2 Middle(int cell) => Middle(cell % Width, cell / Width);
+
+    // ---- as a file ----
+
+    public byte[] Write()
+    {
+        Flush();
+        var bytes = new byte[4 + (free.Length + 7) / 8];
+        BitConverter.TryWriteBytes(bytes, (ushort)Width);
+        BitConverter.TryWriteBytes(bytes.AsSpan(2), (ushort)Depth);
+        for (int i = 0; i < free.Length; i++)
+            if (free[i]) bytes[4 + i / 8] |= (byte)(1 << i % 8);
+        return bytes;
+    }
+
+    /// <summary>Takes the cells from <see cref="Write"/> in place of waiting updates; false if the bytes are of another grid.</summary>
+    public bool Read(byte[] bytes)
+    {
+        if (bytes.Length != 4 + (Width * Depth + 7) / 8 || BitConverter.ToUInt16(bytes) != Width) return false;
+        if (free.Length != Width * Depth) Resize();
+        for (int i = 0; i < free.Length; i++) free[i] = (bytes[4 + i / 8] >> i % 8 & 1) != 0;
+        changed.Clear();
+        areasKnown = false;
+        return true;
+    }
+}
