@@ -71,7 +71,7 @@ static class Town
                 person.Time = 0;
                 return;
             }
-            taken.Add((new(at.X, at.Z), model switch { "hall" => 6, "gate" => 5, "lounge" => 6, _ => .6f }));
+            taken.Add((new(at.X, at.Z), model switch { "kungfu-classroom" => 6, "reception" => 5, "tea-house" => 6, _ => .6f }));
             var node = new Node(model) { Position = at, Yaw = turn, Scale = new(size) };
             node.Add(new Model(model));
         }

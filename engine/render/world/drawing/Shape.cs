@@ -61,8 +61,8 @@ sealed class Shapes(string folder)
 {
     readonly Dictionary<string, Shape?> all = [];
 
-    /// <summary>In winter a model gives way to its twin "name_bare", if it has one.</summary>
-    public Shape? Find(string name, bool bare) => (bare ? Load(name + "_bare", true) : null) ?? Load(name, false);
+    /// <summary>In winter a model gives way to its twin "name-bare", if it has one.</summary>
+    public Shape? Find(string name, bool bare) => (bare ? Load(name + "-bare", true) : null) ?? Load(name, false);
 
     Shape? Load(string name, bool maybe)
     {
