@@ -9,7 +9,9 @@ public sealed class Pointer
     public bool IsDown { get; private set; }
     public bool WentDown { get; private set; }
     public bool WentUp { get; private set; }
-    public float Wheel { get; private set; }
+
+    /// <summary>Steps of the wheel, up is positive. Whoever scrolls by them sets them to 0, so that nobody else does.</summary>
+    public float Wheel { get; set; }
 
     /// <summary>The touch began on the interface, so the world behind it must not hear of it.</summary>
     public bool IsTaken { get; set; }
@@ -22,4 +24,7 @@ public sealed class Pointer
         (IsDown, Wheel) = (down, wheel);
         if (WentDown) IsTaken = false;
     }
+
+    /// <summary>What went down or up is news for one frame only.</summary>
+    internal void EndFrame() => (WentDown, WentUp, Wheel) = (false, false, 0);
 }

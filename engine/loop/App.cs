@@ -22,6 +22,8 @@ public sealed class App : IDisposable
     readonly Tweens tweens = new();
     readonly Space space = new();
     readonly Pointer pointer = new();
+    readonly Keys keys = new();
+    readonly Gestures gestures = new();
     readonly Screen screen = new();
     readonly World world = new();
     readonly Speaker speaker = new();
@@ -45,6 +47,8 @@ public sealed class App : IDisposable
     public static Tweens Tweens => Running.tweens;
     public static Space Space => Running.space;
     public static Pointer Pointer => Running.pointer;
+    public static Keys Keys => Running.keys;
+    public static Gestures Gestures => Running.gestures;
     public static Screen Screen => Running.screen;
     public static World World => Running.world;
     public static Speaker Speaker => Running.speaker;
@@ -89,6 +93,7 @@ public sealed class App : IDisposable
         }
         seconds = Math.Min(seconds, LongestFrame);
         time.Advance(seconds);
+        gestures.Frame();
 
         for (owed += time.Delta; owed >= GameTime.Step; owed -= GameTime.Step)
         {
@@ -107,6 +112,8 @@ public sealed class App : IDisposable
         scenes.EndFrame();
         routines.Sweep();
         callbacks.Sweep();
+        pointer.EndFrame();
+        keys.EndFrame();
     }
 
     /// <summary>Lets game time pass without a window.</summary>

@@ -35,6 +35,7 @@ public sealed class Window : IDisposable
         app.Watch(!IsWindowMinimized() && !IsWindowHidden());
         App.Screen.Size = new(GetScreenWidth(), GetScreenHeight());
         App.Pointer.Report(GetMousePosition(), IsMouseButtonDown(MouseButton.Left), GetMouseWheelMove());
+        App.Keys.Report(key => IsKeyDown((KeyboardKey)key), Typed());
 
         App.Speaker.Frame(app.IsWatched);
 
@@ -44,6 +45,13 @@ public sealed class Window : IDisposable
         app.Frame((float)passed, Draw);
         EndDrawing();                                 // also reads the next events and waits for the next frame
         return true;
+    }
+
+    static string Typed()
+    {
+        string text = "";
+        for (int letter = GetCharPressed(); letter != 0; letter = GetCharPressed()) text += char.ConvertFromUtf32(letter);
+        return text;
     }
 
     void Draw()

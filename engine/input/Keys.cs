@@ -1,0 +1,36 @@
+namespace Engine;
+
+/// <summary>The keys that mean something by themselves. Letters arrive as <see cref="Keys.Typed"/>.</summary>
+public enum Key
+{
+    Escape = 256, Enter, Tab, Backspace, Insert, Delete, Right, Left, Down, Up, PageUp, PageDown, Home, End,
+    F1 = 290, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+    Shift = 340, Ctrl,
+}
+
+/// <summary>The keyboard as the window or a test reports it.</summary>
+public sealed class Keys
+{
+    static readonly Key[] all = Enum.GetValues<Key>();
+
+    readonly bool[] down = new bool[512], before = new bool[512];
+
+    /// <summary>The text typed since the last frame.</summary>
+    public string Typed { get; private set; } = "";
+
+    public bool IsDown(Key key) => down[(int)key];
+    public bool WentDown(Key key) => down[(int)key] && !before[(int)key];
+
+    /// <summary>Once a frame, before it.</summary>
+    public void Report(Func<Key, bool> isDown, string typed = "")
+    {
+        foreach (var key in all) down[(int)key] = isDown(key);
+        Typed = typed;
+    }
+
+    internal void EndFrame()
+    {
+        down.CopyTo(before, 0);
+        Typed = "";
+    }
+}

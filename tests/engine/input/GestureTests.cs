@@ -1,0 +1,88 @@
+using System.Numerics;
+using Engine;
+
+namespace Tests.Input;
+
+public sealed class GestureTests : IDisposable
+{
+    readonly App app = new();
+    readonly List<string> heard = [];
+
+    public GestureTests()
+    {
+        var gestures = App.Gestures;
+        gestures.Tapped += at => heard.Add($"tap {at.X}");
+        gestures.Lifted += _ => heard.Add($"up {gestures.Fingers}");
+        gestures.PressStarted += _ => heard.Add($"press {gestures.Fingers}");
+        gestures.PressEnded += _ => heard.Add("press end");
+        gestures.DragStarted += drag => heard.Add($"drag from {drag.Start.X}");
+        gestures.Dragged += drag => heard.Add($"{drag.Start.X}-{drag.Now.X}");
+        gestures.DragEnded += drag => heard.Add($"drag end {drag.Now.X}");
+        gestures.Pinched += by => heard.Add($"pinch {by}");
+        gestures.PinchEnded += _ => heard.Add("pinch end");
+    }
+
+    public void Dispose() => app.Dispose();
+
+    /// <summary>Each word is a place along x and half a second, or with "!" a single frame; "^" lifts the finger there.</summary>
+    void Play(string moves)
+    {
+        foreach (string move in moves.Split(' '))
+        {
+            App.Pointer.Report(new(int.Parse(move.Trim('!', '^')), 0), !move.Contains('^'));
+            app.Pass(move.Contains('!') || move.Contains('^') ? 1 / 32f : 0.5);
+        }
+    }
+
+    [Theory]
+    [InlineData("100! 103! 103^", "tap 100, up 0")]
+    [InlineData("100 100 100^", "press 1, press end, up 0")]
+    [InlineData("100! 120! 120 150! 160^", "drag from 100, 100-120, 100-150, 100-160, drag end 160, up 0")]
+    [InlineData("100 100 130! 130^", "press 1, press end, drag from 100, 100-130, drag end 130, up 0")]
+    [InlineData("100! 130! 130^ 50! 50^", "drag from 100, 100-130, drag end 130, up 0, tap 50, up 0")]
+    public void A_touch_becomes_one_gesture_and_always_ends_with_the_finger_up(string moves, string expected)
+    {
+        Play(moves);
+        Assert.Equal(expected, string.Join(", ", heard));
+    }
+
+    [Fact]
+    public void A_touch_that_began_on_the_interface_never_reaches_the_world()
+    {
+        App.Pointer.Report(new(100, 0), true);
+        App.Pointer.IsTaken = true;
+        app.Pass(1);
+        Play("300! 300^");
+        Assert.Empty(heard);
+        Play("300! 300^");
+        Assert.Equal(["tap 300", "up 0"], heard);
+    }
+
+    [Fact]
+    public void The_wheel_is_a_pinch_that_ends_shortly_after_its_last_step()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            App.Pointer.Report(Vector2.Zero, false, i - 1);
+            app.Pass(0.0625);
+        }
+        Assert.Equal(["pinch -20", "pinch 20"], heard);
+        app.Pass(1);
+        Assert.Equal(["pinch -20", "pinch 20", "pinch end"], heard);
+    }
+
+    [Fact]
+    public void Keys_are_news_for_one_frame()
+    {
+        var seen = new List<string>();
+        new Node().Add(new Watcher(() => seen.Add($"{App.Keys.WentDown(Key.Escape)} {App.Keys.IsDown(Key.Escape)} {App.Keys.Typed}")));
+        App.Keys.Report(key => key == Key.Escape, "é");
+        app.Pass(2 / 32f);
+        Assert.Equal(["True True é", "False True "], seen);
+    }
+
+    sealed class Watcher(Action look) : Component, IFrame
+    {
+        public void Frame() => look();
+    }
+}
