@@ -47,12 +47,14 @@ public sealed class Atlas
                 best = shelf;
         if (best == null)
         {
-            if (Used + h > Height || w > Width)
+            int high = (h + h / 8 + 3) / 4 * 4;       // the next picture may be a little higher
+            if (Used + high > Height) high = h;
+            if (Used + high > Height || w > Width)
             {
                 IsFull = true;
                 return default;
             }
-            shelves.Add(best = new(Used, h));
+            shelves.Add(best = new(Used, high));
         }
         var framed = new Colour[w * h];
         for (int row = 0; row < height; row++) pixels.Slice(row * width, width).CopyTo(framed.AsSpan((row + 1) * w + 1));

@@ -10,35 +10,47 @@ namespace Engine.Render;
 /// </summary>
 public sealed unsafe class Canvas
 {
-    record struct Corner(float X, float Y, float U, float V, Colour Colour);
+    /// <summary>How units become pixels at the moment: first scaled and moved, then turned.</summary>
+    readonly record struct View(float Scale, Vector2 Origin, bool IsMoving, Matrix3x2? Turn);
 
     const int Most = 16384;                           // rectangles in one draw call: 16-bit indices reach no further
     const int Calm = 7;                               // frames for which the window must keep its size
 
     public readonly Atlas Atlas = new();
-    readonly Corner[] corners = new Corner[Most * 4];
     readonly Stack<Rect> clips = new();
+    readonly Stack<View> views = new();
+    readonly Lasting<float> scales = new();
+    Corner[] corners = [];
+    int filled;                                       // of corners
     Rect clip;
+    View view;
     Vector2 window, pending;
-    int calm, filled;                                 // filled: of corners
+    int calm;
     uint shape, buffer;
 
-    /// <summary>The sprites of the old scale are gone.</summary>
-    public event Action? Resized;
+    /// <summary>A new frame begins.</summary>
+    internal event Action? Began;
+
+    /// <summary>All sprites are gone: the window has a new size, or the atlas was full.</summary>
+    internal event Action? Emptied;
 
     /// <summary>Fades all that is drawn.</summary>
     public float Alpha { get; set; } = 1;
 
-    /// <summary>Drawn in this frame.</summary>
+    /// <summary>Rectangles drawn in this frame.</summary>
     public int Quads { get; private set; }
 
-    Vector2 Pixels => window == default ? App.Screen.Size : window;
+    Vector2 Window => window == default ? App.Screen.Size : window;
+    static float Fit(Vector2 window) => MathF.Min(window.X / 1080, window.Y / 1920);
 
     /// <summary>Real pixels per unit.</summary>
-    public float Scale => MathF.Min(Pixels.X / 1080, Pixels.Y / 1920);
+    public float Scale => views.Count > 0 ? view.Scale : Fit(Window);
 
     /// <summary>The window in units: never under 1080x1920 in either direction.</summary>
-    public Vector2 Size => Pixels / Scale;
+    public Vector2 Size => Window / Fit(Window);
+
+    /// <summary>What is drawn grows or shrinks from frame to frame, so its letters need not be exact.</summary>
+    internal bool IsMoving => view.IsMoving;
 
     public void Begin()
     {
@@ -50,11 +62,16 @@ public sealed unsafe class Canvas
         {
             window = now;
             Atlas.Clear();
-            Resized?.Invoke();
+            Emptied?.Invoke();
         }
+        scales.NextFrame();
+        Began?.Invoke();
         clips.Clear();
+        views.Clear();
         clip = new(0, 0, window.X, window.Y);
+        view = new(Fit(window), default, false, null);
         (Quads, filled, Alpha) = (0, 0, 1);
+        if (corners.Length == 0) corners = new Corner[Most * 4];
     }
 
     public void End()
@@ -65,6 +82,8 @@ public sealed unsafe class Canvas
         uint texture = Atlas.Ready();
         fixed (Corner* c = corners) Rlgl.UpdateVertexBuffer(buffer, c, filled * sizeof(Corner), 0);
         int* at = Rlgl.GetShaderLocsDefault();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Rlgl.DisableDepthTest();
         Rlgl.EnableShader(Rlgl.GetShaderIdDefault());
         Rlgl.SetUniformMatrix(at[(int)ShaderLocationIndex.MatrixMvp], Raymath.MatrixOrtho(0, window.X, window.Y, 0, -1, 1));
         var white = Vector4.One;
@@ -76,6 +95,7 @@ public sealed unsafe class Canvas
         Rlgl.DisableVertexArray();
         Rlgl.DisableTexture();
         Rlgl.DisableShader();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
         filled = 0;
     }
 
@@ -99,12 +119,34 @@ public sealed unsafe class Canvas
         }
     }
 
-    /// <summary>A rectangle in units as whole pixels. Rounding both edges, not the size, keeps neighbours touching.</summary>
+    /// <summary>Where a point in units lies in the window, before any turning.</summary>
+    public Vector2 ToPixels(Vector2 units) => units * view.Scale + view.Origin;
+
+    /// <summary>
+    /// A rectangle in units as whole pixels. Rounding both edges, not the size, keeps neighbours touching.
+    /// What grows from frame to frame is not rounded: it would tremble.
+    /// </summary>
     public Rect Snap(Rect r)
     {
-        float scale = Scale, x = MathF.Round(r.X * scale), y = MathF.Round(r.Y * scale);
-        return new(x, y, MathF.Round(r.Right * scale) - x, MathF.Round(r.Bottom * scale) - y);
+        var (a, b) = (ToPixels(new(r.X, r.Y)), ToPixels(new(r.Right, r.Bottom)));
+        float x = Round(a.X), y = Round(a.Y);
+        return new(x, y, Round(b.X) - x, Round(b.Y) - y);
     }
+
+    internal float Round(float pixels) => view.IsMoving ? pixels : MathF.Round(pixels);
+
+    /// <summary>Until PopView all is drawn larger or smaller, and turned clockwise, about a point in units.</summary>
+    public void PushView(Vector2 about, float scale, float degrees = 0)
+    {
+        views.Push(view);
+        var centre = ToPixels(about);
+        var turn = view.Turn;
+        if (degrees != 0) turn = Matrix3x2.CreateRotation(degrees * MathF.PI / 180, centre) * (turn ?? Matrix3x2.Identity);
+        bool moves = view.IsMoving || (scale != 1 && !scales.Has(view.Scale * scale));
+        view = new(view.Scale * scale, centre + (view.Origin - centre) * scale, moves, turn);
+    }
+
+    public void PopView() => view = views.Pop();
 
     /// <summary>Clipping cuts the rectangles themselves: a scissor would cost a draw call for each list.</summary>
     public void PushClip(Rect units)
@@ -118,13 +160,19 @@ public sealed unsafe class Canvas
     /// <summary>Part of the atlas (from) onto the window (to), both in pixels; the colour may run from top to foot.</summary>
     public void Draw(Rect from, Rect to, Colour top, Colour foot)
     {
+        if (view.Turn != null)
+        {
+            var turned = new Polygon(from, to, top, foot);
+            Draw(ref turned);
+            return;
+        }
         var seen = to.Overlap(clip);
         if (seen.Width <= 0 || seen.Height <= 0 || Alpha <= 0) return;
         float sx = from.Width / to.Width, sy = from.Height / to.Height;
         float u0 = (from.X + (seen.X - to.X) * sx) / Atlas.Width, v0 = (from.Y + (seen.Y - to.Y) * sy) / Atlas.Height;
         float u1 = u0 + seen.Width * sx / Atlas.Width, v1 = v0 + seen.Height * sy / Atlas.Height;
-        top = top.Faded(Alpha);
-        foot = foot.Faded(Alpha);
+        top = top.Premultiplied(Alpha);
+        foot = foot.Premultiplied(Alpha);
         if (filled == corners.Length) End();
         corners[filled++] = new(seen.X, seen.Y, u0, v0, top);
         corners[filled++] = new(seen.X, seen.Bottom, u0, v1, foot);
@@ -135,4 +183,24 @@ public sealed unsafe class Canvas
 
     public void Draw(Sprite s, float x, float y, Colour top, Colour foot) =>
         Draw(new(s.X, s.Y, s.Width, s.Height), new(x, y, s.Width, s.Height), top, foot);
+
+    /// <summary>A shape with any number of straight sides.</summary>
+    internal void Draw(ref Polygon polygon)
+    {
+        if (Alpha <= 0) return;
+        if (view.Turn is { } turn) polygon.Turn(turn);
+        polygon.Cut(clip);
+        var sides = polygon.Corners;
+        // A fan of pieces with four corners each; the last may lack one.
+        for (int i = 1; i + 1 < sides.Length; i += 2)
+        {
+            if (filled == corners.Length) End();
+            Add(sides[0]);
+            Add(sides[i]);
+            Add(sides[i + 1]);
+            Add(sides[Math.Min(i + 2, sides.Length - 1)]);
+            Quads++;
+        }
+        void Add(Corner c) => corners[filled++] = c with { Colour = c.Colour.Premultiplied(Alpha) };
+    }
 }

@@ -21,7 +21,19 @@ public readonly record struct Colour(byte R, byte G, byte B, byte A = 255)
     public static Colour Parse(string text, IReadOnlyDictionary<string, Colour>? names = null) =>
         TryParse(text, names, out var colour) ? colour : throw new FormatException($"'{text}' is no colour.");
 
-    public Colour Faded(float by) => this with { A = (byte)(A * Math.Clamp(by, 0, 1)) };
+    /// <summary>For mixing and shrinking without dark rims: the colour itself fades along with the opacity.</summary>
+    internal Colour Premultiplied(float alpha = 1)
+    {
+        if (A == 255 && alpha >= 1) return this;
+        float a = A * MathF.Min(alpha, 1), by = a / 255;
+        return new((byte)(R * by + 0.5f), (byte)(G * by + 0.5f), (byte)(B * by + 0.5f), (byte)(a + 0.5f));
+    }
+
+    internal Colour Grey()
+    {
+        byte light = (byte)((R * 77 + G * 150 + B * 29) >> 8);
+        return new(light, light, light, A);
+    }
 
     public static Colour Mix(Colour a, Colour b, float t)
     {

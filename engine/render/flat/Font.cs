@@ -6,7 +6,7 @@ namespace Engine.Render;
 public readonly record struct Glyph(int Face, int Index);
 
 /// <summary>A letter in the atlas, and where it lies from the pen, in pixels.</summary>
-public readonly record struct DrawnGlyph(Sprite Sprite, int Left, int Top);
+readonly record struct DrawnGlyph(Sprite Sprite, int Left, int Top);
 
 /// <summary>
 /// A typeface: files in order of preference, so that a character the first lacks (Chinese, say) comes from the next.
@@ -26,7 +26,7 @@ public sealed class Font
         faces = [.. files.Select(f => CreateFont(File.ReadAllBytes(f), 0) ?? throw new InvalidDataException($"{f} is no font."))];
         ems = [.. faces.Select(f => stbtt_ScaleForMappingEmToPixels(f, 1))];
         CapHeight = Height('H');
-        canvas.Resized += drawn.Clear;
+        canvas.Emptied += drawn.Clear;
     }
 
     /// <summary>Height of the capitals, by which lines are centred.</summary>
@@ -40,14 +40,16 @@ public sealed class Font
         return found[character] = default;
     }
 
-    /// <summary>From this letter to the next, by which it may be drawn nearer.</summary>
-    public unsafe float Advance(Glyph g, Glyph next)
+    /// <summary>From this letter to the next.</summary>
+    public unsafe float Advance(Glyph g)
     {
         int advance, bearing;
         stbtt_GetGlyphHMetrics(faces[g.Face], g.Index, &advance, &bearing);
-        if (next.Face == g.Face && next.Index > 0) advance += stbtt_GetGlyphKernAdvance(faces[g.Face], g.Index, next.Index);
         return advance * ems[g.Face];
     }
+
+    /// <summary>How much farther apart two neighbours stand than alone; mostly less than 0.</summary>
+    public float Kern(Glyph a, Glyph b) => a.Face == b.Face ? stbtt_GetGlyphKernAdvance(faces[a.Face], a.Index, b.Index) * ems[a.Face] : 0;
 
     unsafe float Height(char letter)
     {
@@ -60,9 +62,9 @@ public sealed class Font
     /// The glyph at a size in real pixels, drawn on first use. `shift` is its place between two pixels, in quarters.
     /// `outline` is the width in pixels of the shape that lies under an outlined letter.
     /// </summary>
-    public unsafe DrawnGlyph Draw(Glyph g, float pixels, int shift, float outline)
+    internal unsafe DrawnGlyph Draw(Glyph g, float pixels, int shift, float outline)
     {
-        long key = ((((long)g.Face << 16 | (long)g.Index) << 14 | (long)(pixels * 16)) << 8 | (long)(outline * 4)) << 2 | (long)shift;
+        long key = (((long)g.Face << 16 | (long)g.Index) << 20 | (long)(pixels * 16)) << 12 | (long)(outline * 4) << 2 | (long)shift;
         if (drawn.TryGetValue(key, out var done)) return done;
 
         var face = faces[g.Face];
@@ -81,7 +83,7 @@ public sealed class Font
         if (outline > 0) shape = Grow(shape, w, h, outline, rim);
 
         var colours = new Colour[w * h];
-        for (int i = 0; i < colours.Length; i++) colours[i] = new(255, 255, 255, shape[i]);
+        for (int i = 0; i < colours.Length; i++) colours[i] = new(shape[i], shape[i], shape[i], shape[i]);
         return drawn[key] = new(canvas.Atlas.Add(colours, w, h), x0 - rim, y0 - rim);
     }
 

@@ -1,115 +1,254 @@
 using System.Globalization;
+using System.Numerics;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
 
 namespace Engine.Render;
 
+/// <summary>Where a partly shown picture begins and how it grows.</summary>
+public enum Filling { Rightwards, Leftwards, Upwards, Downwards, Clockwise, Anticlockwise }
+
 /// <summary>
 /// The painted icons and frames. They are stored large, and copied into the atlas once for each size in use, shrunk
 /// with a proper filter: sharper than letting the graphics card shrink them, and free afterwards.
-/// An unknown or empty name draws nothing.
+/// An empty name draws nothing, and so does an unknown one, which is logged once.
 /// </summary>
 public sealed class Pictures
 {
-    sealed class Source(Rect place, float scale, float[] borders, float[] bleed)
+    /// <summary>Read when one of its pictures is first drawn.</summary>
+    sealed class Sheet(string file)
     {
+        public readonly string File = file;
+        public Image Image;
+    }
+
+    readonly record struct Copy(int Width, int Height, bool Grey, Sprite Sprite);
+
+    sealed class Picture(Sheet sheet, Rect place, float scale, float[] borders, float[] bleed)
+    {
+        public readonly Sheet Sheet = sheet;
         public readonly Rect Place = place;
         public readonly float Scale = scale;          // stored pixels per unit
         public readonly float[] Borders = borders, Bleed = bleed;   // left, top, right, bottom, in units
+        public readonly List<Copy> Copies = [];
+        public string Down = "";                      // how it looks pressed
     }
 
-    readonly Dictionary<string, Source> sources = [];
-    readonly Dictionary<(Source, int, int), Sprite> ready = [];
     readonly Canvas canvas;
-    readonly string file;
-    Image sheet;                                      // read when something is first drawn
+    readonly Dictionary<string, Picture> pictures = [];
+    readonly Dictionary<(string Atlas, string Name), string> aliases = [];
+    readonly Lasting<(Picture, int, int, bool)> wishes = new();
+    Sprite white;
 
+    /// <summary>Reads pictures.txt, which the painter writes, and names.txt, which says under which names the tables know them.</summary>
     public Pictures(Canvas canvas, string folder)
     {
         this.canvas = canvas;
-        file = Path.Combine(folder, "pictures.png");
-        foreach (string line in File.ReadLines(Path.Combine(folder, "pictures.txt")).Where(l => !l.StartsWith('#')))
+        var sheets = new Dictionary<string, Sheet>();
+        foreach (string[] words in Lines("pictures.txt"))
         {
-            string[] words = line.Split(' ');
-            float[] n = [.. words.Skip(1).Select(w => float.Parse(w, CultureInfo.InvariantCulture))];
-            sources[words[0]] = new(new(n[0], n[1], n[2], n[3]), n[4], n[5..Math.Min(9, n.Length)], n[Math.Min(9, n.Length)..]);
+            string[] path = words[0].Split('/');
+            if (!sheets.TryGetValue(path[0], out var sheet)) sheets[path[0]] = sheet = new(Path.Combine(folder, path[0] + ".png"));
+            float[] n = [.. words.Skip(1).Select(w => float.Parse(w, CultureInfo.InvariantCulture)), .. new float[8]];
+            pictures[path[1]] = new(sheet, new(n[0], n[1], n[2], n[3]), n[4], n[5..9], n[9..13]);
         }
-        canvas.Resized += ready.Clear;
+        foreach (var (name, picture) in pictures) picture.Down = pictures.ContainsKey(name + "-down") ? name + "-down" : name;
+        foreach (string[] words in Lines("names.txt")) aliases[(words[0], words[1])] = words[2];
+        canvas.Began += wishes.NextFrame;
+        canvas.Emptied += Forget;
+
+        IEnumerable<string[]> Lines(string file) => File.ReadLines(Path.Combine(folder, file))
+            .Where(l => l != "" && l[0] != '#').Select(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries));
     }
 
-    public bool Has(string name) => sources.ContainsKey(name);
+    void Forget()
+    {
+        white = default;
+        foreach (var picture in pictures.Values) picture.Copies.Clear();
+    }
+
+    public IEnumerable<string> Names => pictures.Keys;
+
+    public bool Has(string name) => pictures.ContainsKey(name);
+
+    /// <summary>The picture for a sprite of the tables; nothing, and a line in the log, if there is none.</summary>
+    public string Find(string atlas, string sprite)
+    {
+        if (string.IsNullOrEmpty(sprite)) return "";
+        if (aliases.TryGetValue((atlas, sprite), out string? name) || aliases.TryGetValue(("*", sprite), out name)) return name;
+        if (pictures.ContainsKey(sprite)) return sprite;
+        App.Log.WarnOnce($"There is no sprite '{sprite}' in '{atlas}'.");
+        return "";
+    }
+
+    /// <summary>What a frame looks like while it is pressed: its twin if it has one.</summary>
+    public string Down(string name) => Known(name)?.Down ?? "";
 
     /// <summary>An icon, filling the rectangle as far as its proportions allow.</summary>
-    public void Icon(string name, Rect units, Colour? tint = null)
+    public void Icon(string name, Rect units, Colour? tint = null, bool grey = false, bool mirrored = false)
     {
-        if (Find(name) is not { } source) return;
-        float fit = MathF.Min(units.Width / source.Place.Width, units.Height / source.Place.Height);
-        float w = source.Place.Width * fit, h = source.Place.Height * fit;
-        var to = canvas.Snap(new(units.X + (units.Width - w) / 2, units.Y + (units.Height - h) / 2, w, h));
-        var s = Sized(source, (int)MathF.Round(w * canvas.Scale), (int)MathF.Round(h * canvas.Scale));
+        if (!Place(name, units, grey, mirrored, out var from, out var to)) return;
         var colour = tint ?? Colour.White;
-        canvas.Draw(s, to.X, to.Y, colour, colour);
+        canvas.Draw(from, to, colour, colour);
+    }
+
+    /// <summary>Part of an icon, from nothing (0) to all (1). Round fillings begin at a number of degrees clockwise from the top.</summary>
+    public void Filled(string name, Rect units, Filling way, float amount, float start = 0, Colour? tint = null)
+    {
+        amount = Math.Clamp(amount, 0, 1);
+        if (amount == 0 || !Place(name, units, false, false, out var from, out var to)) return;
+        var colour = tint ?? Colour.White;
+        if (way is Filling.Clockwise or Filling.Anticlockwise)
+        {
+            float sweep = amount * 360, first = way == Filling.Clockwise ? start : start - sweep;
+            Slice(first, MathF.Min(sweep, 180));
+            if (sweep > 180) Slice(first + 180, sweep - 180);
+            return;
+        }
+        canvas.Draw(Part(from), Part(to), colour, colour);
+
+        Rect Part(Rect r) => way switch
+        {
+            Filling.Rightwards => r with { Width = r.Width * amount },
+            Filling.Leftwards => r with { X = r.X + r.Width * (1 - amount), Width = r.Width * amount },
+            Filling.Downwards => r with { Height = r.Height * amount },
+            _ => r with { Y = r.Y + r.Height * (1 - amount), Height = r.Height * amount },
+        };
+
+        // A piece of the cake, at most half of it.
+        void Slice(float first, float sweep)
+        {
+            var slice = new Polygon(from, to, colour, colour);
+            Cut(first + 90);
+            Cut(first + sweep - 90);
+            canvas.Draw(ref slice);
+
+            void Cut(float degrees)
+            {
+                var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+                var direction = new Vector2(sin, -cos);
+                slice.Cut(direction, Vector2.Dot(to.Centre, direction));
+            }
+        }
     }
 
     /// <summary>A nine-slice frame around the rectangle: corners keep their size, the rest stretches.</summary>
-    public void Frame(string name, Rect units, Colour? tint = null)
+    public void Frame(string name, Rect units, Colour? tint = null, bool grey = false)
     {
-        if (Find(name) is not { } source) return;
+        if (Known(name) is not { } picture) return;
         var colour = tint ?? Colour.White;
-        float shrink = canvas.Scale / source.Scale;
-        var s = Sized(source, (int)MathF.Round(source.Place.Width * shrink), (int)MathF.Round(source.Place.Height * shrink));
-        float[] b = source.Borders, o = source.Bleed;  // shadow and ornaments reach beyond the box
+        float scale = canvas.Scale, shrink = scale / picture.Scale;
+        var s = Sized(picture, (int)MathF.Round(picture.Place.Width * shrink), (int)MathF.Round(picture.Place.Height * shrink), grey);
+        if (s.Width == 0) return;
+        float stored = s.Width * picture.Scale / picture.Place.Width;       // pixels per unit in the atlas
+        float[] b = picture.Borders, o = picture.Bleed;  // shadow and ornaments reach beyond the box
         var to = canvas.Snap(new(units.X - o[0], units.Y - o[1], units.Width + o[0] + o[2], units.Height + o[1] + o[3]));
         // Frames smaller than their own corners squeeze them evenly.
-        float kx = MathF.Min(1, to.Width / ((b[0] + b[2]) * canvas.Scale)), ky = MathF.Min(1, to.Height / ((b[1] + b[3]) * canvas.Scale));
-        Span<float> fx = [0, Pixels(b[0]), s.Width - Pixels(b[2]), s.Width], fy = [0, Pixels(b[1]), s.Height - Pixels(b[3]), s.Height];
-        Span<float> tx = [0, MathF.Round(fx[1] * kx), to.Width - MathF.Round((fx[3] - fx[2]) * kx), to.Width];
-        Span<float> ty = [0, MathF.Round(fy[1] * ky), to.Height - MathF.Round((fy[3] - fy[2]) * ky), to.Height];
+        float kx = MathF.Min(1, to.Width / ((b[0] + b[2]) * scale)), ky = MathF.Min(1, to.Height / ((b[1] + b[3]) * scale));
+        Span<float> fx = [0, MathF.Round(b[0] * stored), s.Width - MathF.Round(b[2] * stored), s.Width];
+        Span<float> fy = [0, MathF.Round(b[1] * stored), s.Height - MathF.Round(b[3] * stored), s.Height];
+        Span<float> tx = [0, canvas.Round(b[0] * scale * kx), to.Width - canvas.Round(b[2] * scale * kx), to.Width];
+        Span<float> ty = [0, canvas.Round(b[1] * scale * ky), to.Height - canvas.Round(b[3] * scale * ky), to.Height];
         for (int row = 0; row < 3; row++)
             for (int col = 0; col < 3; col++)
                 canvas.Draw(new(s.X + fx[col], s.Y + fy[row], fx[col + 1] - fx[col], fy[row + 1] - fy[row]),
                     new(to.X + tx[col], to.Y + ty[row], tx[col + 1] - tx[col], ty[row + 1] - ty[row]), colour, colour);
-
-        float Pixels(float border) => MathF.Round(border * canvas.Scale);
     }
 
     /// <summary>A plain rectangle; the colour may run from top to foot.</summary>
     public void Fill(Rect units, Colour top, Colour? foot = null)
     {
-        var s = Sized(sources["white"], 4, 4);
-        canvas.Draw(new(s.X + 1, s.Y + 1, 2, 2), canvas.Snap(units), top, foot ?? top);
+        if (white.Width == 0)
+        {
+            Span<Colour> pixels = stackalloc Colour[9];
+            pixels.Fill(Colour.White);
+            white = canvas.Atlas.Add(pixels, 3, 3);
+        }
+        canvas.Draw(new(white.X + 1, white.Y + 1, 1, 1), canvas.Snap(units), top, foot ?? top);
+    }
+
+    /// <summary>Covers the whole window except for a hole, which draws the eye.</summary>
+    public void Shade(Rect hole, Colour colour)
+    {
+        var all = canvas.Size;
+        Fill(new(0, 0, all.X, hole.Y), colour);
+        Fill(new(0, hole.Y, hole.X, hole.Height), colour);
+        Fill(new(hole.Right, hole.Y, all.X - hole.Right, hole.Height), colour);
+        Fill(new(0, hole.Bottom, all.X, all.Y - hole.Bottom), colour);
     }
 
     /// <summary>A pattern, repeated over the rectangle.</summary>
     public void Tile(string name, Rect units, Colour? tint = null)
     {
-        if (Find(name) is not { } source) return;
-        float w = source.Place.Width / source.Scale, h = source.Place.Height / source.Scale;
+        if (Known(name) is not { } picture) return;
+        float w = picture.Place.Width / picture.Scale, h = picture.Place.Height / picture.Scale;
         canvas.PushClip(units);
         for (float y = 0; y < units.Height; y += h)
             for (float x = 0; x < units.Width; x += w) Icon(name, new(units.X + x, units.Y + y, w, h), tint);
         canvas.PopClip();
     }
 
-    Source? Find(string name)
+    /// <summary>Which part of the atlas goes where in the window, both in pixels.</summary>
+    bool Place(string name, Rect units, bool grey, bool mirrored, out Rect from, out Rect to)
     {
-        if (sources.TryGetValue(name, out var source)) return source;
+        (from, to) = (default, default);
+        if (Known(name) is not { } picture) return false;
+        float fit = MathF.Min(units.Width / picture.Place.Width, units.Height / picture.Place.Height);
+        float w = picture.Place.Width * fit, h = picture.Place.Height * fit;
+        to = canvas.Snap(new(units.X + (units.Width - w) / 2, units.Y + (units.Height - h) / 2, w, h));
+        int width = (int)MathF.Round(w * canvas.Scale), height = (int)MathF.Round(h * canvas.Scale);
+        if (width <= 0 || height <= 0) return false;
+        var s = Sized(picture, width, height, grey);
+        if (s.Width == 0) return false;
+        if (s.Width == width && s.Height == height && !canvas.IsMoving) to = to with { Width = width, Height = height };
+        from = mirrored ? new(s.X + s.Width, s.Y, -s.Width, s.Height) : new(s.X, s.Y, s.Width, s.Height);
+        return true;
+    }
+
+    Picture? Known(string name)
+    {
+        if (pictures.TryGetValue(name, out var picture)) return picture;
         if (name != "") App.Log.WarnOnce($"There is no picture '{name}'.");
         return null;
     }
 
-    unsafe Sprite Sized(Source source, int width, int height)
+    /// <summary>A copy in this size, or for sizes that do not last (something grows) one that is near enough.</summary>
+    Sprite Sized(Picture picture, int width, int height, bool grey)
     {
-        if (ready.TryGetValue((source, width, height), out var sprite)) return sprite;
+        // Beyond the size in which it was painted, nothing is gained.
+        float most = MathF.Min(1, picture.Place.Width / MathF.Max(width, 1));
+        (width, height) = (Math.Max(1, (int)(width * most)), Math.Max(1, (int)(height * most)));
+        Sprite near = default;
+        foreach (var copy in picture.Copies)
+        {
+            if (copy.Grey != grey) continue;
+            if (copy.Width == width && copy.Height == height) return copy.Sprite;
+            if (width <= copy.Width * 1.25f && copy.Width <= width * 2f) near = copy.Sprite;
+        }
+        if (near.Width > 0 && !wishes.Has((picture, width, height, grey))) return near;
+        var made = Shrink(picture, width, height, grey);
+        picture.Copies.Add(new(width, height, grey, made));
+        return made;
+    }
+
+    unsafe Sprite Shrink(Picture picture, int width, int height, bool grey)
+    {
+        ref var sheet = ref picture.Sheet.Image;
         if (sheet.Data == null)
         {
-            sheet = LoadImage(file);
+            sheet = LoadImage(picture.Sheet.File);
             ImageFormat(ref sheet, PixelFormat.UncompressedR8G8B8A8);
         }
-        var copy = ImageFromImage(sheet, new(source.Place.X, source.Place.Y, source.Place.Width, source.Place.Height));
-        ImageResize(ref copy, Math.Max(1, width), Math.Max(1, height));
-        sprite = canvas.Atlas.Add(new ReadOnlySpan<Colour>(copy.Data, copy.Width * copy.Height), copy.Width, copy.Height);
+        var copy = ImageFromImage(sheet, new(picture.Place.X, picture.Place.Y, picture.Place.Width, picture.Place.Height));
+        ImageResize(ref copy, width, height);
+        var pixels = new Span<Colour>(copy.Data, width * height);
+        foreach (ref var p in pixels)
+        {
+            if (grey) p = p.Grey();
+            p = p.Premultiplied();
+        }
+        var sprite = canvas.Atlas.Add(pixels, width, height);
         UnloadImage(copy);
-        return ready[(source, width, height)] = sprite;
+        return sprite;
     }
 }

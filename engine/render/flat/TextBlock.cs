@@ -5,23 +5,21 @@ namespace Engine.Render;
 /// <summary>A text laid out: every letter in its place, in units. Whoever draws it says where and in which colours.</summary>
 public sealed class TextBlock
 {
-    /// <summary>A letter or an icon.</summary>
-    internal readonly record struct Piece(Glyph Glyph, string? Icon, float X, int Line, float Width, Colour? Colour);
+    /// <summary>A letter, or an icon. X counts from the start of its line.</summary>
+    internal readonly record struct Piece(Glyph Glyph, string? Icon, float X, float Width, float Size, Colour? Colour);
+
+    /// <summary>A line: its last piece (exclusive), its width, and where its letters stand, from the top of the block.</summary>
+    internal readonly record struct Line(int End, float Width, float Baseline);
 
     internal readonly Piece[] Pieces;
-    internal readonly float[] LineWidths;
+    internal readonly Line[] Lines;
 
-    internal TextBlock(float size, float leading, Piece[] pieces, float[] lineWidths)
-    {
-        (TypeSize, Step, Pieces, LineWidths) = (size, size * leading, pieces, lineWidths);
-        Size = new(lineWidths.Max(), lineWidths.Length * Step);
-    }
+    internal TextBlock(float typeSize, Vector2 size, Piece[] pieces, Line[] lines) =>
+        (TypeSize, Size, Pieces, Lines) = (typeSize, size, pieces, lines);
 
     public Vector2 Size { get; }
-    public int Lines => LineWidths.Length;
+    public int LineCount => Lines.Length;
 
     /// <summary>The size of the letters: the style's own, or less where the text had to fit.</summary>
     public float TypeSize { get; }
-
-    internal float Step { get; }
 }

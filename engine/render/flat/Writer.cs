@@ -3,112 +3,96 @@ using System.Numerics;
 namespace Engine.Render;
 
 /// <summary>
-/// Lays out and draws text with marks inside:
-///   [gold]...[/]   a colour by name, or [#ff8800]...[/]
-///   [@honour]      an icon as high as the line
-/// Laying out needs no window. Layouts are kept, so a text costs only its quads from the second frame on.
+/// Lays out and draws text; see <see cref="Marks"/> for colours and icons inside it. Laying out needs no window.
+/// Layouts are kept while they are in use, so a text costs only its rectangles from the second frame on.
 /// </summary>
 public sealed class Writer(Canvas canvas, Pictures pictures, IReadOnlyDictionary<string, Colour> colours)
 {
-    readonly record struct Key(string Text, Font Font, float Size, float Leading, float Width);
+    readonly record struct Key(string Text, Font Font, float Size, float Leading, Vector2 Room, int Lines, bool Fits);
 
-    readonly Dictionary<Key, TextBlock> kept = [];
+    const float Smallest = 0.5f;                      // how far a text may shrink to fit
+    const float Steps = 6;                            // sizes of growing text between one and twice as large
 
-    /// <summary>Without a width the text keeps to one line, so its size is what it would like to have.</summary>
-    public TextBlock Layout(string text, TextStyle style, float width = float.PositiveInfinity) =>
-        Layout(text, style, style.Size, width);
+    readonly Typesetter typesetter = new(pictures, colours);
+    readonly Recent<Key, TextBlock> kept = new(1000);
 
-    /// <summary>On one line, in smaller letters if it has to.</summary>
-    public TextBlock Fit(string text, TextStyle style, Vector2 room)
+    /// <summary>Without a width the text ends its lines only where it says so: its size is then what it would like to have.</summary>
+    public TextBlock Layout(string text, TextStyle style, float width = float.PositiveInfinity, int lines = int.MaxValue)
     {
-        var block = Layout(text, style);
-        float shrink = MathF.Min(room.X / block.Size.X, 1);
-        return shrink == 1 ? block : Layout(text, style, MathF.Floor(style.Size * shrink * 2) / 2, float.PositiveInfinity);
+        var key = new Key(text, style.Font, style.Size, style.Leading, new(width, 0), lines, false);
+        return kept.TryGet(key, out var block) ? block : kept.Keep(key, Set(text, style, style.Size, width, lines));
     }
 
-    TextBlock Layout(string text, TextStyle style, float size, float width)
+    /// <summary>In letters as much smaller as it takes to find room, in one line or more.</summary>
+    public TextBlock Fit(string text, TextStyle style, Vector2 room, int lines = 1)
     {
-        var key = new Key(text, style.Font, size, style.Leading, width);
-        if (kept.TryGetValue(key, out var block)) return block;
-        if (kept.Count > 5000) kept.Clear();
-        var pieces = new List<TextBlock.Piece>();
-        var widths = new List<float>();
-        var colour = new Stack<Colour>();
-        float x = 0, breakX = 0;
-        int line = 0, breakAt = -1;                   // index of the first piece after the last possible break
-        for (int i = 0; i < text.Length; i++)
+        var key = new Key(text, style.Font, style.Size, style.Leading, room, lines, true);
+        if (kept.TryGet(key, out var block)) return block;
+        for (float size = style.Size; ; size -= 0.5f)
         {
-            TextBlock.Piece piece;
-            if (text[i] == '\n') { EndLine(x); continue; }
-            if (text[i] == '[' && text.IndexOf(']', i) is > 0 and var close)
-            {
-                string mark = text[(i + 1)..close];
-                i = close;
-                if (mark == "/") { colour.Pop(); continue; }
-                if (mark[0] != '@') { colour.Push(Colour.Parse(mark, colours)); continue; }
-                piece = new(default, mark[1..], x, line, size * 1.22f, null);
-            }
-            else
-            {
-                int c = char.ConvertToUtf32(text, i);
-                if (char.IsHighSurrogate(text[i])) i++;
-                var glyph = style.Font.Find(c);
-                var next = i + 1 < text.Length && text[i + 1] != '[' ? style.Font.Find(text[i + 1]) : default;
-                piece = new(glyph, null, x, line, style.Font.Advance(glyph, next) * size, colour.TryPeek(out var top) ? top : null);
-                if (c >= 0x2E80 && c is not ('，' or '。' or '：')) (breakAt, breakX) = (pieces.Count, x);   // Chinese breaks anywhere
-                if (c == ' ') { x += piece.Width; (breakAt, breakX) = (pieces.Count, x); continue; }
-            }
-            if (x + piece.Width > width + 0.5f && breakAt > 0 && pieces.Count > 0)
-            {
-                int from = breakAt;
-                float shift = breakX;
-                EndLine(pieces[from - 1].X + pieces[from - 1].Width);
-                for (int k = from; k < pieces.Count; k++) pieces[k] = pieces[k] with { X = pieces[k].X - shift, Line = line };
-                x = pieces.Count > from ? pieces[^1].X + pieces[^1].Width : 0;
-                piece = piece with { X = x, Line = line };
-            }
-            pieces.Add(piece);
-            x += piece.Width;
+            bool last = size <= style.Size * Smallest;
+            block = Set(text, style, size, lines == 1 && !last ? float.PositiveInfinity : room.X, last ? lines : int.MaxValue);
+            if (last || (block.Size.X <= room.X + 0.5f && block.LineCount <= lines && (lines == 1 || block.Size.Y <= room.Y + 0.5f))) break;
         }
-        widths.Add(x);
-        return kept[key] = new(size, style.Leading, [.. pieces], [.. widths]);
-
-        void EndLine(float end) { widths.Add(end); line++; (x, breakAt, breakX) = (0, -1, 0); }
+        return kept.Keep(key, block);
     }
+
+    TextBlock Set(string text, TextStyle style, float size, float width, int lines) =>
+        typesetter.Set(text, style.Font, size, style.Size, style.Leading, width, lines);
 
     /// <summary>Draws the block into the rectangle: 0 = left or top, 0.5 = in the middle, 1 = right or bottom.</summary>
     public void Draw(TextBlock block, TextStyle style, Rect box, float alignX = 0, float alignY = 0.5f, Colour? tint = null)
     {
-        float scale = canvas.Scale, size = block.TypeSize * scale, caps = style.Font.CapHeight * size;
-        float top = box.Y + (box.Height - block.Size.Y) * alignY + (block.Step + style.Font.CapHeight * block.TypeSize) / 2;
-        float shadow = style.Shadow > 0 ? MathF.Max(1, MathF.Round(style.Shadow * scale)) : 0;
+        float scale = canvas.Scale;
+        float shadow = style.Shadow > 0 ? MathF.Max(1, canvas.Round(style.Shadow * scale)) : 0;
         float outline = style.Outline > 0 ? MathF.Max(1, style.Outline * scale) : 0;
-        if (shadow > 0) Pass(outline, shadow, style.Line, style.Line);
-        if (outline > 0) Pass(outline, 0, style.Line, style.Line);
-        Pass(0, 0, tint ?? style.Colour, tint ?? style.Foot ?? style.Colour);
+        var place = new Place(block, style.Font, box, alignX, box.Y + (box.Height - block.Size.Y) * alignY);
+        // All outlines lie below all letters, or neighbours would cover each other.
+        if (shadow > 0) Letters(place, outline, shadow, style.Line, style.Line, false);
+        if (outline > 0) Letters(place, outline, 0, style.Line, style.Line, false);
+        Letters(place, 0, 0, tint ?? style.Colour, tint ?? style.Foot ?? style.Colour, true);
+    }
 
-        void Pass(float outline, float down, Colour upper, Colour lower)
+    readonly record struct Place(TextBlock Block, Font Font, Rect Box, float AlignX, float Top);
+
+    void Letters(in Place place, float outline, float down, Colour head, Colour foot, bool isFace)
+    {
+        var (block, font) = (place.Block, place.Font);
+        float scale = canvas.Scale;
+        int i = 0;
+        foreach (var line in block.Lines)
         {
-            bool fill = outline == 0 && down == 0;
-            foreach (var p in block.Pieces)
+            float left = place.Box.X + (place.Box.Width - line.Width) * place.AlignX, baseline = place.Top + line.Baseline;
+            float y = canvas.Round(canvas.ToPixels(new(0, baseline)).Y) + down;
+            for (; i < line.End; i++)
             {
-                float x = (box.X + (box.Width - block.LineWidths[p.Line]) * alignX + p.X) * scale;
-                float y = MathF.Round((top + p.Line * block.Step) * scale) + down;
-                if (p.Icon != null)
+                ref readonly var piece = ref block.Pieces[i];
+                if (piece.Icon != null)
                 {
-                    float middle = (y - caps / 2) / scale;
-                    if (fill) pictures.Icon(p.Icon, new(x / scale, middle - p.Width / 2, p.Width, p.Width));
+                    float middle = baseline - font.CapHeight * piece.Size / 2;
+                    if (isFace) pictures.Icon(piece.Icon, new(left + piece.X, middle - piece.Width / 2, piece.Width, piece.Width));
                     continue;
                 }
+                float size = piece.Size * scale, drawnSize = canvas.IsMoving ? Step(size) : size, grown = size / drawnSize;
+                float x = canvas.ToPixels(new(left + piece.X, 0)).X;
                 int quarters = (int)MathF.Floor(x * 4 + 0.5f);   // small letters stand on quarters of a pixel: even gaps
                 if (size > 40) quarters = (quarters + 2) / 4 * 4;
-                var g = style.Font.Draw(p.Glyph, size, quarters & 3, outline);
+                if (canvas.IsMoving) quarters = 0;
+                var g = font.Draw(piece.Glyph, drawnSize, quarters & 3, outline / grown);
                 if (g.Sprite.Width == 0) continue;
-                var (a, b) = fill && p.Colour is { } own ? (own, own) : (upper, lower);
+                var (a, b) = isFace && piece.Colour is { } own ? (own, own) : (head, foot);
                 // The colour runs over the height of the capitals, whatever the height of this letter.
-                canvas.Draw(g.Sprite, (quarters >> 2) + g.Left, y + g.Top,
-                    Colour.Mix(a, b, 1 + g.Top / caps), Colour.Mix(a, b, 1 + (g.Top + g.Sprite.Height) / caps));
+                float caps = font.CapHeight * drawnSize;
+                (a, b) = (Colour.Mix(a, b, 1 + g.Top / caps), Colour.Mix(a, b, 1 + (g.Top + g.Sprite.Height) / caps));
+                if (canvas.IsMoving)
+                    canvas.Draw(new(g.Sprite.X, g.Sprite.Y, g.Sprite.Width, g.Sprite.Height),
+                        new(x + g.Left * grown, y + g.Top * grown, g.Sprite.Width * grown, g.Sprite.Height * grown), a, b);
+                else
+                    canvas.Draw(g.Sprite, (quarters >> 2) + g.Left, y + g.Top, a, b);
             }
         }
     }
+
+    /// <summary>The next of a few sizes, so that growing text does not fill the atlas.</summary>
+    static float Step(float pixels) => MathF.Pow(2, MathF.Ceiling(MathF.Log2(pixels) * Steps) / Steps);
 }

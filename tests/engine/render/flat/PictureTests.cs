@@ -1,0 +1,68 @@
+using Engine;
+using Engine.Render;
+
+namespace Tests.Render;
+
+public sealed class PictureTests : Desk
+{
+    int Draw(Action draw)
+    {
+        Canvas.Begin();
+        draw();
+        return Canvas.Quads;
+    }
+
+    [Theory]
+    [InlineData("CommonIcon", "Bronz_Coin", "coin-copper")]
+    [InlineData("MainUI", "Bronz_Coin", "coin-copper")]
+    [InlineData("MainUI", "coin-gold", "coin-gold")]  // a picture's own name serves as well
+    [InlineData("MainUI", "", "")]
+    public void The_tables_names_lead_to_pictures(string atlas, string sprite, string picture)
+    {
+        Assert.Equal(picture, Pictures.Find(atlas, sprite));
+        Assert.Empty(Told);
+    }
+
+    [Fact]
+    public void A_missing_sprite_draws_nothing_and_is_told_once()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.Equal(0, Draw(() => Pictures.Icon(Pictures.Find("MainUI", "nonsense"), new(0, 0, 100, 100))));
+            Assert.Equal(0, Draw(() => Pictures.Frame("gone", new(0, 0, 100, 100))));
+        }
+        Assert.Equal(2, Told.Count);
+        Assert.Contains("nonsense", Told[0]);
+    }
+
+    [Fact]
+    public void Every_name_leads_to_a_picture_that_exists()
+    {
+        string file = Path.Combine(App.Surroundings.ContentFolder, "sprites/names.txt");
+        foreach (string line in File.ReadLines(file).Where(l => l != "" && l[0] != '#'))
+            Assert.True(Pictures.Has(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[2]), line);
+    }
+
+    [Fact]
+    public void What_is_clipped_away_costs_nothing() => Assert.Equal(1, Draw(() =>
+    {
+        Canvas.PushClip(new(0, 0, 50, 50));
+        Pictures.Fill(new(0, 60, 50, 50), Colour.White);
+        Pictures.Fill(new(40, 40, 50, 50), Colour.White);
+        Canvas.PopClip();
+    }));
+
+    [Fact]
+    public void Things_that_grow_do_not_fill_the_atlas()
+    {
+        for (int i = 0; i < 300; i++)
+            Draw(() =>
+            {
+                Pictures.Icon("coin-gold", new(0, 0, 60 + i / 4f, 60 + i / 4f));
+                Canvas.PushView(new(500, 500), 0.5f + i / 300f);
+                Writer.Draw(Writer.Layout("Master Shen", Style), Style, new(400, 400, 200, 40));
+                Canvas.PopView();
+            });
+        Assert.InRange(Canvas.Atlas.Used, 0, Atlas.Height / 5);
+    }
+}

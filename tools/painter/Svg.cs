@@ -1,0 +1,138 @@
+using System.Globalization;
+using System.Xml.Linq;
+using SkiaSharp;
+
+namespace Painter;
+
+/// <summary>One flat shape of a drawing, and the material that tells the painter how to shade it.</summary>
+sealed record Layer(SKPath Path, SKColor Colour, string Material, float Bevel);
+
+/// <summary>
+/// The part of SVG that our drawings use: path, circle, ellipse, rect, line, text, g, use; fill, stroke, transform.
+/// What the extra attributes mean stands in art/interface/README.md.
+/// </summary>
+sealed class Svg
+{
+    public readonly List<Layer> Layers = [];
+    public readonly float Width, Height, Outline;
+    public readonly float[]? Slice;                   // only frames have borders
+    public readonly float[] Bleed;
+
+    readonly string folder;
+
+    public Svg(string file)
+    {
+        folder = Path.GetDirectoryName(file)!;
+        var root = XDocument.Load(file).Root!;
+        float[] box = Numbers(root.Attribute("viewBox")!.Value);
+        (Width, Height) = (box[2], box[3]);
+        Outline = Number(root, "data-outline", 4.5f);
+        Slice = root.Attribute("data-slice") is { } s ? Numbers(s.Value) : null;
+        Bleed = root.Attribute("data-bleed") is { } b ? Numbers(b.Value) : new float[4];
+        Read(root, SKMatrix.CreateTranslation(-box[0], -box[1]), new("#000", "none", "#000", 0, "", 7));
+    }
+
+    /// <summary>What a shape takes from the groups around it.</summary>
+    sealed record Style(string Fill, string Stroke, string Second, float Width, string Material, float Bevel);
+
+    void Read(XElement parent, SKMatrix matrix, Style inherited)
+    {
+        foreach (var e in parent.Elements()) ReadOne(e, matrix, inherited);
+    }
+
+    void ReadOne(XElement e, SKMatrix matrix, Style inherited)
+    {
+        var m = e.Attribute("transform") is { } t ? matrix.PreConcat(Transform(t.Value)) : matrix;
+        var style = new Style(Text(e, "fill", inherited.Fill), Text(e, "stroke", inherited.Stroke), Text(e, "color", inherited.Second),
+            Number(e, "stroke-width", inherited.Width), Text(e, "class", inherited.Material), Number(e, "data-bevel", inherited.Bevel));
+        switch (e.Name.LocalName)
+        {
+            case "g":
+                Read(e, m, style);
+                return;
+            case "use":
+                ReadOne(Part(e.Attribute("href")!.Value), m, style);
+                return;
+        }
+        if (Shape(e) is not { } path) return;
+        if (style.Fill != "none") Add(path, style.Fill);
+        if (style.Stroke == "none") return;
+        using var pen = new SKPaint
+        {
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = style.Width,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
+        Add(pen.GetFillPath(path)!, style.Stroke);
+
+        void Add(SKPath shape, string colour)
+        {
+            var copy = new SKPath(shape);
+            copy.Transform(m);
+            Layers.Add(new(copy, Colour(colour == "currentColor" ? style.Second : colour), style.Material, style.Bevel));
+        }
+    }
+
+    /// <summary>A shape or group by id from another drawing: "../parts/people.svg#bun".</summary>
+    XElement Part(string href)
+    {
+        string[] way = href.Split('#');
+        return XDocument.Load(Path.Combine(folder, way[0])).Descendants().FirstOrDefault(e => e.Attribute("id")?.Value == way[1])
+            ?? throw new FormatException($"There is no part {href}.");
+    }
+
+    SKPath? Shape(XElement e)
+    {
+        float N(string name) => Number(e, name, 0);
+        var p = new SKPath();
+        switch (e.Name.LocalName)
+        {
+            case "path":
+                p = SKPath.ParseSvgPathData(e.Attribute("d")!.Value);
+                if (Text(e, "fill-rule", "") == "evenodd") p.FillType = SKPathFillType.EvenOdd;
+                return p;
+            case "circle": p.AddCircle(N("cx"), N("cy"), N("r")); return p;
+            case "ellipse": p.AddOval(SKRect.Create(N("cx") - N("rx"), N("cy") - N("ry"), 2 * N("rx"), 2 * N("ry"))); return p;
+            case "rect": p.AddRoundRect(SKRect.Create(N("x"), N("y"), N("width"), N("height")), N("rx"), N("rx")); return p;
+            case "line": p.MoveTo(N("x1"), N("y1")); p.LineTo(N("x2"), N("y2")); return p;
+            case "text": return Letters(e.Value, Text(e, "font-family", "Merienda-Black"), N("font-size"), N("x"), N("y"));
+            default: return null;
+        }
+    }
+
+    /// <summary>Letters of one of the game's own fonts, centred on x.</summary>
+    static SKPath Letters(string text, string font, float size, float x, float y)
+    {
+        using var face = SKTypeface.FromFile($"content/fonts/{font}.ttf") ?? throw new FormatException($"There is no font {font}.");
+        using var letters = new SKFont(face, size);
+        return letters.GetTextPath(text, new SKPoint(x - letters.MeasureText(text) / 2, y));
+    }
+
+    static SKMatrix Transform(string text)
+    {
+        var m = SKMatrix.Identity;
+        foreach (string part in text.Split(')', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        {
+            string[] bits = part.Split('(');
+            float[] v = Numbers(bits[1]);
+            m = m.PreConcat(bits[0].Trim(' ', ',') switch
+            {
+                "translate" => SKMatrix.CreateTranslation(v[0], v.Length > 1 ? v[1] : 0),
+                "scale" => SKMatrix.CreateScale(v[0], v.Length > 1 ? v[1] : v[0]),
+                "rotate" => v.Length > 1 ? SKMatrix.CreateRotationDegrees(v[0], v[1], v[2]) : SKMatrix.CreateRotationDegrees(v[0]),
+                var other => throw new FormatException($"The painter knows no transform '{other}'."),
+            });
+        }
+        return m;
+    }
+
+    /// <summary>#rrggbb or #rrggbbaa; Skia would read the second with the opacity first.</summary>
+    static SKColor Colour(string text) => SKColor.Parse(text.Length == 9 ? "#" + text[7..] + text[1..7] : text);
+
+    static string Text(XElement e, string name, string otherwise) => e.Attribute(name)?.Value ?? otherwise;
+    static float Number(XElement e, string name, float otherwise) =>
+        e.Attribute(name) is { } a ? float.Parse(a.Value, CultureInfo.InvariantCulture) : otherwise;
+    static float[] Numbers(string text) =>
+        [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(s => float.Parse(s, CultureInfo.InvariantCulture))];
+}
