@@ -93,21 +93,28 @@ public sealed class DatabaseBuilder
 
 static class MasterData
 {
-    internal static readonly MessagePackSerializerOptions Format = MessagePackSerializerOptions.Standard
-        .WithResolver(new Formatters())
-        .WithCompression(MessagePackCompression.Lz4Block);
+    internal static readonly MessagePackSerializerOptions Format =
+        new MessagePackSerializerOptions(new Formatters()).WithCompression(MessagePackCompression.Lz4Block);
 
     internal static string NameOf<T>() => typeof(T).Name.ToLowerInvariant();
 
+    /// <summary>Knows what rows are made of and nothing else: the package's own list takes longer to set up than the tables to read.</summary>
     sealed class Formatters : IFormatterResolver
     {
+        static readonly object[] Parts =
+        [
+            new PooledText(), Int32Formatter.Instance, SingleFormatter.Instance, BigIntegerFormatter.Instance,
+            Int32ArrayFormatter.Instance, SingleArrayFormatter.Instance,
+        ];
+
         public IMessagePackFormatter<T>? GetFormatter<T>() => Chosen<T>.Formatter;
 
         static class Chosen<T>
         {
-            internal static readonly IMessagePackFormatter<T>? Formatter = typeof(T) == typeof(string)
-                ? (IMessagePackFormatter<T>)(object)new PooledText()
-                : StandardResolver.Instance.GetFormatter<T>();
+            internal static readonly IMessagePackFormatter<T>? Formatter =
+                Parts.OfType<IMessagePackFormatter<T>>().FirstOrDefault()
+                ?? GeneratedMessagePackResolver.Instance.GetFormatter<T>()
+                ?? DynamicGenericResolver.Instance.GetFormatter<T>(); // an array of rows
         }
     }
 

@@ -1,0 +1,116 @@
+using System.Text;
+using Google.Protobuf;
+
+namespace Game.Data;
+
+/// <summary>What was found of the player's progress. The player should hear of the last two.</summary>
+public enum Found
+{
+    Nothing,
+    Progress,
+    /// <summary>The newest file was damaged, so this is the state before it: a second or so is missing.</summary>
+    OlderProgress,
+    /// <summary>No file could be read. They are kept under other names.</summary>
+    OnlyDamage,
+}
+
+/// <summary>
+/// The player's progress on disk. At every moment there is one complete file at least: a new state is written whole beside the old
+/// one before it takes its place, and the old one stays as a backup.
+/// </summary>
+public sealed class SaveFile(string folder)
+{
+    readonly string _current = Path.Combine(folder, "user.json");
+    readonly string _next = Path.Combine(folder, "user.new.json");
+    readonly string _backup = Path.Combine(folder, "user.backup.json");
+
+    Task _writing = Task.CompletedTask;
+    string? _waiting;
+
+    /// <summary>Why the newest state is not on disk, or null when it is or is on its way.</summary>
+    public Exception? Trouble { get; private set; }
+
+    /// <summary>
+    /// Notes the progress of this moment. The disk is slow, so it is written beside the game; a state that still waits is replaced.
+    /// </summary>
+    public void Save(UserData progress)
+    {
+        string text = JsonFormatter.Default.Format(progress);
+        if (Interlocked.Exchange(ref _waiting, text) == null)
+            _writing = _writing.ContinueWith(_ => WriteWaiting(), TaskScheduler.Default);
+    }
+
+    /// <summary>Returns when everything is on disk. Call it before the program ends.</summary>
+    public void Finish() => _writing.Wait();
+
+    void WriteWaiting()
+    {
+        string text = Interlocked.Exchange(ref _waiting, null)!;
+        try
+        {
+            Write(text);
+            Trouble = null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Trouble = error;
+        }
+    }
+
+    void Write(string text)
+    {
+        Directory.CreateDirectory(folder);
+        using (var file = new FileStream(_next, FileMode.Create, FileAccess.Write))
+        {
+            using (var writer = new StreamWriter(file, new UTF8Encoding(true), leaveOpen: true)) writer.Write(text);
+            file.Flush(flushToDisk: true);
+        }
+        PutInPlace();
+    }
+
+    void PutInPlace()
+    {
+        if (File.Exists(_current)) File.Move(_current, _backup, overwrite: true);
+        File.Move(_next, _current);
+    }
+
+    public Found Load(out UserData? progress)
+    {
+        // The program may have ended between the last byte of a state and its coming into place.
+        if (Read(_next) != null) PutInPlace();
+
+        progress = Read(_current);
+        if (progress != null) return Found.Progress;
+        bool damaged = SetAside(_current);
+        progress = Read(_backup);
+        if (progress != null) return Found.OlderProgress;
+        damaged |= SetAside(_backup);
+        return damaged ? Found.OnlyDamage : Found.Nothing;
+    }
+
+    static UserData? Read(string path)
+    {
+        if (!File.Exists(path)) return null;
+        string text = File.ReadAllText(path);
+        try
+        {
+            var progress = JsonParser.Default.Parse<UserData>(text);
+            return progress.ShareData is { } player && progress.SceneMap.ContainsKey(player.Scene) ? progress : null;
+        }
+        catch (Exception) // whatever the parser dislikes about it
+        {
+            return null;
+        }
+    }
+
+    static bool SetAside(string path)
+    {
+        if (!File.Exists(path)) return false;
+        int number = 1;
+        string aside;
+        do aside = Path.ChangeExtension(path, $"damaged{number++}.json");
+        while (File.Exists(aside));
+        File.Move(path, aside);
+        return true;
+    }
+}
