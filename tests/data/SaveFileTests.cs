@@ -1,0 +1,156 @@
+using System.Diagnostics;
+using System.Numerics;
+using Game.Data;
+using Google.Protobuf;
+
+namespace Tests.Data;
+
+static class Progress
+{
+    /// <summary>A school large enough that writing it takes a while.</summary>
+    public static UserData OfDay(int day)
+    {
+        var school = new SceneData { Id = 1001, Name = "Nine Lanterns", Coin = new BigInteger(1e30).ToByteString() };
+        for (int i = 0; i < 1000; i++) school.BuildList.Add(new BuildingData { Id = i, Lv = 1, Pos = new() { X = i, Y = 2.5f } });
+        return new() { ShareData = new() { Scene = 1001, GameTime = day }, SceneMap = { [1001] = school } };
+    }
+}
+
+public sealed class SaveFileTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("lanterns").FullName;
+    readonly SaveFile _file;
+
+    public SaveFileTests() => _file = new(_folder);
+
+    public void Dispose() => Directory.Delete(_folder, true);
+
+    string InFolder(string name) => Path.Combine(_folder, name);
+
+    void SaveDays(params int[] days)
+    {
+        foreach (int day in days)
+        {
+            _file.Save(Progress.OfDay(day));
+            _file.Finish();
+        }
+    }
+
+    void Expect(Found found, int? day)
+    {
+        Assert.Equal(found, new SaveFile(_folder).Load(out var progress));
+        Assert.Equal(day, progress?.ShareData.GameTime);
+    }
+
+    [Fact]
+    public void Progress_comes_back_as_it_was()
+    {
+        Expect(Found.Nothing, null);
+        var progress = Progress.OfDay(3);
+        progress.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.Mrzrole] = false;
+        progress.SceneMap[1001].MainTaskMap.Add(new TaskMapData { Id = 5, Type = TaskType.MainTask, StartTime = long.MaxValue });
+        _file.Save(progress);
+        _file.Finish();
+        Assert.Equal(Found.Progress, new SaveFile(_folder).Load(out var read));
+        Assert.Equal(progress, read);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(100)]
+    [InlineData(-1)]
+    public void A_cut_file_is_kept_and_the_state_before_it_goes_on(int length)
+    {
+        SaveDays(1, 2);
+        using (var file = File.OpenWrite(InFolder("user.json"))) file.SetLength(length < 0 ? file.Length + length : length);
+        Expect(Found.OlderProgress, 1);
+        Assert.Single(Directory.GetFiles(_folder, "*damaged*"));
+        SaveDays(3);
+        Expect(Found.Progress, 3);
+    }
+
+    [Fact]
+    public void When_nothing_can_be_read_nothing_is_thrown_away()
+    {
+        SaveDays(1, 2);
+        File.WriteAllText(InFolder("user.json"), "{ }");
+        File.WriteAllText(InFolder("user.backup.json"), "rats");
+        Expect(Found.OnlyDamage, null);
+        Assert.Equal(["rats", "{ }"], Directory.GetFiles(_folder, "*damaged*").Order().Select(File.ReadAllText));
+    }
+
+    [Fact]
+    public void A_full_disk_leaves_the_last_state_and_is_reported()
+    {
+        if (!File.Exists("/dev/full")) return;
+        SaveDays(1);
+        File.CreateSymbolicLink(InFolder("user.new.json"), "/dev/full");
+        SaveDays(2);
+        Assert.IsType<IOException>(_file.Trouble);
+        File.Delete(InFolder("user.new.json"));
+        Expect(Found.Progress, 1);
+
+        SaveDays(3);
+        Assert.Null(_file.Trouble);
+        Expect(Found.Progress, 3);
+    }
+
+    [Fact]
+    public void A_game_killed_at_any_moment_goes_on_from_its_last_state()
+    {
+        var random = new Random(5);
+        int safe = 0;
+        for (int round = 0; round < 8; round++)
+        {
+            using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(SaverProcess).Assembly.Location, "save", _folder])
+            {
+                RedirectStandardOutput = true,
+            })!;
+            safe = int.Parse(game.StandardOutput.ReadLine()!);
+            Thread.Sleep(random.Next(60));
+            game.Kill();
+            while (game.StandardOutput.ReadLine() is { } line) safe = int.Parse(line);
+            game.WaitForExit();
+
+            Assert.Equal(Found.Progress, new SaveFile(_folder).Load(out var progress));
+            Assert.InRange(progress!.ShareData.GameTime, safe, safe + 1);
+        }
+        Assert.True(safe > 8);
+    }
+
+    [Theory]
+    [InlineData("0", "AA==")]
+    [InlineData("-1", "/w==")]
+    [InlineData("127", "fw==")]
+    [InlineData("128", "gAA=")]
+    [InlineData("-128", "gA==")]
+    [InlineData("-129", "f/8=")]
+    [InlineData("1000000", "QEIP")]
+    public void Big_numbers_are_as_short_as_they_can_be(string number, string inFile)
+    {
+        var value = BigInteger.Parse(number);
+        Assert.Equal(inFile, value.ToByteString().ToBase64());
+        Assert.Equal(value, ByteString.FromBase64(inFile).ToBigInteger());
+        Assert.Equal(BigInteger.Zero, ByteString.Empty.ToBigInteger());
+    }
+
+    [Fact]
+    public void The_file_is_one_line_of_json()
+    {
+        var building = new BuildingData { Id = 3, BuildType = 5, Lv = 1, Rotate = 2, GroupId = 1, Pos = new() { X = 12, Y = 8 } };
+        var progress = new UserData
+        {
+            ShareData = new() { Scene = 1001, FirstLoginTicks = 10, UnLockSystemStateMap = { [2] = false }, InsideObject4 = true },
+            SceneMap = { [1001] = new() { BuildList = { building } } },
+        };
+        _file.Save(progress);
+        _file.Finish();
+        byte[] bytes = File.ReadAllBytes(InFolder("user.json"));
+        Assert.Equal([0xEF, 0xBB, 0xBF], bytes[..3]);
+        Assert.Equal(
+            "{ \"shareData\": { \"scene\": 1001, \"firstLoginTicks\": \"10\", \"UnLockSystemStateMap\": { \"2\": false }, "
+            + "\"InsideObject4\": true }, \"sceneMap\": { \"1001\": { \"buildList\": [ { \"id\": 3, \"buildType\": 5, \"lv\": 1, "
+            + "\"rotate\": 2, \"groupId\": 1, \"Pos\": { \"x\": 12, \"y\": 8 } } ] } } }",
+            File.ReadAllText(InFolder("user.json")));
+    }
+}

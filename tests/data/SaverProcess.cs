@@ -1,0 +1,22 @@
+using Game.Data;
+
+namespace Tests.Data;
+
+/// <summary>A game that does nothing but save, for a test to kill. It prints the day of every state that is safely on disk.</summary>
+static class SaverProcess
+{
+    static void Main(string[] arguments)
+    {
+        if (arguments is not ["save", var folder]) return;
+        var file = new SaveFile(folder);
+        file.Load(out var found);
+        var progress = found ?? Progress.OfDay(0);
+        while (true)
+        {
+            progress.ShareData.GameTime++;
+            file.Save(progress);
+            file.Finish();
+            Console.WriteLine(progress.ShareData.GameTime);
+        }
+    }
+}
