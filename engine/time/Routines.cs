@@ -33,6 +33,7 @@ public sealed class Routine
     readonly int life;
     readonly IEnumerator<Wait> steps;
     Wait wait;
+    long since;                                       // the frame in which it began to wait
 
     internal Routine(Component owner, IEnumerator<Wait> steps) => (this.owner, life, this.steps) = (owner, owner.Lives, steps);
 
@@ -43,11 +44,13 @@ public sealed class Routine
     internal void GoOn(Wait.Phase phase)
     {
         if (owner.Lives != life) Stop();
+        if (phase == Wait.Phase.Frame && since == App.Time.Frames) return;
         if (IsRunning && wait.On == phase && wait.Until <= App.Time.Now && wait.Operation is not { IsDone: false }) Advance();
     }
 
     internal void Advance()
     {
+        since = App.Time.Frames;
         try
         {
             if (steps.MoveNext()) wait = steps.Current;
