@@ -1,0 +1,18 @@
+namespace Game.Core;
+
+/// <summary>The game's own calendar: while a school is open, a day passes every few seconds.</summary>
+public sealed class Calendar : Mgr<Calendar>
+{
+    public override void Init() => ClockMgr.Instance.RegisterClock(GlobalSetting.OnlineGameTime, NextDay, -1, ClockType.updata);
+
+    void NextDay()
+    {
+        var user = UserInfo.Instance;
+        user.ShareData.GameTime++;
+        user.Save();
+        var today = user.GetGameTime();
+        Dispatcher.Instance.Dispatch(GameEventDefind.OnSeasonChange, [today.Month]);
+        if (GlobalSetting.EventTriggerTime.TryGetValue(today.Month, out int day) && day == today.Day)
+            Dispatcher.Instance.Dispatch(GameEventDefind.OnUserMesAciton);
+    }
+}

@@ -1,0 +1,76 @@
+using Engine;
+using Engine.Audio;
+
+namespace Game.Core;
+
+/// <summary>
+/// Starts the game and drives it. A new manager gets a line in each list that it needs, where its order says.
+/// </summary>
+public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
+{
+    /// <summary>Begun with the game. Each may rely on those before it.</summary>
+    static IMgr[] StartList =>
+    [
+        TableManager.Instance,
+        ClockMgr.Instance,
+        UserInfo.Instance,
+        SceneMgr.Instance,                            // asks for the school, which comes when all have begun
+    ];
+
+    readonly IMgr[] updateList =
+    [
+        ClockMgr.Instance,
+    ];
+
+    readonly IMgr[] fixedUpdate =
+    [
+        ClockMgr.Instance,
+    ];
+
+    /// <summary>Those who know things of one school and forget them before the next.</summary>
+    readonly IDispose[] clearList =
+    [
+        ClockMgr.Instance,
+    ];
+
+    protected override void OnWake()
+    {
+        App.Scenes.Keep(Node);
+        App.Scenes.Keep(new("[PoolRoot]"));
+        App.Scenes.Keep(new("RoleRoot"));
+        AudioMgr.Instance.InitData(Node.Add<AudioSource>());
+        SceneMgr.Instance.BeforeSceneLoad = () => Run(Clear());
+        Guard.Each(StartList, static mgr => mgr.Init());
+        Run(EndFrames());
+    }
+
+    public void Frame() => Guard.Each(updateList, static mgr => mgr.Update());
+    public void FixedStep() => Guard.Each(fixedUpdate, static mgr => mgr.FixedUpdate());
+
+    public void Focus(bool here)
+    {
+        UserInfo.Instance.Pasused = !here;
+        if (!here) UserInfo.Instance.Leave();
+    }
+
+    protected override void OnRemove() => UserInfo.Instance.Leave();
+
+    static IEnumerator<Wait> EndFrames()
+    {
+        while (true)
+        {
+            yield return Wait.EndOfFrame;
+            UserInfo.Instance.EndFrame();
+        }
+    }
+
+    /// <summary>One manager in each fixed step; the first within the call.</summary>
+    IEnumerator<Wait> Clear()
+    {
+        foreach (var mgr in clearList)
+        {
+            Guard.Call(mgr, static mgr => mgr.Dispose());
+            yield return Wait.Step;
+        }
+    }
+}

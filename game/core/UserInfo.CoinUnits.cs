@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace Game.Core;
+
+public enum CoinType { Coin_Copper, Coin_Silver, Coin_Gold, Coin_Pt, Coin_BlueCrystal, Coin_Amethyst, Max }
+
+// Large amounts are shown in the highest coin unit that the school has reached, so that they stay short.
+public sealed partial class UserInfo
+{
+    static readonly (string Icon, int Effect)[] coinLooks =       // by CoinType
+    [
+        ("Bronz_Coin", 84), ("Silva_Coin", 90), ("Golden_Coin", 86), ("Platinum_Coin", 88), ("BlueDiamond_Coin", 82), ("Crystal_Coin", 92),
+    ];
+
+    public event Action? CoinLevelUpdate;
+
+    /// <summary>What one coin of each unit is worth.</summary>
+    BigInteger[] CoinUnit => field ??= CoinWorths();
+
+    int HighestUnit => Math.Min(SceneData.CoinLv, CoinUnit.Length) - 1;
+
+    /// <summary>The school has come to a new unit.</summary>
+    public void UpdateCoinLevel(int lv)
+    {
+        SceneData.CoinLv = lv;
+        Save();
+        CoinLevelUpdate?.Invoke();
+    }
+
+    /// <summary>An amount, else the school's own coins, as text in the unit of a coin level, else in the highest one reached.</summary>
+    public string GetCoinByUnit(BigInteger? amount = null, int coinLevel = -1)
+    {
+        int unit = coinLevel == -1 ? HighestUnit : coinLevel - 1;
+        var number = (amount ?? Coin) / CoinUnit[unit];
+        return unit > 0 && number < 100 ? $"{number}.0" : $"{number}";
+    }
+
+    public string GetCoinIcon(CoinType coinType) => (uint)coinType < (uint)coinLooks.Length ? coinLooks[(int)coinType].Icon : "";
+
+    /// <summary>The icon and the text of an amount that the player owns or earns.</summary>
+    public (string Icon, string Text) GetCoinIcon(BigInteger number)
+    {
+        int unit = HighestUnit;
+        while (unit > 0 && number < CoinUnit[unit]) unit--;
+        return (GetCoinIcon((CoinType)unit), GetCoinByUnit(number, unit + 1));
+    }
+
+    /// <summary>The icon of a price, which turns into the number of those coins.</summary>
+    public string GetCoinIcon(BigInteger number, out BigInteger price)
+    {
+        int unit = PriceUnit(number);
+        price = number / CoinUnit[unit];
+        return GetCoinIcon((CoinType)unit);
+    }
+
+    /// <summary>The effect that flies up when so many coins are picked up.</summary>
+    public int GetCoinEffectRes(BigInteger number) => coinLooks[PriceUnit(number)].Effect;
+
+    /// <summary>An amount in a unit: all of it, or only what does not make up a coin of the next unit.</summary>
+    public BigInteger ValueToCoin(CoinType type, BigInteger value, bool toLower)
+    {
+        if (DB.CoinInfoTable.FindByID((int)type + 1) is not { } row) return 0;
+        var coins = value / CoinUnit[(int)type];
+        return toLower ? coins : coins % row.TransRate;
+    }
+
+    static BigInteger[] CoinWorths()
+    {
+        var rows = DB.CoinInfoTable.All;
+        var worths = new BigInteger[rows.Count];
+        worths[0] = 1;
+        for (int i = 1; i < worths.Length; i++) worths[i] = worths[i - 1] * rows[i - 1].TransRate;
+        return worths;
+    }
+
+    /// <summary>A price of exactly one coin is told in the unit below.</summary>
+    int PriceUnit(BigInteger number)
+    {
+        int unit = HighestUnit;
+        while (unit > 0 && number <= CoinUnit[unit]) unit--;
+        return unit;
+    }
+}

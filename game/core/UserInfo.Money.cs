@@ -1,0 +1,109 @@
+using System.Numerics;
+using Game.Data;
+using Game.Systems;
+
+namespace Game.Core;
+
+// What the player owns. Coins stay in their school, everything else goes along.
+public sealed partial class UserInfo
+{
+    /// <summary>The coins now, the change, and whether they were only picked up on the way out of a school.</summary>
+    public event Action<BigInteger, BigInteger, bool>? CoinUpdate;
+    public event Action<BigInteger>? OnHonorUpdate, OnMedalUpdate;
+    public event Action<int>? OnUserInfoLevelUpdate;
+    public event Action? DiamonUpdate;
+
+    /// <summary>A new honour level brings something to look at.</summary>
+    public event Action? RedPointAction;
+
+    public BigInteger Coin
+    {
+        get => SceneData.Coin.ToBigInteger();
+        set
+        {
+            var old = Coin;
+            var change = BigInteger.Max(value - old, -old);           // nobody spends more than they have
+            if (change > 0) ShareData.TotalCoin = (ShareData.TotalCoin.ToBigInteger() + change).ToByteString();
+            SceneData.Coin = (old + change).ToByteString();
+            Save();
+            GameEventMgr.Instance.CallGameEvent(GameEventEnum.CoinRefresh, change);
+            CoinUpdate?.Invoke(Coin, change, pickMoneyFlag);
+        }
+    }
+
+    /// <summary>Enough honour raises the school's level at once, and is spent on it.</summary>
+    public BigInteger Honor
+    {
+        get => ShareData.Honor.ToBigInteger();
+        set
+        {
+            var change = value - Honor;
+            if (change > 0) ShareData.TotalHonor = (ShareData.TotalHonor.ToBigInteger() + change).ToByteString();
+            ShareData.Honor = BigInteger.Max(value, 0).ToByteString();
+            Save();
+            Dispatcher.Instance.Dispatch(GameEventDefind.AcitonUnLockEvent);
+            if (NextHonorLevel is { } next && Honor >= next.NeedHonor)
+            {
+                RedPointAction?.Invoke();
+                HonorLv++;
+                Honor -= next.NeedHonor;              // and perhaps on to the level after it
+            }
+            GameEventMgr.Instance.CallGameEvent(GameEventEnum.HonerLv, HonorLv);
+            GameEventMgr.Instance.CallGameEvent(GameEventEnum.HonerExpRefresh, change);
+            Dispatcher.Instance.Dispatch(GameEventDefind.NewBuildAction);
+            OnHonorUpdate?.Invoke(Honor);
+        }
+    }
+
+    /// <summary>Each school has its own.</summary>
+    public int HonorLv
+    {
+        get => SceneData.HonorLv;
+        set
+        {
+            SceneData.HonorLv = Math.Clamp(value, 1, GlobalSetting.LevelLine);
+            Save();
+            GameEventMgr.Instance.CallGameEvent(GameEventEnum.HonerLv, HonorLv);
+            OnUserInfoLevelUpdate?.Invoke(HonorLv);
+        }
+    }
+
+    HonorInfo? NextHonorLevel =>
+        HonorLv < GlobalSetting.LevelLine && DB.HonorInfoTable.FindByScenesAndHonorLevel(ShareData.Scene, HonorLv + 1) is
+            { NeedHonor.Sign: > 0 } row ? row : null;
+
+    public BigInteger Medal
+    {
+        get => ShareData.Medal.ToBigInteger();
+        set
+        {
+            var change = value - Medal;
+            ShareData.Medal = BigInteger.Max(value, 0).ToByteString();
+            Save();
+            Dispatcher.Instance.Dispatch(GameEventDefind.AcitonUnLockEvent);
+            GameEventMgr.Instance.CallGameEvent(GameEventEnum.MedalRefresh, change);
+            OnMedalUpdate?.Invoke(Medal);
+        }
+    }
+
+    public BigInteger Franc
+    {
+        get => ShareData.Franc.ToBigInteger();
+        set
+        {
+            ShareData.Franc = value.ToByteString();
+            Save();
+        }
+    }
+
+    public BigInteger Diamond
+    {
+        get => ShareData.Diamond.ToBigInteger();
+        set
+        {
+            ShareData.Diamond = value.ToByteString();
+            Save();
+            DiamonUpdate?.Invoke();
+        }
+    }
+}

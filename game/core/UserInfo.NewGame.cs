@@ -1,0 +1,66 @@
+using System.Numerics;
+using Engine;
+using Game.Data;
+
+namespace Game.Core;
+
+// How a new game and a new school begin.
+public sealed partial class UserInfo
+{
+    const int MasterUIDStart = 0x3FFFFFFF;            // above the ids of all students
+
+    void InitData()
+    {
+        var row = DB.SceneInfoTable.FindByID(FirstScene)!;
+        long now = UtcTicks;
+        var share = new ShareData
+        {
+            Scene = FirstScene,
+            FirstLoginTicks = now,
+            LoginRewardTicks = now,
+            LastLoginOutTicks = now,
+            LastLoginTicks = App.Surroundings.LocalNow.Ticks,
+            TitleId = 1,
+            Honor = row.InitHonor.ToByteString(),
+            DefaultMasterUIDIndex = MasterUIDStart,
+        };
+        foreach (var system in Enum.GetValues<UnlockSystemEnum>()) share.UnLockSystemStateMap[(int)system] = false;
+        foreach (var guide in Enum.GetValues<GuideEventEnum>()) share.GuideEventSysMap[(int)guide] = false;
+        UserData = new() { ShareData = share };
+        CreateSceneData(row);
+    }
+
+    SceneData CreateSceneData(SceneInfo row)
+    {
+        var school = new SceneData
+        {
+            Id = row.ID,
+            Name = row.Name,
+            Coin = row.InitMoney.ToByteString(),
+            HonorLv = 1,
+            GroudLv = 1,
+            CoinLv = row.CoinLevel,
+            InitMasterConfig = true,
+            UserAnnounceLv = 1,
+            LastLoginTicks = UtcTicks,
+            LastGetLoginOutRewardTicks = UtcTicks,
+        };
+        int id = TimeHelper.ConvertUTCDateTime(App.Surroundings.LocalNow);
+        foreach (var text in row.InitBuildings.Split(';', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var numbers = Array.ConvertAll(text.Split(',', StringSplitOptions.RemoveEmptyEntries), int.Parse);
+            school.BuildList.Add(new BuildingData
+            {
+                Id = id,
+                BuildType = (int)DB.BuildingsInfoTable.FindByID(numbers[0])!.BuildingType,
+                Lv = 1,
+                Pos = new() { X = numbers[1], Y = numbers[2] },
+                Rotate = numbers[3],
+                GroupId = 1,
+            });
+            id += 10;
+        }
+        UserData.SceneMap.Add(row.ID, school);
+        return school;
+    }
+}

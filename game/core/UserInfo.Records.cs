@@ -1,0 +1,109 @@
+using System.Numerics;
+using Game.Data;
+using Game.Systems;
+
+namespace Game.Core;
+
+// Single facts of the player's progress that others ask for, and tell when they change.
+public sealed partial class UserInfo
+{
+    public event Action<int>? OnGroundLvUpdate, BuildFramentBubChangeHandle;
+    public event Action? OnRoleNumberUpdate, OnTitleUpdate, OnRoleSpeedUpdate;
+
+    int roleNumber;
+
+    /// <summary>Students who came in during this visit.</summary>
+    public int EnterSchoolNumber { get; set; }
+
+    /// <summary>Students in the school.</summary>
+    public int RoleNumber
+    {
+        get => roleNumber;
+        set
+        {
+            roleNumber = Math.Max(value, 0);
+            GameEventMgr.Instance.CallGameEvent(GameEventEnum.StudentNumChange, value);
+            OnRoleNumberUpdate?.Invoke();
+        }
+    }
+
+    /// <summary>How much of its land the school uses.</summary>
+    public int GroundLv
+    {
+        get => SceneData.GroudLv;
+        set
+        {
+            SceneData.GroudLv = value;
+            Save();
+            OnGroundLvUpdate?.Invoke(value);
+            GameEventMgr.Instance.CallGameEvent(GameEventEnum.SetAreaUnlock, 1);
+        }
+    }
+
+    public int TitleId
+    {
+        get => ShareData.TitleId;
+        set
+        {
+            ShareData.TitleId = value;
+            Save();
+            GameEventMgr.Instance.CallGameEvent(GameEventEnum.MilepostTaskLvUp, 1);
+            Dispatcher.Instance.Dispatch(GameEventDefind.AcitonUnLockEvent);
+            OnTitleUpdate?.Invoke();
+        }
+    }
+
+    /// <summary>The name of the school.</summary>
+    public string UserName
+    {
+        get => SceneData.Name == "" ? "DefaultName" : SceneData.Name;
+        set { SceneData.Name = value; Save(); }
+    }
+
+    public bool AutoState { get => SceneData.AutoState; set { SceneData.AutoState = value; Save(); } }
+    public int FinishRoleNumber { get => ShareData.FinishRoleNumber; set { ShareData.FinishRoleNumber = value; Save(); } }
+    public int AdReward { get => ShareData.AdReward; set { ShareData.AdReward = value; Save(); } }
+    public int AdCount { get => ShareData.AdCount; set { ShareData.AdCount = value; Save(); } }
+    public int SigninTimes { get => ShareData.SigninTimes; set { ShareData.SigninTimes = value; Save(); } }
+    public long LastSignTicks { get => ShareData.LastSignTicks; set { ShareData.LastSignTicks = value; Save(); } }
+    public int LoginRewardId { get => ShareData.LoginRewardId; set { ShareData.LoginRewardId = value; Save(); } }
+    public long LoginRewardTicks { get => ShareData.LoginRewardTicks; set { ShareData.LoginRewardTicks = value; Save(); } }
+    public int ActivityWeeks { get => ShareData.ActivityWeeks; set { ShareData.ActivityWeeks = value; Save(); } }
+    public long TimeBuff_Auto { get => ShareData.TimeBuffAutoTicks; set { ShareData.TimeBuffAutoTicks = value; Save(); } }
+    public long TimeBuff_Attr { get => ShareData.TimeBuffAttrTicks; set { ShareData.TimeBuffAttrTicks = value; Save(); } }
+    public int DefaultMasterUIDIndex
+    {
+        get => ShareData.DefaultMasterUIDIndex;
+        set { ShareData.DefaultMasterUIDIndex = value; Save(); }
+    }
+
+    public int GetFragmentNumber(int id) => ShareData.FragmentPack.TryGetValue(id, out int number) ? number : 0;
+
+    /// <summary>Adds fragments of a building.</summary>
+    public void SaveFragmentNumber(int id, int number)
+    {
+        ShareData.FragmentPack[id] = GetFragmentNumber(id) + number;
+        Save();
+        BuildFramentBubChangeHandle?.Invoke(id);
+    }
+
+    /// <summary>The number for the next building of this school.</summary>
+    public int GetBuildUid() => SceneData.BuildList.Select(building => building.Id).Append(0).Max() + 1;
+
+    /// <summary>The record of a building that was just bought.</summary>
+    public static BuildingData ParseBuildingInfoToData(BuildingsInfo info)
+    {
+        var first = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(info.ID, 1)!;
+        return new()
+        {
+            Id = Instance.GetBuildUid(),
+            BuildType = (int)info.BuildingType,
+            TableId = info.ID,
+            Lv = 1,
+            StarLv = first.StarLevel,
+            InvestLv = first.Invest,
+            Pos = new(),
+            Size = new() { X = info.TileX, Y = info.TileZ },
+        };
+    }
+}

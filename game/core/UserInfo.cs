@@ -1,0 +1,165 @@
+using System.Numerics;
+using Engine;
+using Game.Data;
+
+namespace Game.Core;
+
+/// <summary>
+/// The player's progress, and the only one who reads or writes it on disk. Everybody changes the records in place and then
+/// asks to <see cref="Save"/>. A busy school asks in nearly every frame, so what changes within a second is written together.
+/// </summary>
+public sealed partial class UserInfo : Mgr<UserInfo>
+{
+    const int FirstScene = 1001;
+
+    readonly SaveFile file = new(App.Surroundings.SaveFolder);
+    bool unsaved, inSchool, pickMoneyFlag;
+    double nextWrite;
+
+    public UserData UserData { get; private set; } = null!;
+    public ShareData ShareData => UserData.ShareData;
+
+    /// <summary>The school in which the player is.</summary>
+    public SceneData SceneData => UserData.SceneMap[ShareData.Scene];
+
+    /// <summary>The player is away.</summary>
+    public bool Pasused { get; set; }
+
+    static MemoryDatabase DB => TableManager.Instance.DB;
+    static long UtcTicks => App.Surroundings.UtcNow.Ticks;
+
+    public override void Init()
+    {
+        if (!LoadData()) InitData();
+        SetData();
+        StartStamp();
+        Dispatcher.Instance.AddEventListener(GameEventDefind.OnDayRefreshAction, _ => NewDay());
+    }
+
+    public void Save() => unsaved = true;
+
+    /// <summary>The end of a frame, when a write may be due.</summary>
+    public void EndFrame()
+    {
+        if (!unsaved || App.Time.Real < nextWrite) return;
+        nextWrite = App.Time.Real + 1;
+        Write();
+    }
+
+    /// <summary>The player leaves, perhaps for good: everything is on disk when this returns.</summary>
+    public void Leave()
+    {
+        if (unsaved) Write();
+        file.Finish();
+    }
+
+    void Write()
+    {
+        unsaved = false;
+        file.Save(UserData);
+        if (file.Trouble is { } trouble) App.Log.Failure("Saving", trouble);          // the next second tries again
+    }
+
+    /// <summary>The date of the game's own calendar.</summary>
+    public DateTime GetGameTime() =>
+        new DateTime(GlobalSetting.GameStartDate[0], GlobalSetting.GameStartDate[1], GlobalSetting.GameStartDate[2])
+            .AddDays(ShareData.GameTime);
+
+    bool LoadData()
+    {
+        var found = file.Load(out var progress);
+        if (found > Found.Progress) App.Log.Warning($"The last save could not be read: {found}.");
+        if (progress != null) UserData = progress;
+        return progress != null;
+    }
+
+    /// <summary>What follows from the records of the school in which the player is.</summary>
+    void SetData()
+    {
+        roleNumber = EnterSchoolNumber = 0;
+        while (SceneData.WuXueZaoYiDataList.Count < DB.CourseInfoTable.Count)         // courses that came after this save
+            SceneData.WuXueZaoYiDataList.Add(BigInteger.Zero.ToByteString());
+        RefreshAnnounceData();
+        Save();
+    }
+
+    // ---- the player comes and goes ----
+
+    void StartStamp() => ClockMgr.Instance.RegisterClock(1, RefreshTime, -1, ClockType.fixdUpdate);
+
+    /// <summary>
+    /// Notes each second that the player is here. Not before the school stands: until then everybody may still ask when the
+    /// player was last seen.
+    /// </summary>
+    void RefreshTime()
+    {
+        if (Pasused || !inSchool) return;
+        SceneData.LastLoginOutTicks = ShareData.LastLoginOutTicks = UtcTicks;
+        ShareData.LastLoginTicks = App.Surroundings.LocalNow.Ticks;
+        Save();
+    }
+
+    /// <summary>The player has not been here today. A calendar that was set back may count as a new day too.</summary>
+    public bool CheckLastGameTime()
+    {
+        DateTime last = new(ShareData.LastLoginOutTicks), now = App.Surroundings.UtcNow;
+        return last.Year < now.Year || last.Month < now.Month || last.Day < now.Day;
+    }
+
+    void NewDay()
+    {
+        foreach (var scene in UserData.SceneMap.Values) scene.RefreshTime = 1;
+        Save();
+    }
+
+    /// <summary>Takes the player to another school, with the money that the first visit needs.</summary>
+    public void OnSceneChage(int id)
+    {
+        inSchool = false;
+        pickMoneyFlag = true;
+        DropListeners();
+        if (!UserData.SceneMap.ContainsKey(id))
+        {
+            var row = DB.SceneInfoTable.FindByID(id)!;
+            var school = CreateSceneData(row);
+            SceneData.Coin = (Coin - row.FirstRunMoney).ToByteString();
+            school.Coin = row.FirstRunMoney.ToByteString();
+            ShareData.Honor = (Honor + row.InitHonor).ToByteString();
+        }
+        ShareData.Scene = id;
+        SceneData.LastLoginTicks = SceneData.LastLoginOutTicks = UtcTicks;
+        SetData();
+        Medal -= SceneData.OtherSceneGetMedal;
+        SceneMgr.Instance.ChangeScene(false);
+        StartStamp();                                 // the old clocks are gone by now
+    }
+
+    /// <summary>Whoever showed the old school has gone with it. Diamonds and fragments belong to no school.</summary>
+    void DropListeners()
+    {
+        CoinUpdate = null;
+        OnHonorUpdate = OnMedalUpdate = null;
+        OnUserInfoLevelUpdate = OnGroundLvUpdate = null;
+        RedPointAction = CoinLevelUpdate = OnRoleNumberUpdate = OnTitleUpdate = OnRoleSpeedUpdate = null;
+    }
+
+    /// <summary>The school stands and the player is in it.</summary>
+    public void AfterLoading()
+    {
+        pickMoneyFlag = false;
+        if (CheckLastGameTime())
+        {
+            NewDay();
+            foreach (var scene in UserData.SceneMap.Values) scene.RefreshMaster = true;
+        }
+        SceneData.LevelUnLock = true;
+        inSchool = true;
+        Save();
+
+        var news = Dispatcher.Instance;
+        news.Dispatch(GameEventDefind.GuideByActionEvent, [GuideEventEnum.OnMasterUnLock]);
+        news.Dispatch(GameEventDefind.GuideByActionEvent, [GuideEventEnum.EnterNewMap]);
+        news.Dispatch(GameEventDefind.GuideByActionEvent, [GuideEventEnum.AssissBuild]);
+        news.Dispatch(GameEventDefind.NewBuildAction);
+    }
+}

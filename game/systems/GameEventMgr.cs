@@ -1,0 +1,28 @@
+using Game.Core;
+using Game.Data;
+
+namespace Game.Systems;
+
+/// <summary>
+/// What happens in the school and may count for a task: money, lessons, graduates, buildings. Everybody who registered hears
+/// it at once, in the order in which they came.
+/// </summary>
+public sealed class GameEventMgr : Mgr<GameEventMgr>
+{
+    public delegate void OnGameEvent(object changeNum, GameEventEnum eventEnum, int parms);
+
+    readonly Dictionary<GameEventEnum, OnGameEvent?> eventDict = [];
+
+    /// <summary>A second registration of the same method of the same object changes nothing.</summary>
+    public void Register(GameEventEnum eventEnum, OnGameEvent callback)
+    {
+        var known = eventDict.GetValueOrDefault(eventEnum);
+        if (known == null || Array.IndexOf(known.GetInvocationList(), callback) < 0) eventDict[eventEnum] = known + callback;
+    }
+
+    public void RemoveRegister(GameEventEnum eventEnum, OnGameEvent callback) =>
+        eventDict[eventEnum] = eventDict.GetValueOrDefault(eventEnum) - callback;
+
+    public void CallGameEvent(GameEventEnum eventEnum, object changeNum, int parms = 0) =>
+        eventDict.GetValueOrDefault(eventEnum)?.Invoke(changeNum, eventEnum, parms);
+}

@@ -1,0 +1,108 @@
+using Engine;
+using Game.Core;
+
+namespace Tests.Game.Core;
+
+[Collection("Tables")]
+public class SchoolTests : IDisposable
+{
+    readonly SmallGame game = new();
+
+    static UserInfo User => UserInfo.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    void GoTo(int school)
+    {
+        User.OnSceneChage(school);
+        game.Load();
+    }
+
+    [Fact]
+    public void The_next_start_goes_on_where_the_player_stopped()
+    {
+        GoTo(1002);
+        User.Coin = 12345;
+        game.Start();
+        Assert.Equal((1002, 12345, 12), (User.ShareData.Scene, (int)User.Coin, (int)User.Honor));
+    }
+
+    [Fact]
+    public void Each_new_day_is_one_whatever_the_player_does()
+    {
+        int NewDays()
+        {
+            int days = User.UserData.SceneMap.Values.Count(scene => scene.RefreshMaster);
+            foreach (var scene in User.UserData.SceneMap.Values) scene.RefreshMaster = false;
+            return days;
+        }
+        Assert.Equal(0, NewDays());
+        game.Pass(3);
+        game.Almanac.Skipped += TimeSpan.FromDays(1);
+        game.Start();
+        Assert.Equal(1, NewDays());
+        game.Pass(3);
+        game.Start();
+        GoTo(1002);
+        GoTo(1001);
+        Assert.Equal(0, NewDays());
+    }
+
+    [Fact]
+    public void The_first_visit_takes_its_money_along_and_later_ones_move_none()
+    {
+        GoTo(1002);
+        Assert.Equal((300, 12, "Second school"), ((int)User.Coin, (int)User.Honor, User.UserName));
+        GoTo(1001);
+        Assert.Equal((700, 12), ((int)User.Coin, (int)User.Honor));
+        GoTo(1002);
+        Assert.Equal(300, User.Coin);
+    }
+
+    [Fact]
+    public void A_year_of_the_game_has_its_days_and_seasons()
+    {
+        var months = new List<int>();
+        var seasons = new List<SeasonType>();
+        int tips = 0, midnights = 0;
+        Dispatcher.Instance.AddEventListener(GameEventDefind.OnSeasonChange, param =>
+        {
+            months.Add((int)param![0]);
+            if (seasons.LastOrDefault((SeasonType)9) != SceneMgr.Instance.CurrSeasonType) seasons.Add(SceneMgr.Instance.CurrSeasonType);
+        });
+        Dispatcher.Instance.AddEventListener(GameEventDefind.OnUserMesAciton, _ => tips++);
+        Dispatcher.Instance.AddEventListener(GameEventDefind.OnDayRefreshAction, _ => midnights++);
+        game.Almanac.Skipped = TimeSpan.FromHours(15.9);              // six minutes before midnight
+
+        game.Pass(366 * 2 + 1);                       // 2000 was a leap year; a day takes two seconds
+        Assert.Equal(new DateTime(2001, 1, 1), User.GetGameTime());
+        Assert.Equal([31, 29, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31], Enumerable.Range(1, 12).Select(m => months.Count(x => x == m)));
+        Assert.Equal([SeasonType.Winter, SeasonType.Spring, SeasonType.Summer, SeasonType.Autumn, SeasonType.Winter], seasons);
+        Assert.Equal((1, 1), (tips, midnights));
+    }
+
+    [Fact]
+    public void A_hundred_changes_leave_nothing_behind()
+    {
+        var old = new List<WeakReference>();
+        for (int i = 0; i < 100; i++) Visit(old);
+        GoTo(1001);
+        GC.Collect();
+        Assert.DoesNotContain(old, thing => thing.IsAlive);
+
+        int today = User.ShareData.GameTime;
+        game.Pass(20);
+        Assert.Equal(10, User.ShareData.GameTime - today);            // one calendar, not a hundred
+    }
+
+    /// <summary>Goes to the other school, and leaves there what screens and people would.</summary>
+    void Visit(List<WeakReference> things)
+    {
+        GoTo(User.ShareData.Scene == 1001 ? 1002 : 1001);
+        var screen = new List<int>();
+        User.CoinUpdate += (_, _, _) => screen.Add(1);
+        ClockMgr.Instance.RegisterClock(0.5f, () => screen.Add(2), -1, ClockType.updata);
+        game.Pass(1);
+        things.AddRange([new(screen), new(App.Scenes.FindNode("MapRoot")), new(App.Scenes.Active)]);
+    }
+}
