@@ -14,28 +14,51 @@ public sealed class Content
 {
     static readonly Type[] RowTypes = [.. typeof(IRow).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IRow)))];
 
+    readonly string _folder;
     readonly DatabaseBuilder _builder = new();
     readonly Dictionary<Type, Dictionary<int, int>> _lines = [];
 
+    /// <summary>What could not be read. The file is worth nothing until there are none.</summary>
     public List<Mistake> Mistakes { get; } = [];
     public byte[] File => _builder.Build();
 
     public Content(string folder)
     {
+        _folder = folder;
         foreach (string path in Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal))
         {
             string table = Path.GetFileNameWithoutExtension(path);
-            if (Array.Find(RowTypes, type => type.Name == table) is { } rowType) Compile(rowType, path);
+            if (Array.Find(RowTypes, type => type.Name == table) is { } rowType) Compile(rowType);
             else Mistakes.Add(new(path, 1, $"there is no table {table}"));
         }
     }
 
-    void Compile(Type rowType, string path) =>
-        typeof(Content).GetMethod(nameof(CompileTable), BindingFlags.NonPublic | BindingFlags.Instance)!
-            .MakeGenericMethod(rowType).Invoke(this, [path]);
-
-    void CompileTable<T>(string path) where T : class, IRow, new()
+    /// <summary>What can be read but would not play well.</summary>
+    public List<Mistake> Check()
     {
+        var found = new List<Mistake>();
+        try
+        {
+            DataCheck.Run(new MemoryDatabase(File), (table, row, reason) =>
+                found.Add(new(PathOf(table), LineOf(table, row), row == null ? reason : $"row {row}: {reason}")));
+        }
+        catch (InvalidDataException error)
+        {
+            found.Add(new(_folder, 1, error.Message));
+        }
+        return found;
+    }
+
+    string PathOf(Type rowType) => Path.Combine(_folder, $"{rowType.Name}.txt");
+
+    int LineOf(Type rowType, int? row) => _lines.GetValueOrDefault(rowType)?.GetValueOrDefault(row ?? 0, 1) ?? 1;
+
+    void Compile(Type rowType) =>
+        typeof(Content).GetMethod(nameof(CompileTable), BindingFlags.NonPublic | BindingFlags.Instance)!.MakeGenericMethod(rowType).Invoke(this, null);
+
+    void CompileTable<T>() where T : class, IRow, new()
+    {
+        string path = PathOf(typeof(T));
         var table = new TableCompiler<T>(System.IO.File.ReadAllLines(path), (line, reason) => Mistakes.Add(new(path, line, reason)));
         _lines[typeof(T)] = table.LineOfID;
         _builder.Append(table.Rows);

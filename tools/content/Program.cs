@@ -1,10 +1,13 @@
 using Game.Content;
 
-// content [FOLDER [FILE]]: compiles the tables of a folder, and writes the master-data file if one is named.
+// content [FOLDER]        lists every mistake in the tables of a folder.
+// content FOLDER FILE     makes the master-data file of them.
 
 string folder = args.Length > 0 ? args[0] : "content/tables";
 var content = new Content(folder);
-foreach (var mistake in content.Mistakes) Console.Error.WriteLine(mistake);
-if (content.Mistakes.Count > 0) return 1;
-if (args.Length > 1) File.WriteAllBytes(args[1], content.File);
-return 0;
+var mistakes = content.Mistakes;
+if (mistakes.Count == 0 && args.Length < 2) mistakes = content.Check();
+if (mistakes.Count == 0 && args.Length > 1) File.WriteAllBytes(args[1], content.File);
+
+foreach (var mistake in mistakes) Console.WriteLine(mistake);
+return mistakes.Count == 0 ? 0 : 1;

@@ -1,0 +1,156 @@
+using System.Collections;
+using System.Numerics;
+using System.Reflection;
+using Game.Data;
+
+namespace Game.Content;
+
+/// <summary>
+/// Finds what would break the game or bore its players: names without a row, numbers out of range, texts of the wrong form, tasks
+/// that nobody can finish. The fields' own rules stand at the fields; the others here, by subject.
+/// </summary>
+public sealed partial class DataCheck
+{
+    /// <summary>Told of each mistake: the table, the row's ID if one row is to blame, and the reason.</summary>
+    public delegate void Report(Type table, int? row, string reason);
+
+    readonly MemoryDatabase _data;
+    readonly Global _settings;
+    readonly Report _report;
+    readonly Dictionary<Type, Dictionary<int, IRow>> _rows = [];
+
+    DataCheck(MemoryDatabase data, Report report)
+    {
+        _data = data;
+        _settings = data.GlobalTable.FindByID(1)!;
+        _report = report;
+        foreach (var table in typeof(MemoryDatabase).GetProperties())
+        {
+            object value = table.GetValue(data)!;
+            var rows = (IEnumerable<IRow>)value.GetType().GetProperty("All")!.GetValue(value)!;
+            _rows[value.GetType().GetMethod("FindByID")!.ReturnType] = rows.ToDictionary(row => row.ID);
+        }
+    }
+
+    public static void Run(MemoryDatabase data, Report report)
+    {
+        var check = new DataCheck(data, report);
+        check.Fields();
+        check.Settings();
+        check.Schools();
+        check.Buildings();
+        check.Behaviour();
+        check.Acting();
+        check.People();
+        check.Tasks();
+        check.Progress();
+        check.Rewards();
+        check.Texts();
+    }
+
+    // How rules speak
+
+    void Wrong(IRow row, string reason) => _report(row.GetType(), row.ID, reason);
+
+    void Need(bool condition, IRow row, string reason)
+    {
+        if (!condition) Wrong(row, reason);
+    }
+
+    /// <summary>For rules that no single row breaks.</summary>
+    void NeedIn<T>(bool condition, string reason) where T : IRow
+    {
+        if (!condition) _report(typeof(T), null, reason);
+    }
+
+    void NeedRow<T>(IRow row, string field, BigInteger id) where T : IRow => NeedRow(typeof(T), row, field, id);
+
+    void NeedRow(Type table, IRow row, string field, BigInteger id) =>
+        Need(id > 0 && id <= int.MaxValue && _rows[table].ContainsKey((int)id), row, $"{field}: there is no {table.Name} {id}");
+
+    void NeedRows<T>(string why, params IEnumerable<int> ids) where T : IRow
+    {
+        foreach (int id in ids) NeedIn<T>(_rows[typeof(T)].ContainsKey(id), $"row {id} is missing: {why}");
+    }
+
+    void NeedUnique<T, K>(IEnumerable<T> rows, string fields, Func<T, K> key) where T : IRow
+    {
+        foreach (var group in rows.GroupBy(key))
+            foreach (var again in group.Skip(1)) Wrong(again, $"{fields}: row {group.First().ID} has {group.Key} already");
+    }
+
+    /// <summary>The numbers go first, first + 1 and on, in the order of the rows.</summary>
+    void NeedSteps<T>(IEnumerable<T> rows, string field, int first, Func<T, int> number) where T : IRow
+    {
+        foreach (var row in rows)
+        {
+            Need(number(row) == first, row, $"{field}: {number(row)} stands where {first} belongs");
+            first = number(row) + 1;
+        }
+    }
+
+    /// <summary>Reads a text of numbers such as "1001,10,12,1;1002,4,4,2", and passes on the entries that are sound.</summary>
+    List<BigInteger[]> Entries(IRow row, string field, string text, int least, int most)
+    {
+        var entries = new List<BigInteger[]>();
+        foreach (string entry in text.Split(';', StringSplitOptions.RemoveEmptyEntries))
+        {
+            string[] parts = entry.Split(',');
+            var numbers = parts.Select(part => BigInteger.TryParse(part, out var number) ? number : (BigInteger?)null).ToArray();
+            if (numbers.Contains(null)) Wrong(row, $"{field}: \"{entry}\" is not made of numbers");
+            else if (parts.Length < least || parts.Length > most)
+                Wrong(row, $"{field}: \"{entry}\" has {parts.Length} numbers instead of {(least == most ? least : $"{least} to {most}")}");
+            else entries.Add([.. numbers.Select(number => number!.Value)]);
+        }
+        return entries;
+    }
+
+    /// <summary>Reads "kind,amount,kind,amount".</summary>
+    void NeedReward(IRow row, string field, string text, params int[] kinds)
+    {
+        foreach (var entry in Entries(row, field, text, 2, 20))
+        {
+            Need(entry.Length % 2 == 0, row, $"{field}: a kind has no amount");
+            for (int i = 0; i + 1 < entry.Length; i += 2)
+            {
+                Need(kinds.Any(kind => kind == entry[i]), row, $"{field}: kind {entry[i]} is not paid here");
+                Need(entry[i + 1] > 0, row, $"{field}: it pays {entry[i + 1]}");
+            }
+        }
+    }
+
+    // The rules that stand at the fields
+
+    void Fields()
+    {
+        foreach (var (table, rows) in _rows)
+            foreach (var field in table.GetProperties())
+                foreach (object rule in field.GetCustomAttributes())
+                    foreach (var row in rows.Values) Field(row, field.Name, field.GetValue(row), rule);
+    }
+
+    void Field(IRow row, string name, object? value, object rule)
+    {
+        switch (rule)
+        {
+            case WithinAttribute within:
+                Need((int)value! >= within.Least && (int)value <= within.Most, row, $"{name}: {value} is not {within.Least} to {within.Most}");
+                break;
+            case LengthAttribute length:
+                Need(((Array)value!).Length == length.Length, row, $"{name}: {((Array)value).Length} numbers instead of {length.Length}");
+                break;
+            default:
+                if (!rule.GetType().IsGenericType) break;
+                var table = rule.GetType().GetGenericArguments()[0];
+                var ids = value switch
+                {
+                    int id => [id],
+                    int[] list => list,
+                    IDictionary map => map.Keys.Cast<int>(),
+                    _ => [],
+                };
+                foreach (int id in ids.Where(id => id > 0)) NeedRow(table, row, name, id);
+                break;
+        }
+    }
+}

@@ -1,0 +1,135 @@
+using Game.Data;
+
+namespace Game.Content;
+
+partial class DataCheck
+{
+    /// <summary>How many entries each action of a tutorial step has, itself included.</summary>
+    static readonly Dictionary<int, int> ActionLengths = new() { [1] = 5, [2] = 3, [3] = 2, [4] = 1, [5] = 3, [6] = 2, [7] = 1, [8] = 1, [9] = 1, [10] = 2, [11] = 2 };
+
+    void Progress()
+    {
+        Titles();
+        Unlocks();
+        Tutorial();
+        Messages();
+        Ranking();
+    }
+
+    void Titles()
+    {
+        var titles = _data.TitleInfoTable.All;
+        NeedSteps(titles, "ID", 1, row => row.ID);
+        NeedUnique(titles, "Level", title => title.Level);
+        foreach (var title in titles)
+        {
+            Need(title.Name != "" && title.Icon != "" && title.HomeIcon != "", title, "Name, Icon, HomeIcon: none");
+            Need(title.Quests.Length > 0 || title.ID == titles.Count, title, "Quests: without milestones there is no way to the next title");
+            foreach (int quest in title.Quests) Need(_data.MissionInfoTable.FindByID(quest) is not { QuestType: not (int)TaskType.MilepostTask }, title, $"Quests: {quest} is no milestone (QuestType 4)");
+        }
+    }
+
+    void Unlocks()
+    {
+        NeedRows<UnlockInfo>("the code asks when it opens", [2, 3, 4, 5, 6, 7, 9, 10, 11, 12, 13, 14, 15, 20, 21, 22, 23, 24, 25, 26, 27, 28, 29, 30]);
+        foreach (var unlock in _data.UnlockInfoTable.All)
+        {
+            Need(unlock.UnlockSystem == unlock.ID, unlock, "UnlockSystem: the same as ID");
+            if (unlock.Scene != -1) NeedRow<SceneInfo>(unlock, "Scene", unlock.Scene);
+            if (unlock.Title > 1) NeedRow<TitleInfo>(unlock, "Title", unlock.Title);
+            int amounts = unlock.ID switch { 23 => 3, 25 or 26 => 2, _ => 0 };
+            Need(unlock.Special.Length >= amounts, unlock, $"Special: {amounts} numbers");
+            Need(unlock.GuideGroup == 0 || _data.GuideInfoTable.FindByGroupAndGroupFirst(unlock.GuideGroup, true) != null, unlock, $"GuideGroup: the tutorial has no group {unlock.GuideGroup}");
+        }
+    }
+
+    void Tutorial()
+    {
+        foreach (var group in _data.GuideInfoTable.All.GroupBy(step => step.Group))
+        {
+            var firsts = group.Where(step => step.GroupFirst).ToArray();
+            Need(firsts.Length == 1, group.First(), $"GroupFirst: {firsts.Length} steps of group {group.Key} are the first");
+            var left = group.ToDictionary(step => step.ID);
+            for (var step = firsts.FirstOrDefault(); step != null; step = _data.GuideInfoTable.FindByID(step.NextID))
+                if (!left.Remove(step.ID))
+                {
+                    Wrong(step, "the group comes back to this step, or comes to it from another group");
+                    break;
+                }
+            foreach (var step in left.Values) Wrong(step, "its group never comes to this step");
+        }
+        foreach (var step in _data.GuideInfoTable.All)
+        {
+            Need(!(step.ShowTalk || step.TalkStr != "") || step.TextParms.Length == 2, step, "TextParms: x, y");
+            bool sound = step.GuideMethod switch
+            {
+                0 => step.Parms is [>= 1 and <= 18, ..],
+                1 => step.Parms.Length == 1,
+                3 => step.Parms is [_, 1 or 4 or 5 or 6, ..] && (step.Parms[1] == 5 || step.Parms.Length > (step.Parms[1] == 4 ? 3 : 2)),
+                4 => step.Parms is [> 0],
+                5 => step.Parms is [1],
+                6 => step.Parms.Length <= 1,
+                _ => false,
+            };
+            Need(sound, step, $"Parms: not what GuideMethod {step.GuideMethod} needs");
+            Action(step, "StartEvent", step.StartEvent);
+            Action(step, "EndEvent", step.EndEvent);
+        }
+    }
+
+    void Action(GuideInfo step, string field, string text)
+    {
+        foreach (var action in Entries(step, field, text, 1, 5))
+        {
+            if (ActionLengths.GetValueOrDefault((int)action[0]) != action.Length) Wrong(step, $"{field}: \"{text}\" is no action with its numbers");
+            else if (action[0] == 2 && action[1] > 3) NeedRow<ItemInfo>(step, field, action[1]);
+            else if (action[0] == 5 || action[0] == 6) foreach (var line in action[1..]) NeedRow<Language>(step, field, line);
+            else if (action[0] == 10 || action[0] == 11) NeedRow<StudentInfo>(step, field, action[1]);
+        }
+    }
+
+    void Messages()
+    {
+        NeedRows<HappenInfo>("the code names it", 90028, 90029, 99999);
+        foreach (var message in _data.HappenInfoTable.All)
+        {
+            Need(message.EventName != "" && message.EventContent != "" && message.ICON != "", message, "EventName, EventContent, ICON: none");
+            NeedReward(message, "EventReward", message.EventReward ?? "", 1, 2, 3, 11);
+            bool fits = (message.ID, message.CounterType, message.LeadToFunction) switch
+            {
+                (99999, _, var screen) => screen == 10,
+                (_, 1, var screen) => screen is 0 or 9,
+                (_, 5, var screen) => screen == 12,
+                (_, 6, var screen) => screen == 13,
+                (_, _, var screen) => screen is 0 or 11,
+            };
+            Need(fits, message, $"LeadToFunction: screen {message.LeadToFunction} cannot show a message of CounterType {message.CounterType}");
+            Need(message.CounterType != 4 || message.Params >= 1, message, "Params: graduates to wait for");
+            if (message.CounterType == 8) foreach (int building in message.RelatedID) NeedRow<BuildingsInfo>(message, "RelatedID", building);
+            if (message.CounterType == 10) foreach (int plot in message.RelatedID) NeedRow<MapInfo>(message, "RelatedID", plot);
+        }
+    }
+
+    void Ranking()
+    {
+        NeedSteps(_data.GradeLevelInfoTable.All, "ID", 1, row => row.ID);
+        foreach (var league in _data.GradeLevelInfoTable.All)
+        {
+            Need(league.SelectionFactor.Length == 3, league, "SelectionFactor: buildings, teaching, life");
+            var places = _data.GradeInfoTable.All.Where(place => place.Level == league.ID).ToArray();
+            Need(places.Length >= 2, league, "it needs two GradeInfo places at least");
+            NeedSteps(places.Reverse(), "Rank", 1, place => place.Rank);
+            long last = -1;
+            foreach (var place in places)
+            {
+                long score = place.GradeScore.Sum(part => (long)part);
+                Need(place.GradeScore.Length == 3 && score is >= 0 and <= int.MaxValue && score > last, place, "GradeScore: buildings, teaching, life; higher for every better rank");
+                Need(last >= 0 || score == 0, place, "GradeScore: the lowest place of a league asks for nothing");
+                Need(!place.TitleText.Contains('|'), place, "TitleText: | divides texts");
+                last = score;
+            }
+        }
+        NeedIn<GradeInfo>(_data.GradeInfoTable.FindByID(1)?.Level == 1, "row 1 is the lowest place of league 1");
+        NeedIn<GradeInfo>(_data.GradeInfoTable.All.GroupBy(place => place.Level).Select(league => league.Count()).Distinct().Count() <= 1, "every league has the same number of places");
+    }
+}

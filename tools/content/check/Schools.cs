@@ -1,0 +1,133 @@
+using System.Globalization;
+using Game.Data;
+
+namespace Game.Content;
+
+partial class DataCheck
+{
+    void Settings()
+    {
+        var row = _settings;
+        if (row.GameStartDate is [var year, var month, var day])
+            Need(DateTime.TryParse($"{year:0000}-{month}-{day}", CultureInfo.InvariantCulture, out _), row, "GameStartDate: there is no such day");
+        if (row.FirstBuildPos is [_, _, var rotation]) Need(rotation is >= 1 and <= 4, row, $"FirstBuildPos: rotation {rotation} is not 1 to 4");
+        Need(TimeOnly.TryParse(row.RefreshTime, CultureInfo.InvariantCulture, out _), row, $"RefreshTime: \"{row.RefreshTime}\" is no time of day");
+        Need(row.OnlineGameTime > 0, row, "OnlineGameTime: a day takes no time");
+        Need(row.ReportTime >= 600_000, row, "ReportTime: every report stays in the inbox, so ten minutes at least");
+        Need(row.TimeOrderParam >= 1, row, "TimeOrderParam: it divides, so 1 at least");
+        Need(row.DisplayAttr.Length > 0, row, "DisplayAttr: buildings would show no gains");
+        Need(row.Suggestion5.Length > 0, row, "Suggestion5: one at least");
+        foreach (int kind in (int[])[1, 2, 3, 4]) Need(row.Coefficient_Weight.ContainsKey(kind), row, $"Coefficient_Weight: kind {kind} is missing");
+        foreach (int id in (int[])[row.Suggestion1, row.Suggestion2, row.Suggestion4]) NeedRow<Language>(row, "Suggestion", id);
+        NeedRow<EffectInfo>(row, "UpFontG", row.UpFontG);
+        NeedState(row, "MoveBuildingAI", 2, row.MoveBuildingAI);
+        NeedState(row, "RemoveBuildingAI", 2, row.RemoveBuildingAI);
+        NeedState(row, "StudentToMasterAIState", 3, row.StudentToMasterAIState);
+        NeedState(row, "StudentFailedToMasterAIState", 1, row.StudentFailedToMasterAIState);
+        NeedState(row, "StudentPulledByBuildAIState", 1, row.StudentPulledByBuildAIState);
+        NeedState(row, "StudentCantMoveAIState", 1, row.StudentCantMoveAIState);
+    }
+
+    void Schools()
+    {
+        NeedRows<SceneInfo>("the game begins there", 1001);
+        NeedSteps(_data.SceneInfoTable.All, "ID", 1001, row => row.ID);
+        foreach (var school in _data.SceneInfoTable.All)
+        {
+            School(school);
+            Ground(school);
+            HonorLevels(school);
+        }
+
+        NeedSteps(_data.CoinInfoTable.All, "ID", 1, row => row.ID);
+        NeedIn<CoinInfo>(_data.CoinInfoTable.Count == 6, "there are six coin units");
+        foreach (var coin in _data.CoinInfoTable.All) Need(coin.TransRate >= 2, coin, $"TransRate: {coin.TransRate} make the next unit");
+    }
+
+    void School(SceneInfo school)
+    {
+        foreach (int key in (int[])[101, 103, 104, 105]) Need(school.GlobalData.ContainsKey(key), school, $"GlobalData: {key} is missing");
+        Need(school.MoneyIncrease >= 1 && school.MoneyIncrease % 1 == 0, school, "MoneyIncrease: level-ups need a whole factor of 1 at least");
+        Need(school.MedalIncreas >= 1 && school.MedalIncreas % 1 == 0, school, "MedalIncreas: level-ups need a whole factor of 1 at least");
+        Need(school.StudentInformation.Values.Sum() > 0, school, "StudentInformation: nobody would come");
+        Need(school.StudentInformation.Values.All(weight => weight > 0), school, "StudentInformation: a weight is not above 0");
+        Need(school.CameraPos.Length == 2, school, "CameraPos: x, z");
+        Need(school.SpawnPoints.Length == 2, school, "SpawnPoints: x, z");
+        Need(school.ExitPoints.Length == 2, school, "ExitPoints: x, z");
+        Need(school.LoadingPics != "", school, "LoadingPics: none");
+        NeedRow<CoinInfo>(school, "CoinLevel", school.CoinLevel);
+        NeedRow<Language>(school, "CampusDetail", int.TryParse(school.CampusDetail, out int text) ? text : 0);
+        Need(school.TeacherRank.Values.Zip(school.TeacherRank.Values.Skip(1)).All(pair => pair.First < pair.Second), school, "TeacherRank: the scores do not rise");
+
+        var standing = Entries(school, "InitBuildings", school.InitBuildings, 4, 4);
+        foreach (var building in standing) Placed(school, "InitBuildings", building);
+        var kinds = standing.Select(building => _data.BuildingsInfoTable.FindByID((int)building[0])).OfType<BuildingsInfo>().ToArray();
+        foreach (var (function, name) in ((int, string)[])[(1, "classroom"), (4, "reception"), (5, "exam building"), (6, "graduation hall")])
+            Need(kinds.Any(kind => kind.FunctionType == function), school, $"InitBuildings: without a {name} nobody comes or graduates");
+        Need(kinds.Any(kind => kind.BuildingType == BuildingType.Lounge), school, "InitBuildings: without a lounge there is no room for masters");
+
+        Need(school.InitMaster.Length % 4 == 0, school, "InitMaster: groups of four");
+        foreach (int[] master in school.InitMaster.Chunk(4).Where(group => group.Length == 4))
+        {
+            NeedRow<MasterInfo>(school, "InitMaster", master[0]);
+            Need(kinds.Any(kind => kind.ID == master[1]), school, $"InitMaster: building {master[1]} does not stand at the start");
+            NeedState(school, "InitMaster", 3, master[3]);
+        }
+        Need(school.InitStudent.Length % 4 == 0, school, "InitStudent: groups of four");
+        foreach (int[] student in school.InitStudent.Chunk(4).Where(group => group.Length == 4))
+        {
+            NeedRow<StudentInfo>(school, "InitStudent", student[0]);
+            Need(kinds.Any(kind => kind.ID == student[1]), school, $"InitStudent: building {student[1]} does not stand at the start");
+        }
+    }
+
+    /// <summary>A building at [kind, x, y, rotation] stands on the school's ground.</summary>
+    void Placed(IRow row, string field, System.Numerics.BigInteger[] building)
+    {
+        NeedRow<BuildingsInfo>(row, field, building[0]);
+        Need(building[3] >= 1 && building[3] <= 4, row, $"{field}: rotation {building[3]} is not 1 to 4");
+        int school = row is MapInfo area ? area.SceneID : row.ID;
+        if (_data.MapInfoTable.FindBySceneID(school).FirstOrDefault(area => area.BoxType == 0)?.BoxArray is [_, _, var width, var depth, ..])
+            Need(building[1] >= 0 && building[1] < width && building[2] >= 0 && building[2] < depth, row, $"{field}: {building[1]}, {building[2]} is outside the ground");
+    }
+
+    void Ground(SceneInfo school)
+    {
+        var areas = _data.MapInfoTable.FindBySceneID(school.ID).OrderBy(area => area.BoxID).ToArray();
+        if (areas.FirstOrDefault() is not { BoxType: 0, BoxArray: [0, 0, var width, var depth, 0, 0] } grid)
+        {
+            Wrong(school, "its first MapInfo row (by BoxID) is not a grid: BoxType 0, BoxArray 0, 0, width, depth, 0, 0");
+            return;
+        }
+        Need(width % 4 == 0 && depth % 4 == 0, grid, "BoxArray: buildings move in steps of four cells, so the ground ends on one");
+        Need(school.MinSeparation > 0 && width % school.MinSeparation == 0 && depth % school.MinSeparation == 0, school, "MinSeparation: it does not divide the ground");
+        NeedUnique(areas, "BoxID", area => area.BoxID);
+        Need(areas.Any(area => area.BoxType == 6), school, "it has no waiting area: MapInfo with BoxType 6");
+        foreach (var area in areas.Skip(1))
+        {
+            Need(area.BoxType is >= 1 and <= 6, area, $"BoxType: {area.BoxType} is not 1 to 6");
+            Need(area.BoxArray is [>= 0 and var x, >= 0 and var y, > 0 and var w, > 0 and var d] && x + w <= width && y + d <= depth, area, "BoxArray: no area of the ground");
+            foreach (var building in Entries(area, "BuildByUnlock", area.BuildByUnlock, 5, 5)) Placed(area, "BuildByUnlock", building);
+        }
+        var plots = areas.Where(area => area.BlockUnlock.Length > 0).ToArray();
+        NeedSteps(plots, "LevelRequire", 2, plot => plot.LevelRequire);
+        foreach (var plot in plots)
+        {
+            Need(plot.BoxType == 2, plot, "BlockUnlock: only land (BoxType 2) is for sale");
+            Need(plot.BlockUnlock.Length == 2, plot, "BlockUnlock: x, z");
+        }
+    }
+
+    void HonorLevels(SceneInfo school)
+    {
+        var levels = _data.HonorInfoTable.All.Where(level => level.Scenes == school.ID).OrderBy(level => level.HonorLevel).ToArray();
+        NeedSteps(levels, "HonorLevel", 1, level => level.HonorLevel);
+        Need(levels.Length == _settings.LevelLine, school, $"it has {levels.Length} HonorInfo levels, but LevelLine is {_settings.LevelLine}");
+        foreach (var level in levels)
+        {
+            Need(level.HonorLevel == 1 || level.NeedHonor > 0, level, "NeedHonor: the level would never stop rising");
+            Need(level.StudentLimit > 0, level, "StudentLimit: nobody would come");
+            Need(level.addition.ContainsKey(10105), level, "addition: 10105 is missing");
+        }
+    }
+}
