@@ -1,5 +1,18 @@
 using Engine;
+using Game.Courtyard;
 
+string? Option(string name) => Array.IndexOf(args, "--" + name) is >= 0 and var i && i + 1 < args.Length ? args[i + 1] : null;
+
+int[] size = [.. (Option("size") ?? "540x960").Split('x').Select(int.Parse)];
 using var app = new App();
-using var window = new Window(app, "Nine Lanterns");
+using var window = new Window(app, "Nine Lanterns", size[0], size[1]);
+App.Scenes.Define("Courtyard", FirstCourtyard.Build);
+app.Begin("Courtyard");
+
+if (Option("picture") is { } picture)
+{
+    for (int i = 0; i < 450 && window.Step(); i++) { }
+    window.SavePicture(picture);
+    return;
+}
 while (window.Step()) { }

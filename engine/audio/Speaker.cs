@@ -20,10 +20,14 @@ public sealed class Speaker : IDisposable
 
     internal void Open()
     {
-        InitAudioDevice();
+        if (MayHaveSound) InitAudioDevice();
         IsOpen = IsAudioDeviceReady();
         if (!IsOpen) App.Log.Info("There is no loudspeaker here: the game plays in silence.");
     }
+
+    /// <summary>Where a Linux machine has neither cards nor a sound server, even asking fills the screen with complaints.</summary>
+    static bool MayHaveSound => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") ||
+        Directory.Exists(Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/run/user/none", "pulse"));
 
     /// <summary>Plays a short clip to its end, over whatever else sounds.</summary>
     public void PlayOnce(string clip, float volume = 1)

@@ -60,6 +60,14 @@ public sealed class Window : IDisposable
         world.Draw();
     }
 
+    /// <summary>Writes what the window shows into a picture file.</summary>
+    public void SavePicture(string file)
+    {
+        var image = LoadImageFromScreen();
+        ExportImage(image, file);
+        UnloadImage(image);
+    }
+
     public void Dispose()
     {
         App.Speaker.Dispose();

@@ -96,9 +96,7 @@ sealed class Player : IDisposable
     public void Picture(string file)
     {
         Frames(1);
-        var image = Raylib.LoadImageFromScreen();
-        Raylib.ExportImage(image, file);
-        Raylib.UnloadImage(image);
+        window.SavePicture(file);
     }
 
     /// <summary>Where a node can be tapped, in pixels of the window.</summary>

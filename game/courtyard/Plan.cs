@@ -1,0 +1,41 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+
+namespace Game.Courtyard;
+
+/// <summary>Where somebody may stay in a building, and what one does there.</summary>
+record Seat(string Kind, Vector3 Place, float Yaw, string Clip)
+{
+    public bool IsTaken { get; set; }
+}
+
+/// <summary>What stands beside a building's model: its size, its door and its seats.</summary>
+record Plan(Vector2 Size, float Floor, Vector3 Door, IReadOnlyList<Seat> Seats)
+{
+    static readonly Plan nothing = new(Vector2.One, 0, default, []);
+
+    public static Plan Of(string model)
+    {
+        var file = Path.Combine(App.Surroundings.ContentFolder, "models", model + ".txt");
+        if (!File.Exists(file))
+        {
+            App.Log.WarnOnce($"There is no plan of '{model}'.");
+            return nothing;
+        }
+        var (size, floor, door) = (Vector2.One, 0f, Vector3.Zero);
+        var seats = new List<Seat>();
+        foreach (var words in File.ReadLines(file).Select(line => line.Split(' ')))
+        {
+            float N(int i) => float.Parse(words[i], CultureInfo.InvariantCulture);
+            switch (words[0])
+            {
+                case "size": size = new(N(1), N(2)); break;
+                case "floor": floor = N(1); break;
+                case "door": door = new(N(1), 0, N(2)); break;
+                case "seat": seats.Add(new(words[1], new(N(2), N(3), N(4)), N(5), words[6])); break;
+            }
+        }
+        return new(size, floor, door, seats);
+    }
+}
