@@ -1,12 +1,16 @@
 using Engine;
+using Engine.Render;
 
 namespace Game.Core;
 
 public enum SeasonType { Spring, Summer, Autumn, Winter }
 
-// The season of the game's calendar, as the school shows it.
+// The school shows the season of the game's calendar: its colours, its weather and its light.
 public sealed partial class SceneMgr
 {
+    /// <summary>Carries the change of the light, which outlives the schools.</summary>
+    readonly Node seasonLight = new("Lightseason");
+
     public SeasonType CurrSeasonType { get; private set; }
 
     public static SeasonType GetSeason(int month) => month switch
@@ -17,21 +21,31 @@ public sealed partial class SceneMgr
         _ => SeasonType.Winter,
     };
 
+    static Colour GetSeasonColor(SeasonType type) => type switch
+    {
+        SeasonType.Summer => new(255, 248, 225),
+        SeasonType.Autumn => new(250, 225, 204),
+        SeasonType.Winter => new(213, 229, 253),
+        _ => new(240, 255, 225),
+    };
+
     void FollowSeasons()
     {
         Dispatcher.Instance.RemoveEventListener(GameEventDefind.OnSeasonChange, OnSeasonChange);
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnSeasonChange, OnSeasonChange);
-        Show(GetSeason(UserInfo.Instance.GetGameTime().Month));
+        CurrSeasonType = GetSeason(UserInfo.Instance.GetGameTime().Month);
+        App.World.Season = CurrSeasonType.ToString().ToLowerInvariant();
+        App.World.Sunlight = GetSeasonColor(CurrSeasonType);
     }
 
+    /// <summary>Told every day; the picture changes over a second.</summary>
     void OnSeasonChange(object[]? param)
     {
         var season = GetSeason((int)param![0]);
-        if (season != CurrSeasonType) Show(season);
-    }
-
-    void Show(SeasonType season)
-    {
+        if (season == CurrSeasonType) return;
         CurrSeasonType = season;
+        App.World.Season = season.ToString().ToLowerInvariant();
+        Colour from = App.World.Sunlight, to = GetSeasonColor(season);
+        App.Tweens.Value(seasonLight, () => 0, way => App.World.Sunlight = Colour.Mix(from, to, way), 1, 1);
     }
 }

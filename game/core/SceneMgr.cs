@@ -25,6 +25,7 @@ public sealed partial class SceneMgr : Mgr<SceneMgr>
     public override void Init()
     {
         foreach (var school in TableManager.Instance.DB.SceneInfoTable.All) App.Scenes.Define(school.Scenes, Stages.School);
+        App.Scenes.Keep(seasonLight);
         ChangeScene(true);
     }
 

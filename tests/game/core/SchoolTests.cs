@@ -79,6 +79,7 @@ public class SchoolTests : IDisposable
         Assert.Equal([31, 29, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31], Enumerable.Range(1, 12).Select(m => months.Count(x => x == m)));
         Assert.Equal([SeasonType.Winter, SeasonType.Spring, SeasonType.Summer, SeasonType.Autumn, SeasonType.Winter], seasons);
         Assert.Equal((1, 1), (tips, midnights));
+        Assert.Equal("winter", App.World.Season);
     }
 
     [Fact]
