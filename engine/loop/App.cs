@@ -1,5 +1,7 @@
 using Engine.Audio;
 using Engine.Render;
+using Engine.Resources;
+using Engine.Ui;
 
 namespace Engine;
 
@@ -29,6 +31,8 @@ public sealed class App : IDisposable
     readonly Speaker speaker = new();
     readonly Dictionary<Type, object> singles = [];
     readonly Scenes scenes;
+    Templates? templates;                             // these two read files, which many a test has no need of
+    Interface? @interface;
     float owed;                                       // time not yet spent on fixed steps
 
     public App(Surroundings? surroundings = null)
@@ -52,6 +56,8 @@ public sealed class App : IDisposable
     public static Screen Screen => Running.screen;
     public static World World => Running.world;
     public static Speaker Speaker => Running.speaker;
+    public static Templates Templates => Running.templates ??= new();
+    public static Interface Interface => Running.@interface ??= new();
     internal static Callbacks Callbacks => Running.callbacks;
     internal static Routines Routines => Running.routines;
 
@@ -93,6 +99,7 @@ public sealed class App : IDisposable
         }
         seconds = Math.Min(seconds, LongestFrame);
         time.Advance(seconds);
+        @interface?.Listen();
         gestures.Frame();
 
         for (owed += time.Delta; owed >= GameTime.Step; owed -= GameTime.Step)
@@ -106,6 +113,7 @@ public sealed class App : IDisposable
         routines.GoOn(Wait.Phase.Frame);
         tweens.Frame();
 
+        @interface?.Settle();
         routines.GoOn(Wait.Phase.EndOfFrame);
         draw?.Invoke();
 

@@ -13,11 +13,13 @@ public sealed class Window : IDisposable
     readonly App app;
     readonly WorldPicture world;
     readonly Stopwatch clock = Stopwatch.StartNew();
+    readonly Action draw;
     double last;
 
     public Window(App app, string title, int width = 540, int height = 960)
     {
         this.app = app;
+        draw = Draw;
         SetTraceLogLevel(TraceLogLevel.Warning);
         SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.Msaa4xHint);
         InitWindow(width, height, title);
@@ -42,7 +44,7 @@ public sealed class Window : IDisposable
         double now = clock.Elapsed.TotalSeconds, passed = now - last;
         last = now;
         BeginDrawing();
-        app.Frame((float)passed, Draw);
+        app.Frame((float)passed, draw);
         EndDrawing();                                 // also reads the next events and waits for the next frame
         return true;
     }
@@ -58,6 +60,7 @@ public sealed class Window : IDisposable
     {
         ClearBackground(Color.Black);
         world.Draw();
+        App.Interface.Paint();
     }
 
     /// <summary>Writes what the window shows into a picture file.</summary>

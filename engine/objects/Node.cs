@@ -11,7 +11,7 @@ public sealed class Node
 {
     readonly List<Node> children = [];
     readonly List<Component> components = [];
-    Vector3 position, angles, scale = Vector3.One;
+    Vector3 position, origin, angles, scale = Vector3.One;
     Matrix4x4 world;
     int moves;
     bool worldKnown, active = true, removed;
@@ -32,6 +32,9 @@ public sealed class Node
 
     /// <summary>The scene of a root; nodes below belong to their root's.</summary>
     internal Scene? Scene { get; set; }
+
+    /// <summary>What the node was made from, if it came from a file.</summary>
+    internal Resources.Part? Source { get; set; }
 
     /// <summary>False from the moment of removal on, for the node and all below it. Ask this of a node kept for later.</summary>
     public bool Exists => !removed && (Parent?.Exists ?? true);
@@ -74,6 +77,7 @@ public sealed class Node
     {
         var place = WorldPosition;
         Parent = parent;
+        if (Get<Ui.Box>() != null) App.Interface.Layout();            // the new parent has a place of its own for it
         WorldPosition = place;
     }
 
@@ -95,6 +99,18 @@ public sealed class Node
 
     public Vector3 Position { get => position; set { position = value; MoveWorld(); } }
 
+    /// <summary>Where the layout of the interface put the node; zero in the world.</summary>
+    internal Vector3 Origin
+    {
+        get => origin;
+        set
+        {
+            if (origin == value) return;
+            origin = value;
+            MoveWorld();
+        }
+    }
+
     /// <summary>Pitch, yaw and roll in degrees, as plain numbers: 350 and -10 look alike but are tweened apart.</summary>
     public Vector3 Angles { get => angles; set { angles = value; MoveWorld(); } }
     public float Yaw { get => angles.Y; set => Angles = angles with { Y = value }; }
@@ -110,7 +126,7 @@ public sealed class Node
             const float degree = MathF.PI / 180;
             world = Matrix4x4.CreateScale(scale) *
                 Matrix4x4.CreateFromYawPitchRoll(angles.Y * degree, angles.X * degree, angles.Z * degree) *
-                Matrix4x4.CreateTranslation(position);
+                Matrix4x4.CreateTranslation(origin + position);
             if (Parent != null) world *= Parent.World;
             worldKnown = true;
             moves++;
@@ -131,7 +147,7 @@ public sealed class Node
     public Vector3 WorldPosition
     {
         get => World.Translation;
-        set => Position = Parent != null && Matrix4x4.Invert(Parent.World, out var toParent) ? Vector3.Transform(value, toParent) : value;
+        set => Position = (Parent != null && Matrix4x4.Invert(Parent.World, out var toParent) ? Vector3.Transform(value, toParent) : value) - origin;
     }
 
     public Vector3 Forward => Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitZ, World));

@@ -71,6 +71,9 @@ public sealed class Pictures
 
     public bool Has(string name) => pictures.ContainsKey(name);
 
+    /// <summary>It has borders between which it stretches.</summary>
+    public bool IsFrame(string name) => pictures.TryGetValue(name, out var picture) && picture.Borders[0] > 0;
+
     /// <summary>The picture for a sprite of the tables; nothing, and a line in the log, if there is none.</summary>
     public string Find(string atlas, string sprite)
     {

@@ -1,0 +1,33 @@
+using Engine.Render;
+
+namespace Engine.Ui;
+
+/// <summary>How much of something there is: a filled groove. Nobody drags it.</summary>
+public class Bar : Widget
+{
+    const float Rim = 5;                              // of the groove, in units
+
+    [Word("max")] public float Maximum { get; set; } = 1;
+
+    public float Value { get => Math.Clamp(field, 0, Maximum); set; }
+
+    /// <summary>The colour: green, gold, blue or red.</summary>
+    public string Fill { get; set; } = "green";
+
+    internal override void Draw(Interface ui, Rect place)
+    {
+        ui.Pictures.Frame("bar", place);
+        if (Value <= 0 || Maximum <= 0) return;
+        var inner = new Rect(place.X + Rim, place.Y + Rim, place.Width - 2 * Rim, place.Height - 2 * Rim);
+        float width = MathF.Max(inner.Height, inner.Width * Value / Maximum);      // never narrower than its round ends
+        ui.Pictures.Frame(Fills(Fill), inner with { Width = width });
+    }
+
+    static string Fills(string colour) => colour switch
+    {
+        "gold" => "fill-gold",
+        "blue" => "fill-blue",
+        "red" => "fill-red",
+        _ => "fill-green",
+    };
+}

@@ -1,0 +1,55 @@
+using Engine.Render;
+
+namespace Engine.Ui;
+
+/// <summary>
+/// A picture that fills its box: a frame stretches between its borders, an icon keeps its proportions. A button's frame
+/// shows its pressed twin. Without a sprite, or with one that does not exist, there is nothing to see.
+/// </summary>
+public class Image : Widget, IChecked
+{
+    string picture = "";                              // the sprite's own name, whatever the atlas calls it
+
+    /// <summary>Where tables look their sprites up; empty for the interface's own.</summary>
+    public string Atlas { get; set => Show(ref field, value); } = "";
+    public string Sprite { get; set => Show(ref field, value ?? ""); } = "";
+    public Colour? Tint { get; set; }
+
+    /// <summary>Keeps its proportions even if it is a frame.</summary>
+    [Word("whole")] public bool IsWhole { get; set; }
+
+    /// <summary>Repeats the picture over the box, as a pattern.</summary>
+    public bool Tiled { get; set; }
+
+    /// <summary>Shows only a part, as large as <see cref="Amount"/>, from 0 to 1.</summary>
+    public Filling? Filling { get; set; }
+    public float Amount { get; set; } = 1;
+
+    /// <summary>A frame with a pressed twin; what lies on it sinks with it.</summary>
+    internal bool Sinks => picture != "" && App.Interface.Pictures.Down(picture) != picture;
+
+    internal override bool Catches => picture != "";
+
+    internal override void Draw(Interface ui, Rect place)
+    {
+        if (picture == "") return;
+        var pictures = ui.Pictures;
+        string shown = ui.Face(picture);
+        if (Tiled) pictures.Tile(shown, place, Tint);
+        else if (Filling is { } way) pictures.Filled(shown, place, way, Amount, 0, Tint);
+        else if (!IsWhole && pictures.IsFrame(shown)) pictures.Frame(shown, place, Tint);
+        else pictures.Icon(shown, place, Tint);
+    }
+
+    void Show(ref string field, string value)
+    {
+        if (field == value) return;
+        field = value;
+        picture = Sprite == "" ? "" : App.Interface.Pictures.Find(Atlas, Sprite);
+    }
+
+    public virtual void Check(Action<string> report)
+    {
+        if (Sprite != "" && picture == "") report($"there is no sprite '{Sprite}'");
+    }
+}

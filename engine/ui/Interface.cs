@@ -1,0 +1,165 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+using Engine.Render;
+
+namespace Engine.Ui;
+
+/// <summary>
+/// All that lies between the player and the world: canvases from back to front, which stay when scenes change. Below them
+/// every node has a <see cref="Box"/>. A window of 1080x1920 is the measure; others show more units, not larger ones.
+/// </summary>
+public sealed class Interface
+{
+    /// <summary>How far ornaments may reach out of a row; farther out of its list it is not drawn.</summary>
+    const float Overhang = 60;
+
+    /// <summary>How far what lies on a frame sinks with it when it is pressed, in units.</summary>
+    const float Sink = 5;
+
+    readonly Box[] roots;
+    readonly Touch touch;
+    bool isPressed;                                   // what is being drawn belongs to the button under the finger
+
+    public Interface()
+    {
+        string content = App.Surroundings.ContentFolder;
+        Pictures = new(Canvas, Path.Combine(content, "sprites"));
+        Dress();
+        roots = [Root("CanvasWorld"), Root("CanvasStatic"), Root("CanvasDynamic"), Root("CanvasTop"), Root("CanvasGuide")];
+        Canvases = [.. roots.Select(root => root.Node)];
+        touch = new(this);
+    }
+
+    public Canvas Canvas { get; } = new();
+    public Pictures Pictures { get; }
+    public Theme Theme { get; private set; }
+    public Writer Writer { get; private set; }
+
+    /// <summary>From back to front.</summary>
+    public IReadOnlyList<Node> Canvases { get; }
+
+    /// <summary>For what is pinned to things in the world: bubbles, bars and names. It lies behind all others.</summary>
+    public Node World => Canvases[0];
+
+    internal List<Pin> Pins { get; } = [];
+    internal IReadOnlyList<Box> Roots => roots;
+
+    /// <summary>Reads colours, fonts and styles.</summary>
+    [MemberNotNull(nameof(Theme), nameof(Writer))]
+    internal void Dress()
+    {
+        Theme = App.Templates.ReadTheme(Canvas);
+        Writer = new(Canvas, Pictures, Theme.Colours);
+    }
+
+    static Box Root(string name)
+    {
+        var node = new Node(name) { Layer = "UI" };
+        App.Scenes.Keep(node);
+        return node.Add<Box>();
+    }
+
+    /// <summary>The first thing in a frame: whoever is touched here takes the touch away from the world.</summary>
+    internal void Listen()
+    {
+        Layout();
+        touch.Listen();
+    }
+
+    /// <summary>Gives everything its place, as far as something has changed. Code that needs sizes at once may call it.</summary>
+    public void Layout()
+    {
+        var size = Canvas.Size;
+        foreach (var root in roots)
+        {
+            if (!root.Node.IsLive) continue;
+            if (!root.Check() && root.Size == size) continue;
+            root.Size = size;
+            root.Measure(size);
+            root.Arrange(size);
+        }
+    }
+
+    /// <summary>The last layout of the frame, when the world rests.</summary>
+    internal void Settle()
+    {
+        Layout();
+        for (int i = 0; i < Pins.Count; i++) Pins[i].Follow(this);
+    }
+
+    /// <summary>A frame's name, or that of its pressed twin while the button that it belongs to is pressed.</summary>
+    internal string Face(string picture) => isPressed ? Pictures.Down(picture) : picture;
+
+    internal void Paint()
+    {
+        Layout();                                     // what waited for sizes may have changed others
+        Canvas.Begin();
+        foreach (var root in roots) Show(root, Canvas.Size / 2);
+        Canvas.End();
+    }
+
+    /// <summary>Where a point of the interface, as nodes' world positions have it, lies in the window.</summary>
+    public Vector2 ToPixels(Vector3 place) => new Vector2(place.X + Canvas.Size.X / 2, Canvas.Size.Y / 2 - place.Y) * PixelsPerUnit;
+    public Vector3 FromPixels(Vector2 pixels) =>
+        new(pixels.X / PixelsPerUnit - Canvas.Size.X / 2, Canvas.Size.Y / 2 - pixels.Y / PixelsPerUnit, 0);
+
+    internal float PixelsPerUnit => App.Screen.Size.X / Canvas.Size.X;
+
+    /// <summary>
+    /// Draws a box whose parent's centre is given. Places count from the window's upper left corner as if nothing were
+    /// scaled or turned: the canvas does that about each box's centre, as <see cref="Touch"/> undoes it.
+    /// </summary>
+    void Show(Box box, Vector2 centre)
+    {
+        var node = box.Node;
+        if (!node.Active || box.IsAway || !box.HasSize) return;
+        centre += Shift(node);
+        var (alpha, pressed) = (Canvas.Alpha, isPressed);
+        if (touch.Pressed?.Node == node)
+        {
+            isPressed = true;
+            if (!Sinks(box)) centre.Y += Sink;
+        }
+        var (place, middle) = (new Rect(centre.X - box.Size.X / 2, centre.Y - box.Size.Y / 2, box.Size.X, box.Size.Y), centre);
+        bool changed = node.Scale.X != 1 || node.Angles.Z != 0;
+        if (changed) Canvas.PushView(centre, node.Scale.X, -node.Angles.Z);
+        Scroll? list = null;
+        var components = node.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (!components[i].IsLive) continue;
+            if (components[i] is Fade fade) Canvas.Alpha *= fade.Alpha;
+            if (components[i] is not Widget widget) continue;
+            list ??= widget as Scroll;
+            widget.Draw(this, place);
+            if (isPressed && widget is Image { Sinks: true }) middle.Y += Sink;
+        }
+
+        foreach (var child in box.Inside)
+            if (list == null || IsSeen(child, centre, place)) Show(child, middle);
+
+        for (int i = 0; i < components.Count; i++)
+            if (components[i].IsLive && components[i] is Widget widget) widget.DrawOver(this, place);
+        (Canvas.Alpha, isPressed) = (alpha, pressed);
+        if (changed) Canvas.PopView();
+    }
+
+    /// <summary>From the centre of the parent to that of the node, with y running down.</summary>
+    internal static Vector2 Shift(Node node) => new(node.Origin.X + node.Position.X, -node.Origin.Y - node.Position.Y);
+
+    /// <summary>There is a frame that shows by itself that it is pressed. Without one the whole button sinks.</summary>
+    static bool Sinks(Box box)
+    {
+        if (box.Node.Get<Image>() is { Sinks: true }) return true;
+        foreach (var child in box.Inside)
+            if (Sinks(child)) return true;
+        return false;
+    }
+
+    static bool IsSeen(Box row, Vector2 centre, Rect list)
+    {
+        var from = centre + Shift(row.Node) - list.Centre;
+        var reach = (row.Size + new Vector2(list.Width, list.Height)) / 2 + new Vector2(Overhang);
+        return MathF.Abs(from.X) < reach.X && MathF.Abs(from.Y) < reach.Y;
+    }
+}

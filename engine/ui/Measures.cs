@@ -1,0 +1,64 @@
+using System.Globalization;
+
+namespace Engine.Ui;
+
+/// <summary>How long a side of a box is: so many units, as long as its content, or all the room there is.</summary>
+public readonly record struct Length(float Units)
+{
+    public static readonly Length Fit = new(float.NaN), Fill = new(float.PositiveInfinity);
+
+    public bool IsFixed => float.IsFinite(Units);
+    public bool IsFill => float.IsInfinity(Units);
+
+    public static implicit operator Length(float units) => new(units);
+
+    public static Length Parse(string text) => text switch
+    {
+        "fit" => Fit,
+        "fill" => Fill,
+        _ => float.Parse(text, CultureInfo.InvariantCulture),
+    };
+}
+
+/// <summary>Room kept free inside a box, in units.</summary>
+public readonly record struct Edges(float Left, float Top, float Right, float Bottom)
+{
+    public float Across => Left + Right;
+    public float Down => Top + Bottom;
+
+    /// <summary>"all", "sides ends" or "left top right bottom".</summary>
+    public static Edges Parse(string text)
+    {
+        float[] n = [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(s => float.Parse(s, CultureInfo.InvariantCulture))];
+        return n.Length switch
+        {
+            1 => new(n[0], n[0], n[0], n[0]),
+            2 => new(n[0], n[1], n[0], n[1]),
+            4 => new(n[0], n[1], n[2], n[3]),
+            _ => throw new FormatException($"'{text}' should be one, two or four numbers."),
+        };
+    }
+}
+
+/// <summary>Where something lies in the room it has: 0 is left or top, 1 is right or bottom.</summary>
+public readonly record struct Anchor(float X, float Y)
+{
+    public static readonly Anchor Middle = new(0.5f, 0.5f);
+
+    /// <summary>Words such as "top right"; what they leave open is the middle.</summary>
+    public static Anchor Parse(string text)
+    {
+        var anchor = Middle;
+        foreach (string word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            anchor = word switch
+            {
+                "left" => anchor with { X = 0 },
+                "right" => anchor with { X = 1 },
+                "top" => anchor with { Y = 0 },
+                "bottom" => anchor with { Y = 1 },
+                "middle" => anchor,
+                _ => throw new FormatException($"'{word}' is no place; there are left, right, top, bottom and middle."),
+            };
+        return anchor;
+    }
+}

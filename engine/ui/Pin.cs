@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Engine.Ui;
+
+/// <summary>
+/// Keeps a node of <see cref="Interface.World"/> standing on a point in the world, and hides it while that is out of view.
+/// </summary>
+public sealed class Pin : Component
+{
+    public Node? Target { get; set; }
+
+    /// <summary>From the target's place, in the world's units.</summary>
+    public Vector3 Above { get; set; }
+
+    /// <summary>How far from the camera it has its own size; nearer it is larger. With 0 it never changes.</summary>
+    public float Near { get; set; }
+
+    protected override void OnEnable() => App.Interface.Pins.Add(this);
+    protected override void OnDisable() => App.Interface.Pins.Remove(this);
+
+    /// <summary>After everything in the world has moved.</summary>
+    internal void Follow(Interface ui)
+    {
+        if (Node.Get<Box>() is not { } box) return;
+        box.IsAway = true;
+        if (Target is not { IsLive: true } || App.World.Eye is not { } eye) return;
+        var place = Target.WorldPosition + Above;
+        var (at, window) = (eye.ToScreen(place), App.Screen.Size);
+        if (at is not { X: >= 0, Y: >= 0 } point || point.X > window.X || point.Y > window.Y) return;
+        box.IsAway = false;
+        if (Near > 0) Node.Scale = new(Near / Vector3.Dot(place - eye.Node.WorldPosition, eye.Node.Forward));
+        // On whole pixels, or words and frame would tremble against each other.
+        var foot = ui.FromPixels(new(MathF.Round(point.X), MathF.Round(point.Y)));
+        Node.Position = foot with { Y = foot.Y + box.Size.Y * Node.Scale.Y / 2 };
+    }
+}

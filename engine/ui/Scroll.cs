@@ -1,0 +1,110 @@
+using Engine.Render;
+
+namespace Engine.Ui;
+
+/// <summary>
+/// Lets a row or column be longer than its box: the player drags it, throws it or turns the wheel over it. It gives a
+/// little at its ends and comes back.
+/// </summary>
+public sealed class Scroll : Widget, IFrame
+{
+    const float Friction = 4, Return = 14, WheelSpeed = 1500;
+    const float Still = 8;                            // units in a second below which a thrown list rests
+    const float Shade = 40;                           // units over which cut-off rows fade
+
+    float offset, speed;
+    bool isDragged;
+
+    /// <summary>The colour into which cut-off rows fade: that of the paper behind them.</summary>
+    [Word("fade")] public Colour? Paper { get; set; }
+
+    /// <summary>How far it has been moved from its beginning, in units; beyond 0 and <see cref="Reach"/> while pulled past an end.</summary>
+    public float Offset
+    {
+        get => offset;
+        set
+        {
+            if (offset == value) return;
+            offset = value;
+            Box.IsStale = true;
+            Changed?.Invoke(Position);
+        }
+    }
+
+    /// <summary>How far it can be moved.</summary>
+    public float Reach { get; private set; }
+
+    /// <summary>From 0 at the left to 1 at the right; a column runs from 1 at its top to 0 at its foot.</summary>
+    public float Position
+    {
+        get => Reach <= 0 ? (IsAcross ? 0 : 1) : IsAcross ? offset / Reach : 1 - offset / Reach;
+        set => Offset = (IsAcross ? value : 1 - value) * Reach;
+    }
+
+    public event Action<float>? Changed;
+    public event Action? DragBegan, DragEnded;
+
+    internal bool IsAcross => Box.Flow == Flow.Row;
+    internal override bool Catches => true;
+
+    public void Stop() => speed = 0;
+
+    /// <summary>Told by the layout how long the content is; says how far to move it.</summary>
+    internal float Fit(float content, float room)
+    {
+        Reach = MathF.Max(0, content - room);
+        return offset;
+    }
+
+    internal void BeginDrag()
+    {
+        (isDragged, speed) = (true, 0);
+        DragBegan?.Invoke();
+    }
+
+    /// <summary>The finger moved, in units since the last frame.</summary>
+    internal void Drag(float distance)
+    {
+        bool beyond = offset < 0 || offset > Reach;
+        Offset = offset - distance * (beyond ? 0.4f : 1);
+        if (App.Time.Delta > 0) speed = float.Lerp(speed, -distance / App.Time.Delta, 0.5f);
+    }
+
+    internal void EndDrag()
+    {
+        isDragged = false;
+        DragEnded?.Invoke();
+    }
+
+    internal void Turn(float wheel) => speed = -wheel * WheelSpeed;
+
+    void IFrame.Frame()
+    {
+        if (isDragged) return;
+        float end = Math.Clamp(offset, 0, Reach);
+        if (offset != end)
+        {
+            speed = 0;
+            float left = (offset - end) * MathF.Exp(-Return * App.Time.Delta);
+            Offset = MathF.Abs(left) < 0.5f ? end : end + left;
+        }
+        else if (speed != 0)
+        {
+            speed *= MathF.Exp(-Friction * App.Time.Delta);
+            if (MathF.Abs(speed) < Still) speed = 0;
+            Offset = Math.Clamp(offset + speed * App.Time.Delta, -Shade, Reach + Shade);
+        }
+    }
+
+    internal override void Draw(Interface ui, Rect place) => ui.Canvas.PushClip(place);
+
+    internal override void DrawOver(Interface ui, Rect place)
+    {
+        ui.Canvas.PopClip();
+        if (Paper is not { } paper || IsAcross) return;
+        var clear = paper with { A = 0 };
+        float top = Math.Clamp(offset, 0, Shade), foot = Math.Clamp(Reach - offset, 0, Shade);
+        if (top > 0) ui.Pictures.Fill(place with { Height = top }, paper, clear);
+        if (foot > 0) ui.Pictures.Fill(place with { Y = place.Bottom - foot, Height = foot }, clear, paper);
+    }
+}

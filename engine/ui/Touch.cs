@@ -1,0 +1,112 @@
+using System.Numerics;
+
+namespace Engine.Ui;
+
+/// <summary>
+/// The player's finger on the interface. What lies on top gets the touch, and the button or list that it belongs to
+/// answers. A touch that travels drags the list and is no tap any more.
+/// </summary>
+sealed class Touch(Interface ui)
+{
+    const float Slack = 14;                           // units that a finger may travel and still tap
+
+    Box? touched;
+    Button? pressed;
+    Scroll? list;                                     // that is being dragged
+    Field? writing;
+    Vector2 start, last;
+
+    /// <summary>The button under the finger.</summary>
+    public Button? Pressed => pressed is { IsLive: true } ? pressed : null;
+
+    public void Listen()
+    {
+        var pointer = App.Pointer;
+        var at = pointer.Position / App.Screen.Size * ui.Canvas.Size;
+        if (pointer.WentDown) Begin(at);
+        if (pointer.IsDown && touched != null) Travel(at);
+        if (pointer.WentUp) End(at);
+        if (pointer.Wheel != 0 && Under(at) is { } box)
+        {
+            (ListOf(box, false) ?? ListOf(box, true))?.Turn(pointer.Wheel);
+            pointer.Wheel = 0;
+        }
+        writing?.Write(App.Keys);
+        last = at;
+    }
+
+    void Begin(Vector2 at)
+    {
+        touched = Under(at);
+        var field = touched?.Node.Get<Field>();
+        if (field != writing) writing?.Touch(false);
+        writing = field;
+        writing?.Touch(true);
+        if (touched == null) return;
+        App.Pointer.IsTaken = true;
+        pressed = ButtonOf(touched);
+        start = last = at;
+    }
+
+    void Travel(Vector2 at)
+    {
+        var way = Vector2.Abs(at - start);
+        if (list == null && MathF.Max(way.X, way.Y) > Slack && ListOf(touched!, way.X > way.Y) is { } found)
+        {
+            (list, pressed) = (found, null);
+            list.BeginDrag();
+        }
+        list?.Drag(list.IsAcross ? at.X - last.X : at.Y - last.Y);
+    }
+
+    void End(Vector2 at)
+    {
+        list?.EndDrag();
+        var button = Pressed;
+        (touched, pressed, list) = (null, null, null);
+        if (button != null && Under(at) is { } box && ButtonOf(box) == button) button.Tap();
+    }
+
+    /// <summary>The nearest list that can move that way: a strip may lie in a page.</summary>
+    static Scroll? ListOf(Box box, bool across)
+    {
+        for (var node = box.Node; node != null; node = node.Parent)
+            if (node.Get<Scroll>() is { IsLive: true, Reach: > 0 } list && list.IsAcross == across) return list;
+        return null;
+    }
+
+    /// <summary>The nearest button that works: a component switched off leaves the tap to those above it.</summary>
+    static Button? ButtonOf(Box box)
+    {
+        for (var node = box.Node; node != null; node = node.Parent)
+            if (node.Get<Button>() is { IsLive: true } button) return button;
+        return null;
+    }
+
+    /// <summary>The topmost thing under a point that does not let touches through.</summary>
+    public Box? Under(Vector2 at)
+    {
+        for (int i = ui.Roots.Count - 1; i >= 0; i--)
+            if (Under(ui.Roots[i], ui.Canvas.Size / 2, at) is { } found) return found;
+        return null;
+    }
+
+    static Box? Under(Box box, Vector2 centre, Vector2 at)
+    {
+        var node = box.Node;
+        if (!node.IsLive || box.IsAway || !box.HasSize || !box.IsTouchable) return null;
+        centre += Interface.Shift(node);
+        if (node.Scale.X != 1 || node.Angles.Z != 0)
+            at = centre + Vector2.Transform(at - centre, Matrix3x2.CreateRotation(node.Angles.Z * MathF.PI / 180)) / node.Scale.X;
+        var from = Vector2.Abs(at - centre) * 2;
+        bool inside = from.X <= box.Size.X && from.Y <= box.Size.Y;
+        if (!inside && node.Get<Scroll>() != null) return null;       // rows outside their list are out of reach
+
+        for (int i = box.Inside.Count - 1; i >= 0; i--)
+            if (Under(box.Inside[i], centre, at) is { } found) return found;
+        if (!inside) return null;
+        foreach (var component in node.Components)
+            if (component is Widget { IsLive: true, Catches: true } && !(component is Hole hole && hole.Opening.Contains(at))) return box;
+        return null;
+    }
+}

@@ -1,0 +1,161 @@
+using Engine;
+using Engine.Resources;
+using Engine.Ui;
+
+namespace Tests.Ui;
+
+/// <summary>A screen as the game writes them.</summary>
+sealed class ShelfView : Component
+{
+    [Bind] readonly Text title = null!;
+    [Bind("Panel/row")] readonly Node row = null!;
+    [Bind] readonly Text[] names = null!;
+    [Bind] readonly List<Node> picked = null!;
+
+    public string Seen { get; private set; } = "";
+
+    protected override void OnWake() =>
+        Seen = $"{title.Words}: {names.Length} names; {string.Join(' ', picked.Select(p => p.Name))}; {(row.Active ? "shown" : "hidden")}";
+}
+
+sealed class LostView : Component
+{
+    [Bind] readonly Image portrait = null!;
+    [Bind] readonly Button title = null!;
+
+    protected override void OnWake() => _ = (portrait, title);
+}
+
+public sealed class TemplateTests : IDisposable
+{
+    readonly Desk desk = new();
+
+    public void Dispose() => desk.Dispose();
+
+    [Fact]
+    public void A_component_wakes_with_its_fields_filled()
+    {
+        var view = desk.Show("""
+            <col is="ShelfView" picked="b a">
+              <text id="title">Shelf</text>
+              <col id="Panel"><row id="row" active="no"/></col>
+              <row id="names"><text>One</text><text>Two</text><text>Three</text></row>
+              <stack id="a"/><stack id="b"/>
+            </col>
+            """).Get<ShelfView>()!;
+        Assert.Equal("Shelf: 3 names; b a; hidden", view.Seen);
+        Assert.Empty(desk.Troubles);
+    }
+
+    [Fact]
+    public void A_template_takes_words_elements_and_attributes_from_its_use()
+    {
+        desk.Write("plates", """
+            <screen>
+              <template name="plate" colour="gold" more="">
+                <col h="50"><text id="label" tint="{colour}">{text}!</text><stack id="extra" active="{more}"/><content/></col>
+              </template>
+              <stack><plate id="it" colour="red" w="300" tag="Loud">Words<stack id="inside"/></plate><plate/></stack>
+            </screen>
+            """);
+        var plates = App.Templates.Make("screens/plates", desk.Canvas);
+        desk.Frames(1);
+
+        var it = plates.Find("it")!;
+        var label = it.Find("label")!.Get<Text>()!;
+        Assert.Equal(("Words!", App.Interface.Theme.Colours["red"]), (label.Words, label.Tint));
+        Assert.Equal(("Loud", new(300, 50)), (it.Tag, it.Get<Box>()!.Size));
+        Assert.NotNull(it.Find("inside"));
+        Assert.False(it.Find("extra")!.Active);
+        Assert.Equal(App.Interface.Theme.Colours["gold"], plates.Children[1].Find("label")!.Get<Text>()!.Tint);
+        Assert.Empty(desk.Troubles);
+    }
+
+    [Fact]
+    public void A_copy_is_like_the_file_and_hidden_like_its_template()
+    {
+        var list = desk.Show("<col><row id='row' active='no' is='Clerk'><text id='name'>Nobody</text></row></col>");
+        var row = list.Find("row")!;
+        var copy = row.Copy();
+        Assert.False(copy.Active);
+        Assert.Equal([row, copy], list.Children);
+
+        row.Active = true;
+        row.Find("name")!.Get<Text>()!.Words = "Somebody";
+        var shown = row.Copy(desk.Canvas);
+        Assert.True(shown.IsLive);
+        Assert.Equal("Nobody", shown.Find("name")!.Get<Text>()!.Words);
+        Assert.NotNull(shown.Get<Clerk>());
+    }
+
+    [Fact]
+    public void A_broken_file_is_named_once_and_the_game_goes_on()
+    {
+        desk.Write("cut", "<screen><stack>");
+        foreach (string path in new[] { "screens/cut", "screens/cut", "screens/never-written" })
+            Assert.True(App.Templates.Make(path, desk.Canvas).IsLive);
+        desk.Frames(1);
+        Assert.Equal(2, desk.Troubles.Count);
+        Assert.Contains("screens/cut", desk.Troubles[0]);
+    }
+
+    [Fact]
+    public void All_that_is_wrong_stands_in_one_list_with_its_line()
+    {
+        desk.Write("broken", """
+            <screen>
+              <stack is="LostView" colour="red">
+                <text id="title" style="shout">[@dragon] [pink]Hello[/]</text>
+                <buton/>
+                <icon sprite="dragon" size="wide"/>
+                <button click="Vanish"/>
+              </stack>
+            </screen>
+            """);
+        string[] expected =
+        [
+            "screens/broken.xml:2: <stack> knows no 'colour'",
+            "screens/broken.xml:2: LostView.portrait finds no Image at 'portrait'",
+            "screens/broken.xml:2: LostView.title finds no Button at 'title'",
+            "screens/broken.xml:3: there is no text style 'shout'",
+            "screens/broken.xml:3: there is no sprite 'dragon'",
+            "screens/broken.xml:3: there is no colour 'pink'",
+            "screens/broken.xml:4: <buton> is neither an element nor a template",
+            "screens/broken.xml:5: there is no sprite 'dragon'",
+            "screens/broken.xml:5: 'wide' is no number",
+            "screens/broken.xml:6: no component here or above has a method 'Vanish'",
+        ];
+        Assert.Equal(expected.Order(), App.Templates.Check().Select(p => p.ToString()).Order());
+    }
+
+    [Fact]
+    public void An_edited_file_changes_what_is_on_stage_and_leaves_what_code_has_set()
+    {
+        var screen = desk.Show("<col gap='5'><text id='title' style='small'>Draft</text><row id='row' active='no'><stack id='mark' size='10'/></row></col>");
+        var (title, row) = (screen.Find("title")!.Get<Text>()!, screen.Find("row")!);
+        title.Words = "Written by code";
+        var copy = row.Copy();
+        copy.Active = true;
+
+        desk.Write(screen.Name, "<screen><col><stack id='new'/><text id='title' style='name'>Draft</text><row id='row' active='no'><stack id='mark' size='30'/></row></col></screen>");
+        App.Templates.Renew();
+        desk.Frames(1);
+
+        Assert.Equal(["new", "title", "row", "row"], screen.Children.Select(c => c.Name));
+        Assert.Equal(("Written by code", App.Interface.Theme.Style("name")), (title.Words, title.Style));
+        Assert.Equal(0, screen.Get<Box>()!.Gap);
+        Assert.True(copy.Active);
+        Assert.Equal(30, copy.Find("mark")!.Get<Box>()!.Size.X);
+        Assert.Empty(desk.Troubles);
+    }
+}
+
+public class ScreenFileTests
+{
+    [Fact]
+    public void The_games_own_screens_have_no_faults()
+    {
+        using var app = new App();
+        Assert.Empty(App.Templates.Check());
+    }
+}

@@ -1,0 +1,155 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+using Tests.Window;
+
+namespace Tests.Ui;
+
+public sealed class TouchTests : IDisposable
+{
+    readonly Desk desk = new();
+    readonly List<string> heard = [];
+
+    public TouchTests() => App.Gestures.Tapped += _ => heard.Add("world");
+
+    public void Dispose() => desk.Dispose();
+
+    /// <summary>Every button says its name when it is tapped.</summary>
+    Node Show(string xml)
+    {
+        var screen = desk.Show(xml);
+        screen.ForAll(node => node.Get<Button>()?.Add(() => heard.Add(node.Name)));
+        Assert.Empty(desk.Troubles);
+        return screen;
+    }
+
+    /// <summary>Who hears a tap at (200, 200). The things shown lie in a frame of 400x400 in the window's corner.</summary>
+    [Theory]
+    [InlineData("a", "<button id='a' size='400'/>")]
+    [InlineData("b", "<button id='a' size='400'/><button id='b' size='400'/>")]
+    [InlineData("a", "<button id='a' size='400'/><stack size='400'/>")]
+    [InlineData("", "<button id='a' size='400'/><stack size='400' sprite='panel'/>")]
+    [InlineData("a", "<button id='a' size='400'/><stack size='400' touch='no'><button id='b' size='400'/></stack>")]
+    [InlineData("a", "<button id='a' size='400'><stack size='400' sprite='panel'/></button>")]
+    [InlineData("", "<button id='a' size='400' works='no'/>")]
+    [InlineData("world", "<button id='a' size='400' active='no'/>")]
+    [InlineData("world", "<button id='a' size='400' scale='0'/>")]
+    [InlineData("world", "<stack scale='0'><button id='a' size='400'/></stack>")]
+    [InlineData("world", "<button id='a' size='400' scale='0.2' move='120 0'/>")]
+    [InlineData("a", "<button id='a' size='20 400' angles='0 0 45' move='100 -100'/>")]
+    [InlineData("world", "<button id='a' size='20 400' angles='0 0 45' move='100 100'/>")]
+    [InlineData("world", "<scroll size='400 100' at='top'><stack h='150'/><button id='a' size='400 100'/></scroll>")]
+    [InlineData("world", "<text size='400'>Words</text>")]
+    [InlineData("a", "<button id='a' size='400'/><hole><stack size='50'/></hole>")]
+    [InlineData("", "<button id='a' size='400'/><hole><stack size='50' move='60 0'/></hole>")]
+    [InlineData("", "<button id='a' size='400'/><hole><stack size='50' active='no'/></hole>")]
+    public void The_topmost_thing_takes_the_touch(string expected, string things)
+    {
+        Show($"<stack w='fill' h='fill'><stack size='400' at='left top'>{things}</stack></stack>");
+        desk.Tap(new Vector2(200, 200));
+        Assert.Equal(expected, string.Join(' ', heard));
+    }
+
+    [Fact]
+    public void A_tap_ends_where_it_began()
+    {
+        Show("<row at='top'><button id='a' size='200'/><button id='b' size='200'/></row>");
+        var (a, b, world) = (Player.Place("a"), Player.Place("b"), new Vector2(540, 1500));
+        desk.Drag(a, b);
+        desk.Drag(a, world);
+        desk.Drag(world, a);
+        Assert.Empty(heard);
+        desk.Drag(a, a + new Vector2(80, 0));
+        Assert.Equal(["a"], heard);
+    }
+
+    [Fact]
+    public void Dragging_a_list_is_no_tap_and_the_list_comes_to_rest_inside_its_ends()
+    {
+        var list = Show("<scroll w='fill' h='600' at='top'><button id='a' w='fill' h='500'/><button id='b' w='fill' h='500'/></scroll>").Get<Scroll>()!;
+        int changes = 0, drags = 0;
+        list.Changed += _ => changes++;
+        list.DragBegan += () => drags++;
+        list.DragEnded += () => drags++;
+        Assert.Equal((400, 1), (list.Reach, list.Position));
+
+        desk.Drag(new(500, 400), new(500, 200));
+        Assert.Empty(heard);
+        Assert.Equal(2, drags);
+        Assert.True(changes > 3);
+        float dragged = list.Offset;
+        Assert.InRange(dragged, 150, 230);
+        desk.Frames(200);
+        Assert.InRange(list.Offset, dragged + 1, 400);                // thrown
+
+        list.Offset = 0;
+        desk.Drag(new(500, 100), new(500, 590));
+        Assert.True(list.Position > 1);
+        desk.Frames(100);
+        Assert.Equal(0, list.Offset);
+
+        desk.Point(new(500, 300), false, wheel: -3);
+        desk.Frames(200);
+        Assert.Equal(400, list.Offset);
+        desk.Tap(new Vector2(500, 300));
+        Assert.Equal(["b"], heard);
+    }
+
+    [Fact]
+    public void Handlers_may_change_their_list_while_they_run_and_the_file_keeps_its_own()
+    {
+        var screen = desk.Show("<button id='it' size='100' is='Clerk' click='Sign'/>");
+        var (button, clerk) = (screen.Get<Button>()!, screen.Get<Clerk>()!);
+        Action second = () => heard.Add("second");
+        button.Add(() =>
+        {
+            heard.Add("first");
+            button.RemoveAll();
+            button.Add(second);
+        });
+        button.Add(() => throw new InvalidOperationException("This one always fails."));
+        button.Add(second);
+
+        desk.Tap("it");
+        Assert.Equal(["first", "second"], heard);
+        Assert.Single(desk.Troubles);
+        desk.Tap("it");
+        Assert.Equal(["first", "second", "second"], heard);
+
+        button.Remove(second);
+        button.Invoke();
+        button.Enabled = false;
+        desk.Tap("it");
+        Assert.Equal(3, heard.Count(h => h != "world"));
+        Assert.Equal(3, clerk.Signed);
+    }
+
+    [Fact]
+    public void What_the_player_types_lands_in_the_field_that_was_touched()
+    {
+        var field = desk.Show("<field id='name' size='400 60'/>").Get<Field>()!;
+        string? written = null;
+        field.Written += words => written = words;
+        Type("lost");
+        desk.Tap("name");
+        Type("Wenn");
+        App.Keys.Report(key => key == Key.Backspace);
+        desk.Frames(1);
+        desk.Tap(new Vector2(10, 1900));
+        Type("late");
+        Assert.Equal(("Wen", "Wen"), (written, field.Words));
+
+        void Type(string text)
+        {
+            App.Keys.Report(_ => false, text);
+            desk.Frames(1);
+        }
+    }
+}
+
+sealed class Clerk : Component
+{
+    public int Signed { get; private set; }
+
+    void Sign() => Signed++;
+}
