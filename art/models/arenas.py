@@ -1,8 +1,8 @@
 """Where the school shows what it can do: rings for contests, and the halls where it gathers."""
 import math
 
-from furniture import drum, incense
-from parts import banner, base, column, entrance, flag, house, lantern, planks, railing, steps
+from furniture import cushion, drum, incense
+from parts import banner, base, column, entrance, flag, house, lantern, planks, railing, slabs, steps
 from roofs import finial, roof, round_roof
 from signs import sign
 from solids import beam, box, flat, lathe
@@ -26,7 +26,7 @@ def arena(k):
     """A square stage with benches on three sides, and the judges under a roof of gold."""
     with k.at(y=.1):
         base(k, 11.8, 11.4, .25)
-    planks(k, 0, .1, .25, 11.2, 10.8, "paving", 1.2)
+    slabs(k, 0, .1, .25, 11.2, 10.8)
     with k.at(0, -1.1, .25):
         box(k, 0, 0, 0, 6.6, 6.0, .7, "stone_dark", 0)
         box(k, 0, 0, .7, 6.9, 6.3, .14, "stone")
@@ -55,16 +55,17 @@ def arena(k):
             with k.at(side * 4.1, .3):
                 benches(k, 3.2, 2, "cloth_red" if side < 0 else "cloth_blue")
             drum(k, side * 3.3, -.55, .04, 0, .9) if side > 0 else None
-        box(k, 0, .9, 0, 4.4, 2.4, .9, "timber")
-        planks(k, 0, .9, .88, 4.3, 2.3, "floor")
+        box(k, 0, .55, 0, 4.6, 3.1, .9, "timber")
+        planks(k, 0, .55, .88, 4.5, 3.0, "floor")
         for x in (-1, 0, 1):
-            k.seat("master", x * 1.25, .25, .92, 0, "Sit")
+            cushion(k, x * 1.35, -.4, .92, "cloth_gold", .5)
+            k.seat("master", x * 1.35, -.4, 1.0, 0, "Sit")
         for x in (-1.9, 1.9):
-            column(k, x, 0, .9, 2.5)
-            column(k, x, 1.8, .9, 2.5)
+            column(k, x, .7, .9, 2.5)
+            column(k, x, 1.9, .9, 2.5)
         box(k, 0, 1.9, .9, 3.8, .1, 2.3, "cloth_red", 0)
-        roof(k, 4.2, 2.1, 3.4, 1.7, "tile_gold", "lacquer", over=.75, gable=.45, lift=.8)
-        sign(k, 0, -.65, 3.0, 1.8, .95, emblem="fist")
+        with k.at(0, 1.3):
+            sign(k, *roof(k, 4.2, 1.4, 3.4, 1.4, "tile_gold", "lacquer", over=.6, gable=.45, lift=.8), emblem="swords")
     for side in (-1, 1):
         for y in (-5.0, 2.6):
             flag(k, side * 5.5, y, .25, "cloth_red" if side < 0 else "cloth_blue")
@@ -77,7 +78,7 @@ def small_arena(k):
     """A round stage on a drum of stone, with four lantern posts."""
     with k.at(y=.1):
         base(k, 7.8, 7.6, .2)
-    planks(k, 0, .1, .2, 7.2, 7.0, "paving", 1.2)
+    slabs(k, 0, .1, .2, 7.2, 7.0)
     with k.at(0, -.55, .2):
         lathe(k, 0, 0, 0, [(2.75, 0), (2.75, .5)], "stone_dark", 16, smooth=False)
         lathe(k, 0, 0, .5, [(2.9, 0), (2.9, .14)], "stone", 16, smooth=False)
@@ -99,7 +100,7 @@ def small_arena(k):
         drum(k, 0, -.2, .04, 0, 1.15)
         box(k, 0, 0, 2.7, 2.7, .2, .22, "lacquer")
         roof(k, 2.5, .7, 2.95, 1.0, "tile_hall", "gold", over=.55, gable=.5, lift=.6)
-        k.seat("master", -1.9, -1.0, .04, 0, "Idle")
+        k.seat("master", -1.3, -1.0, .04, 0, "Idle")
     k.floor, k.door = .24, (0, -3.8)
     for i in range(2):
         k.seat("queue", 1.6 + .95 * i, -4.3, 0, 270)
@@ -117,7 +118,7 @@ def hall(k):
     with k.at(y=.3):
         base(k, 11.8, 11.2, .5)
     entrance(k, 0, -5.3, .5, 3.4, 4)
-    planks(k, 0, -2.9, .5, 11.0, 4.2, "paving", 1.2)
+    slabs(k, 0, -2.9, .5, 11.0, 4.2)
     with k.at(0, 2.6, .5):
         box(k, 0, 0, 0, 11, 6, .4, "stone", .05)
         steps(k, 0, -3, .4, 2.6, 1, .35)
@@ -127,11 +128,9 @@ def hall(k):
         box(k, 0, -2.5, 3.05, 9.8, .24, .3, "lacquer")
         for i in range(5):
             box(k, (i - 2) * 1.86, -2.62, 3.1, .8, .1, .16, "gold", .02)
-        roof(k, 9.8, 5.1, 3.45, 2.4, "tile_hall", "ridge", over=.75, top=.45, lift=.85)
-        box(k, 0, 0, 4.6, 6.0, 2.0, .2, "lacquer")
-        house(k, 5.6, 1.7, 4.7, 1.3, "wwww")
-        roof(k, 5.8, 1.9, 6.0, 1.9, "tile_hall", "ridge", over=.95, gable=.45, lift=.9)
-        sign(k, 0, -1.9, 4.55, 2.4, 1.3, emblem="lanterns")
+        roof(k, 9.8, 5.1, 3.45, 2.4, "tile_hall", "ridge", over=.75, top=.45, lift=.85, tile=.62)
+        house(k, 7.0, 2.2, 4.6, 1.4, "wwwww")
+        sign(k, *roof(k, 7.2, 2.4, 6.0, 1.9, "tile_hall", "ridge", over=.95, gable=.45, lift=.9, tile=.62), 2.2, 1.4)
         for side in (-1, 1):
             for x in (2.8, 4.6):
                 lantern(k, side * x, -3.0, 3.35, .62)
@@ -148,7 +147,7 @@ def great_hall(k):
     with k.at(y=.3):
         base(k, 11.8, 11.2, .45)
     entrance(k, 0, -5.3, .45, 4.0, 4)
-    planks(k, 0, -3.6, .45, 11.0, 3.0, "paving", 1.2)
+    slabs(k, 0, -3.6, .45, 11.0, 3.0)
     with k.at(0, 1.9, .45):
         box(k, 0, 0, 0, 11, 7.4, .5, "stone", .05)
         steps(k, 0, -3.7, .5, 3.4, 2, .3)
@@ -160,13 +159,12 @@ def great_hall(k):
             for i in range(6):
                 column(k, (i - 2.5) * 1.8, -2.75, 0, 2.9, .18)
             box(k, 0, -2.75, 2.65, 9.5, .24, .3, "tile_trim")
-            roof(k, 9.4, 5.4, 3.0, 2.2, "tile_gold", "lacquer", over=.7, top=.5, lift=.85)
+            roof(k, 9.4, 5.4, 3.0, 2.2, "tile_gold", "lacquer", over=.7, top=.5, lift=.85, tile=.62)
             box(k, 0, 0, 3.95, 6.6, 2.9, .2, "lacquer")
             house(k, 6.0, 2.4, 4.1, 1.3, "wwwww", "lacquer")
-            roof(k, 6.2, 2.6, 5.4, 1.9, "tile_gold", "lacquer", over=.9, top=.5, lift=.85)
+            sign(k, *roof(k, 6.2, 2.6, 5.4, 1.9, "tile_gold", "lacquer", over=.9, top=.5, lift=.85, tile=.62), 2.4, 1.3, "star")
             house(k, 3.2, 1.3, 6.2, 1.2, "www", "lacquer")
-            roof(k, 3.3, 1.5, 7.4, 1.8, "tile_gold", "lacquer", over=.9, gable=.35, lift=.95)
-            sign(k, 0, -2.0, 4.05, 2.5, 1.35, emblem="star")
+            roof(k, 3.3, 1.5, 7.4, 1.8, "tile_gold", "lacquer", over=.9, gable=.35, lift=.95, tile=.62)
             for i in range(9):
                 lantern(k, (i - 4) * 1.12, -3.3, 2.95, .55)
     assembly(k, 5, 1, -4.4, .49)

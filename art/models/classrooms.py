@@ -7,7 +7,7 @@ import math
 from functools import partial
 
 from furniture import (bag, cauldron, cushion, drum, dummy, incense, jars, posts, rack, shelf, target, weights)
-from parts import banner, base, column, entrance, flag, house, lantern, planks, railing, wall, window
+from parts import banner, base, column, entrance, flag, house, lantern, planks, railing, slabs, wall, window
 from roofs import finial, roof, round_roof
 from signs import sign
 from solids import beam, box, flat, lathe
@@ -60,11 +60,8 @@ def sand(k, w, d):
         box(k, 0, -d / 2 + .3 + i * (d - .4) / round(d / .3), .05, w - .3, .29, .02, "earth", 0, shade=.05 if i % 2 else -.05)
 
 
-def slabs(k, w, d, slot="paving"):
-    for i in range(round(w / 1.2)):
-        for j in range(round(d / 1.2)):
-            u, v = w / round(w / 1.2), d / round(d / 1.2)
-            box(k, (i + .5) * u - w / 2, (j + .5) * v - d / 2, 0, u - .06, v - .06, .04, slot, 0)
+def stones(k, w, d, slot="paving"):
+    slabs(k, 0, 0, 0, w, d, slot)
 
 
 def ring(k, w, d, cloth="cloth_red"):
@@ -97,8 +94,7 @@ def long(k, w, tile, trim, emblem):
     """One long roof."""
     colonnade(k, w, 2.4)
     with k.at(y=1.1):
-        roof(k, w, 1.7, 2.5, 1.25, tile, trim, over=.55, gable=.55, lift=.5)
-    sign(k, 0, -.35, 2.15, 2.2, .95, emblem=emblem)
+        sign(k, *roof(k, w, 1.7, 2.5, 1.25, tile, trim, over=.55, gable=.55, lift=.5), emblem=emblem)
 
 
 def raised(k, w, tile, trim, emblem):
@@ -109,29 +105,26 @@ def raised(k, w, tile, trim, emblem):
             with k.at(side * w * .33):
                 roof(k, w * .34, 1.7, 2.25, 1.0, tile, trim, over=.45, gable=.6, lift=.4)
         box(k, 0, 0, 2.1, w * .4, 1.8, 1.0, "plaster", 0)
-        roof(k, w * .42, 1.8, 3.05, 1.5, tile, trim, over=.7, gable=.5, lift=.7)
-    sign(k, 0, -.25, 2.05, 1.9, 1.0, emblem=emblem)
+        sign(k, *roof(k, w * .42, 1.8, 3.05, 1.5, tile, trim, over=.7, gable=.5, lift=.7), emblem=emblem)
 
 
 def towers(k, w, tile, trim, emblem):
     """A square tower in each corner, a tiled wall between them."""
-    coping(k, w - 3, 1.6, 1.9, tile, trim)
+    sign(k, *coping(k, w - 3, 1.6, 1.9, tile, trim), 2.5, 1.2, emblem)
     for side in (-1, 1):
         with k.at(side * (w / 2 - .95), 1.15):
             house(k, 1.7, 1.7, 0, 3.0, "w")
             roof(k, 1.7, 1.7, 3.0, 1.5, tile, trim, over=.6, lift=.6)
             lantern(k, 0, -1.3, 2.85, .5)
-    for side in (-1, 1):
-        box(k, side * 1.25, 1.3, 0, .16, .16, 2.3, "lacquer")
-    sign(k, 0, 1.15, 1.5, 2.5, 1.1, emblem=emblem)
 
 
 def coping(k, w, y, h, tile, trim):
-    """A plaster wall under a small roof of its own."""
+    """A plaster wall under a small roof of its own. Returns where a sign may stand."""
     box(k, 0, y, 0, w, .3, .3, "stone_dark", 0)
     box(k, 0, y, .3, w, .24, h - .3, "plaster", 0)
     with k.at(0, y):
-        roof(k, w - .3, .3, h, .45, tile, trim, over=.35, gable=1, lift=.15)
+        x, out, up = roof(k, w - .3, .3, h, .45, tile, trim, over=.35, gable=1, lift=.15)
+    return x, y + out, up
 
 
 def moon(k, w, tile, trim, emblem):
@@ -147,35 +140,46 @@ def moon(k, w, tile, trim, emblem):
                 lathe(k, 0, 0, out, [(r, 0), (r, .02)], slot, 18, smooth=False, shade=0)
             for u, v, r in ((-.2, -.5, .5), (.45, -.62, .36)):           # hills in the mist behind it
                 lathe(k, u, v, .06, [(r, 0), (r, .01)], "tile_tea" if u < 0 else "tile_sky", 8, smooth=False, shade=-.1)
-        roof(k, 4.0, .9, 3.1, 1.2, tile, trim, over=.6, gable=.4, lift=.7)
-    sign(k, 0, .55, 2.45, 1.7, .85, emblem=emblem)
+        sign(k, *roof(k, 4.0, .9, 3.1, 1.2, tile, trim, over=.6, gable=.4, lift=.7), emblem=emblem)
 
 
 def pavilion(k, w, tile, trim, emblem):
-    """A square pavilion with a pointed roof before a tiled wall."""
+    """A pavilion with a paper screen before a tiled wall."""
     coping(k, w, 1.9, 1.7, tile, trim)
     with k.at(0, 1.05):
-        box(k, 0, 0, 0, 3.4, 2.1, .2, "stone")
-        for x in (-1.45, 1.45):
+        box(k, 0, 0, 0, 4.3, 2.1, .2, "stone")
+        for x in (-1.9, 1.9):
             for y in (-.8, .8):
                 column(k, x, y, .2, 2.5)
-        box(k, 0, .85, .2, 3.0, .1, 2.3, "paper", 0)
-        roof(k, 3.1, 2.1, 2.7, 1.9, tile, trim, over=.75, lift=.8)
-    sign(k, 0, -.5, 2.25, 1.7, .9, emblem=emblem)
+        box(k, 0, .85, .2, 3.8, .1, 2.3, "paper", 0)
+        sign(k, *roof(k, 4.0, 2.0, 2.7, 1.9, tile, trim, over=.65, lift=.8), emblem=emblem)
 
 
 def rotunda(k, w, tile, trim, emblem):
-    """A round pavilion, open to all sides, before a bamboo hedge."""
+    """A round pavilion, open to all sides."""
     coping(k, w, 1.95, 1.3, tile, trim)
     with k.at(0, .95):
         lathe(k, 0, 0, 0, [(1.75, 0), (1.75, .2)], "stone", 8, smooth=False)
         for i in range(8):
             a = math.tau * (i + .5) / 8
             column(k, 1.5 * math.cos(a), 1.5 * math.sin(a), .2, 2.2, .11)
-        round_roof(k, 2.0, 2.4, 1.1, tile, trim, 8, .45)
-        lathe(k, 0, 0, 3.0, [(.75, 0), (.75, .5)], "lacquer", 8, smooth=False)
-        round_roof(k, 1.05, 3.45, 1.0, tile, trim, 8, .35)
-    sign(k, 0, -1.15, 2.1, 1.4, .85, emblem=emblem)
+        sign(k, *round_roof(k, 2.1, 2.4, 1.8, tile, trim, 8, .5), 1.7, 1.0, emblem)
+
+
+def archway(k, w, tile, trim, emblem):
+    """A gate of honour without a house: three roofs on red posts, open to the sky."""
+    coping(k, w, 1.9, 1.2, tile, trim)
+    for x, h in ((-w / 2 + .3, 2.5), (-1.3, 3.2), (1.3, 3.2), (w / 2 - .3, 2.5)):
+        box(k, x, .9, 0, .5, .7, .45, "stone")
+        column(k, x, .9, .4, h - .4, .16)
+    for side in (-1, 1):
+        with k.at(side * (w / 4 + .5), .9):
+            box(k, 0, 0, 1.75, w / 2 - 1.4, .16, .5, "lacquer", .03)
+            flat(k, 0, -.1, 1.83, w / 2 - 1.9, .34, "gold")
+            roof(k, w / 2 - 1.6, .4, 2.4, .7, tile, trim, over=.42, gable=.6, lift=.4)
+    with k.at(0, .9):
+        box(k, 0, 0, 2.4, 2.8, .2, .5, "lacquer", .03)
+        sign(k, *roof(k, 2.8, .6, 3.1, .95, tile, trim, over=.55, gable=.5, lift=.6), emblem=emblem)
 
 
 def shed(k, w, tile, trim, emblem):
@@ -187,31 +191,30 @@ def shed(k, w, tile, trim, emblem):
     for x in (-w / 3.2, 0, w / 3.2):
         window(k, x, 1.87, .7, w / 5, 1.0)
     with k.at(y=1.1):
-        thatch(k, w, 2.2, 2.3, 1.5, tile, trim)
-    sign(k, 0, -.4, 2.0, 1.7, .9, emblem=emblem)
+        sign(k, *thatch(k, w, 2.2, 2.3, 1.5, tile, trim), emblem=emblem)
 
 
 def thatch(k, w, d, z, h, straw, band):
-    """Straw in two thick layers, rounded at the ridge."""
-    for low, high, grow, shade in ((0, .62, .55, -.06), (.5, 1, .12, .06)):
-        rows = []
-        for t in (low, low, (low + high) / 2, high):
-            v = d / 2 + grow - (d / 2 + .1) * t * (1.1 if low else 1)
-            rows.append((v, z + h * t - (.22 if len(rows) == 0 else 0)))
-        for turn in (0, 180):
-            with k.at(turn=turn):
-                half = w / 2 + grow * .8
-                for (v0, z0), (v1, z1) in zip(rows, rows[1:]):
-                    count = round(w / .55)
-                    for i in range(count):
-                        a, b = half * (2 * i / count - 1), half * (2 * (i + 1) / count - 1)
-                        k.add([(a, -v0, z0), (b, -v0, z0), (b, -v1, z1), (a, -v1, z1)], [(0, 1, 2, 3)], straw,
-                              shade=shade + k.random.uniform(-.08, .08))
-                side = [(half, -v, u) for v, u in rows] + [(half, v, u) for v, u in rows[::-1]]
-                k.add(side, [range(len(side))], straw, shade=-.15)
-    beam(k, [(-w / 2 - .25, 0, z + h - .08), (w / 2 + .25, 0, z + h - .08)], .42, .26, band)
-    for i in range(5):
-        box(k, (i / 4 - .5) * w * .9, 0, z + h - .06, .12, .5, .26, "timber", .03)
+    """Bundles of straw in three layers, each over the one below. Returns where a sign may stand."""
+    half, deep, count = w / 2 + .45, d / 2 + .6, round(w / .45)
+    for turn in (0, 180):
+        with k.at(turn=turn):
+            for layer in range(3):
+                for i in range(count):
+                    a, b = half * (2 * i / count - 1), half * (2 * (i + 1) / count - 1)
+                    low, high = 1 - layer / 3 + k.random.uniform(-.04, .05), max(0, .6 - layer / 3)
+                    y, up, edge = -deep * low, z + h * (1 - low) + .16, .3 if layer == 0 else .18
+                    shade = k.random.uniform(-.1, .1) + .05 * layer
+                    k.add([(a, y, up), (b, y, up), (b, -deep * high, z + h * (1 - high)), (a, -deep * high, z + h * (1 - high))],
+                          [(0, 1, 2, 3)], straw, shade=shade)
+                    k.add([(a, y + .05, up - edge), (b, y + .05, up - edge), (b, y, up), (a, y, up)], [(0, 1, 2, 3)], straw, shade=shade - .25)
+            k.add([(half - .1, -deep * .96, z - .05), (half - .1, deep * .96, z - .05), (half - .1, 0, z + h)], [(0, 1, 2)], straw, shade=-.2)
+    beam(k, [(-half - .1, 0, z + h - .08), (half + .1, 0, z + h - .08)], .5, .28, band)
+    for i in range(6):
+        with k.at((i / 5 - .5) * w, 0, z + h):
+            for side in (-1, 1):
+                beam(k, [(0, side * .42, -.3), (0, side * -.14, .36)], .1, .1, band)
+    return 0, .05 - deep, z + .2
 
 
 def kilns(k, w, tile, trim, emblem):
@@ -225,7 +228,7 @@ def kilns(k, w, tile, trim, emblem):
                 lathe(k, 0, 0, 0, [(.42, 0), (.42, .08)], trim, 12, smooth=False)
                 lathe(k, 0, 0, .08, [(.32, 0), (.32, .02)], "glow" if x else "night", 12, smooth=False, shade=0)
     coping(k, w, 2.1, 1.2, tile, trim)
-    sign(k, 0, -.3, 1.15, 1.5, .85, emblem=emblem)
+    sign(k, 0, .15, 2.0, 1.9, 1.05, emblem)
 
 
 BUILDINGS = {name: (w, d, partial(classroom, w=w, d=d, gallery=gallery, tile=tile, trim=trim, emblem=emblem, cloth=cloth,
@@ -235,7 +238,7 @@ BUILDINGS = {name: (w, d, partial(classroom, w=w, d=d, gallery=gallery, tile=til
      [(jars, -2.95, -.55, 0), (dummy, 2.95, -.5, 0)]),
     ("physical-classroom", 8, 8, long, "tile_clay", "ridge", "dumbbell", "cloth_gold", sand, "Punch",
      [(weights, -2.9, -.7, 0), (weights, 2.95, -2.1, 70), (bag, 2.7, -.55, 0)]),
-    ("weapon-classroom", 12, 8, raised, "tile_night", "gold", "halberd", "cloth_blue", slabs, "Punch",
+    ("weapon-classroom", 12, 8, raised, "tile_night", "gold", "halberd", "cloth_blue", stones, "Punch",
      [(partial(rack, arms=["halberd"] * 5), -4.5, -.35, 0), (partial(rack, arms=["sword"] * 5), 4.5, -.35, 0), (target, 4.9, -1.8, -20)]),
     ("kungfu-classroom", 12, 8, moon, "tile_red", "ridge", "fist", "cloth_red", ring, "Kick",
      [(drum, 4.6, -.3, -15), (dummy, -4.7, -.5, 15), (dummy, -4.7, -2.3, 15)]),
@@ -243,14 +246,14 @@ BUILDINGS = {name: (w, d, partial(classroom, w=w, d=d, gallery=gallery, tile=til
      [(partial(rack, arms=["sword"] * 5), -2.7, 1.0, 0), (partial(rack, arms=["sword"] * 5), 2.7, 1.0, 0)]),
     ("spears-classroom", 12, 8, long, "tile_trim", "gold", "spear", "cloth_green", sand, "Punch",
      [(partial(rack, arms=["spear"] * 6), -4.5, -.3, 0), (target, 3.9, -.6, 0), (target, 5.0, -.7, 0), (target, 4.9, -2.1, -20)]),
-    ("clay-classroom", 8, 8, kilns, "tile_clay", "stone_dark", "mountain", "cloth_gold", partial(slabs, slot="clay"), "Punch",
+    ("clay-classroom", 8, 8, kilns, "tile_clay", "stone_dark", "mountain", "cloth_gold", partial(stones, slot="clay"), "Punch",
      [(jars, -2.95, -.6, 0), (jars, 2.95, -.6, 40)]),
-    ("fist-classroom", 8, 8, pavilion, "tile_gate", "tile_trim", "fist", "cloth_red", slabs, "Punch",
+    ("fist-classroom", 8, 8, pavilion, "tile_gate", "tile_trim", "fist", "cloth_red", stones, "Punch",
      [(dummy, -2.8, -.3, 15), (dummy, 2.8, -.3, -15)]),
     ("kick-classroom", 8, 8, raised, "tile_leaf", "ridge", "kick", "cloth_green", ring, "Kick",
      [(bag, -2.75, -.45, 0), (posts, 2.85, -.6, 0)]),
     ("inner-classroom", 8, 8, rotunda, "tile_plum", "gold", "lotus", "cloth_plum", partial(mats, edge="cloth_plum"), "Sit",
      [(incense, -2.6, -.3, 0), (incense, 2.6, -.3, 0)]),
-    ("outer-classroom", 8, 8, towers, "tile_rose", "ridge", "sun", "cloth_red", sand, "Punch",
+    ("outer-classroom", 8, 8, archway, "tile_wine", "gold", "sun", "cloth_red", sand, "Punch",
      [(cauldron, -2.9, -.6, 0), (cauldron, 2.9, -.6, 0), (weights, -2.9, -2.1, 0)]),
 )}

@@ -5,7 +5,7 @@ from solids import beam, blob, box, flat, lathe, limb
 
 
 def cushion(k, x, y, z, slot="cloth_red", r=.42):
-    lathe(k, x, y, z, [(r, 0), (r * 1.05, .07), (r * .85, .12)], slot, 8)
+    lathe(k, x, y, z, [(r, 0), (r * .88, .12)], slot, 8)
 
 
 def low_table(k, x, y, z, w=1.7, d=.8, h=.36):
@@ -16,16 +16,18 @@ def low_table(k, x, y, z, w=1.7, d=.8, h=.36):
 
 
 def dining(k, x, y, z, cloth="cloth_red"):
-    """A table for four, with bowls and a steaming pot in the middle."""
+    """A table for four, with bowls and a steaming pot. Nobody turns their back to the camera."""
     with k.at(x, y, z):
-        low_table(k, 0, 0, 0)
-        lathe(k, 0, 0, .37, [(.14, 0), (.2, .12), (.17, .14)], "bronze", 7)
-        lathe(k, 0, 0, .5, [(.15, 0), (.1, .04)], "cloth_gold", 6)
-        for u in (-1, 1):
-            for v in (-1, 1):
-                cushion(k, u * .5, v * .92, 0, cloth, .38)
-                k.seat("student", u * .5, v * .92, .1, 0 if v > 0 else 180, "Eat")
-                lathe(k, u * .55, v * .2, .37, [(.06, 0), (.12, .08)], "cloth_white", 6)
+        low_table(k, 0, 0, 0, 1.8, 1.0)
+        lathe(k, 0, -.1, .37, [(.16, 0), (.24, .14), (.2, .16)], "bronze", 7)
+        lathe(k, 0, -.1, .53, [(.17, 0), (.1, .05)], "cloth_gold", 6)
+        wisp(k, 0, -.1, .6)
+        for x, y, turn in ((-.48, 1.0, 0), (.48, 1.0, 0), (-1.3, -.1, 75), (1.3, -.1, -75)):
+            cushion(k, x, y, 0, cloth, .4)
+            k.seat("student", x, y, .1, turn, "Eat")
+            lathe(k, x * .52, y * .28 - .1, .37, [(.07, 0), (.14, .1)], "cloth_white", 6)
+        for x, slot in ((-.3, "bamboo"), (.35, "lantern")):
+            lathe(k, x, -.32, .37, [(.1, 0), (.15, .04), (.06, .09)], slot, 6)
 
 
 def tea(k, x, y, z, who="student"):
@@ -76,9 +78,20 @@ def tub(k, x, y, z, r=.8):
         steam(k, r * .55, r * .4, .7)
 
 
+def wisp(k, x, y, z, size=1):
+    """A curl of steam: flat, and seen from both sides."""
+    rows = 6
+    points = []
+    for i in range(rows + 1):
+        t = i / rows
+        u, wide = .1 * math.sin(t * 7), .09 * math.sin(math.pi * min(1, t + .08)) + .005
+        points += [(x + size * (u - wide), y, z + size * t), (x + size * (u + wide), y, z + size * t)]
+    k.add(points, [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(rows)], "steam", shade=0, sway=lambda p: .15 + .5 * (p.z - z) / size)
+
+
 def steam(k, x, y, z, size=1):
-    for i, (u, v, w) in enumerate(((0, 0, .2), (.1, .36, .27), (-.04, .78, .2), (.08, 1.1, .12))):
-        blob(k, x + u * size, y, z + v * size, w * size, w * size * 1.25, "steam", .1, 1, -1, shade=0, sway=lambda p: .35 + .3 * (p.z - z))
+    for u, v, s in ((-.2, .05, .9), (.05, 0, 1.3), (.28, .08, .8)):
+        wisp(k, x + u * size, y, z + v * size, s * size)
 
 
 def rack(k, x, y, z, turn=0, arms=("spear", "sword", "spear", "sword", "spear")):

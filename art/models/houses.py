@@ -2,7 +2,7 @@
 import math
 
 from furniture import (awning, basket, bed, cushion, desk, dining, jar, jars, low_table, parasol, pond, rack, shelf, stall, steam, tea, tub)
-from parts import base, column, door, entrance, flag, house, lantern, planks, railing, steps, wall, window
+from parts import base, column, door, entrance, flag, house, lantern, planks, railing, slabs
 from roofs import finial, roof, round_roof
 from signs import sign
 from solids import beam, blob, box, flat, lathe
@@ -29,8 +29,7 @@ def reception(k):
         railing(k, -2.2, -1.6, 2.2, -1.6, 4.45, .55)
         for side in (-1, 1):
             railing(k, side * 2.2, -1.6, side * 2.2, 1.6, 4.45, .55)
-        sign(k, 0, -1.75, 5.0, 1.3, 1.3)
-        roof(k, 3.7, 2.6, 6.65, 1.9, "tile_gate", "tile_trim", over=.95, gable=.4, lift=.9)
+        sign(k, *roof(k, 3.7, 2.6, 6.65, 1.9, "tile_gate", "tile_trim", over=.95, gable=.4, lift=.9), 1.5, 1.4)
         for i in range(9):
             lantern(k, (i - 4) * .72, -3.72, 3.4 + .02 * (i - 4) ** 2, .5)
     entrance(k, 0, -2.35, .5, 2.4, 3)
@@ -48,8 +47,7 @@ def lounge(k):
         for i in range(6):
             column(k, (i - 2.5) * 1.9, -1.75, 0, 2.5, .13)
         box(k, 0, -1.75, 2.3, 9.8, .18, .2, "lacquer")
-        roof(k, 9.6, 3.3, 2.65, 1.9, "tile_rose", "ridge", over=.7, gable=.5, lift=.7)
-        sign(k, 0, -2.35, 2.35, 1.9, .9, emblem="moon")
+        sign(k, *roof(k, 9.6, 3.3, 2.65, 1.7, "tile_rose", "ridge", over=.7, gable=.5, lift=.7), emblem="moon")
     for i, cloth in enumerate(("cloth_blue", "cloth_plum", "cloth_green", "cloth_red")):
         bed(k, (-4.7, -2.9, 2.9, 4.7)[i], -1.75, .44, cloth)
     tea(k, 0, -1.5, .44, "master")
@@ -71,11 +69,9 @@ def restaurant(k):
             for i in range(n):
                 lathe(k, x, -1.05, .8 + i * .14, [(.24, 0), (.24, .12)], "tile_straw", 9)
         steam(k, .5, -1.05, 1.3, .8)
-        roof(k, 8.4, 2.1, 2.5, 1.5, "tile_red", "gold", over=.85, top=.4, lift=.75)
-        box(k, 0, 0, 3.3, 4.6, 1.7, .2, "lacquer")
-        house(k, 4.2, 1.4, 3.4, 1.5, "www")
-        roof(k, 4.4, 1.6, 4.9, 1.4, "tile_red", "gold", over=.75, gable=.5, lift=.75)
-        sign(k, 0, -1.35, 3.2, 1.9, .95, emblem="bowl")
+        roof(k, 8.4, 2.1, 2.5, 1.4, "tile_red", "gold", over=.85, gable=.5, lift=.75)
+        house(k, 4.2, 1.4, 3.2, 1.7, "www")
+        sign(k, *roof(k, 4.4, 1.6, 4.9, 1.4, "tile_red", "gold", over=.75, gable=.5, lift=.75), emblem="bowl")
         with k.at(-4.9, .3):
             box(k, 0, 0, 0, .9, .9, 2.9, "stone_dark")
             box(k, 0, 0, 2.9, 1.1, 1.1, .16, "stone")
@@ -94,7 +90,8 @@ def restaurant(k):
 
 def tea_house(k):
     """A wide jade roof, and a round pavilion over a lotus pond."""
-    base(k, 11.8, 7.8, .3, "stone")
+    base(k, 11.8, 7.8, .3)
+    slabs(k, 2.3, -2.5, .3, 6.8, 2.2)
     with k.at(2.3, 1.4):
         box(k, 0, 0, .3, 6.9, 4.4, .2, "timber")
         planks(k, 0, 0, .5, 6.8, 4.3, "floor")
@@ -102,8 +99,7 @@ def tea_house(k):
         for x in (-3.1, -1.1, 1.1, 3.1):
             column(k, x, -1.95, .5, 2.4, .13)
         box(k, 0, -1.95, 2.7, 6.4, .18, .2, "lacquer")
-        roof(k, 6.0, 3.8, 2.9, 2.2, "tile_tea", over=.75, gable=.5, lift=.7)
-        sign(k, 0, -2.75, 2.5, 1.8, .9, emblem="cup")
+        sign(k, *roof(k, 6.0, 3.8, 2.9, 2.2, "tile_tea", over=.75, gable=.5, lift=.7), emblem="cup")
         for side in (-1, 1):
             lantern(k, side * 2.1, -2.7, 2.85, .5)
     with k.at(-3.7, -.6, .3):
@@ -115,10 +111,9 @@ def tea_house(k):
                 column(k, 1.4 * math.cos(a), 1.4 * math.sin(a), .3, 2.1, .1)
             round_roof(k, 1.9, 2.4, 1.6, "tile_tea")
             tea(k, 0, 0, .32)
-    for x in (.2, 2.5, 4.8):
+    for x in (.8, 4.2):
         tea(k, x, -2.6, .34)
-    with k.at(3.65, -1.9, .34):
-        parasol(k, 0, 0, 0)
+    parasol(k, 5.2, -1.5, .3)
     k.floor, k.door = .3, (-1.2, -3.9)
     for i in range(4):
         k.seat("queue", 0 + .95 * i, -4.3, 0, 270)
@@ -129,14 +124,13 @@ def bathhouse(k):
     with k.at(y=.25):
         base(k, 11.8, 7.3, .5)
     entrance(k, 0, -3.4, .5, 2.2)
-    planks(k, 0, -1.1, .5, 11.2, 4.2, "stone", .8)
+    slabs(k, 0, -1.1, .5, 11.2, 4.2, "stone", 1.0)
     with k.at(0, 2.2, .5):
         house(k, 9.2, 2.4, 0, 2.4, "wwdww")
         box(k, 0, -1.3, 1.95, 1.7, .06, .5, "cloth_blue", 0)                              # the curtain in the door
-        roof(k, 9.4, 2.6, 2.5, 1.5, "tile_sky", "ridge", over=.8, top=.36, lift=.6)
-        house(k, 3.0, 1.2, 3.4, .9, "www")
-        roof(k, 3.2, 1.4, 4.3, 1.1, "tile_sky", "ridge", over=.6, lift=.6)
-        sign(k, 0, -1.6, 2.5, 2.0, .95, emblem="steam")
+        roof(k, 9.4, 2.6, 2.5, 1.5, "tile_sky", "ridge", over=.8, gable=.5, lift=.6)
+        house(k, 3.0, 1.2, 3.1, 1.2, "www")
+        sign(k, *roof(k, 3.2, 1.4, 4.3, 1.1, "tile_sky", "ridge", over=.6, lift=.6), emblem="steam")
         steam(k, 1.6, 0, 4.5, 1.3)
     with k.at(-3.0, -1.35, .54):                             # the pool
         for x, y, w, d in ((0, -1.35, 4.6, .4), (0, 1.35, 4.6, .4), (-2.1, 0, .4, 2.4), (2.1, 0, .4, 2.4)):
@@ -170,11 +164,9 @@ def bookstore(k):
         house(k, 5.6, 2.6, 0, 2.3, "odo")
         for side in (-1, 1):
             shelf(k, side * 1.85, -1.25, 0, 1.7, 2.1)
-        roof(k, 5.8, 2.8, 2.4, 1.5, "tile_plum", "gold", over=.8, top=.4, lift=.75)
-        house(k, 3.5, 1.7, 3.2, 1.6, "www")
-        railing(k, -2.1, -1.2, 2.1, -1.2, 3.25, .4)
-        roof(k, 3.7, 1.9, 4.8, 1.6, "tile_plum", "gold", over=.8, gable=.4, lift=.8)
-        sign(k, 0, -1.75, 2.35, 1.6, .95, emblem="book")
+        roof(k, 5.8, 2.8, 2.4, 1.5, "tile_ink", "gold", over=.8, top=.4, lift=.75)
+        house(k, 3.7, 1.3, 3.2, 1.6, "www")
+        sign(k, *roof(k, 3.7, 1.9, 4.8, 1.6, "tile_ink", "gold", over=.8, gable=.4, lift=.8), 1.7, 1.05, "book")
     for side in (-1, 1):
         shelf(k, side * 3.2, -.3, .44, 1.4, 1.5, side * 25)
         desk(k, side * 2.35, -2.5, .44, 0, "student")
@@ -189,15 +181,14 @@ def market(k):
     """Four stalls with striped awnings around a square, and a gate with a coin."""
     with k.at(y=.1):
         base(k, 11.8, 7.6, .15)
-    planks(k, 0, .1, .15, 11.2, 7.0, "paving", 1.2)
+    slabs(k, 0, .1, .15, 11.2, 7.0)
     k.floor, k.door = .15, (0, -3.8)
     with k.at(0, 2.9, .19):                                  # the gate behind
         for side in (-1, 1):
             column(k, side * 1.7, 0, 0, 3.0, .17)
             box(k, side * 1.7, 0, 2.2, .2, .2, .3, "gold", .02)
         box(k, 0, 0, 2.75, 4.0, .26, .3, "lacquer")
-        roof(k, 3.8, .8, 3.1, 1.1, "tile_trim", "gold", over=.6, gable=.5, lift=.7)
-        sign(k, 0, -.5, 2.3, 1.6, .95, emblem="coin")
+        sign(k, *roof(k, 3.8, .8, 3.1, 1.1, "tile_trim", "gold", over=.6, gable=.5, lift=.7), 1.8, 1.1, "coin")
     for x, y, cloth, goods in ((-4.3, 2.2, "cloth_blue", ("lantern", "cloth_gold", "bamboo")), (4.3, 2.2, "cloth_plum", ("cloth_gold", "plum", "cloth_red")),
                                (-3.9, -1.4, "cloth_red", ("bamboo", "cloth_white", "lantern")), (3.9, -1.4, "cloth_green", ("clay", "tile_hall", "clay"))):
         stall(k, x, y, .19, 0, cloth, goods)
@@ -227,12 +218,11 @@ def shop(k, tile, trim, emblem, cloth, back, front):
         for side in (-1, 1):
             with k.at(side * 2.05, -1.35):
                 back(k)
-        roof(k, 6.4, 3.2, 2.7, 2.1, tile, trim, over=.6, gable=.5, lift=.7)
+        sign(k, *roof(k, 6.4, 3.2, 2.7, 2.1, tile, trim, over=.6, gable=.5, lift=.7), emblem=emblem)
         with k.at(0, -2.2):
             awning(k, 6.6, 1.3, 2.25, cloth, .45)
         for side in (-1, 1):
             lathe(k, side * 3.2, -2.8, 0, [(.06, 0), (.06, 2.3)], "timber", 5)
-        sign(k, 0, -2.1, 2.75, 1.9, 1.0, emblem=emblem)
     with k.at(0, -2.0, .44):
         front(k)
 
@@ -279,7 +269,7 @@ def medicine_store(k):
         k.seat("master", 2.3, .85, 0, 0, "Idle")
         k.seat("student", 0, -.2, 0, 180, "Idle")
         k.seat("student", 1.2, -.8, 0, 150, "Idle")
-    shop(k, "tile_leaf", "ridge", "gourd", "cloth_green", drawers, herbs)
+    shop(k, "tile_moss", "ridge", "gourd", "cloth_green", drawers, herbs)
 
 
 BUILDINGS = {

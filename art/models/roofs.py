@@ -3,7 +3,7 @@ import math
 
 from mathutils import Vector
 
-from solids import beam, lathe
+from solids import beam, box, lathe
 
 
 def slope(t):
@@ -29,7 +29,7 @@ def roof_side(k, z, h, out, half, slot, trim, top=0, gable=0, lift=.7, tile=.5):
     def start(s):
         return top if abs(s) <= width(top) + 1e-4 else (abs(s) - half[0]) / (half[1] - half[0])
 
-    count, rows = max(2, round(2 * half[1] / tile)), 4
+    count, rows = max(2, round(2 * half[1] / tile)), 3
     step = 2 * half[1] / count
     for i in range(count):
         left = -half[1] + i * step
@@ -56,7 +56,9 @@ def roof(k, w, d, z, h, slot, trim="ridge", over=.9, gable=0, top=0, lift=.7, ti
     """A roof over a body of w × d (w ≥ d) whose eaves are at height z.
 
     gable: 0 all four sides slope, 1 a plain gable, between the two a gable above a skirt.
-    top:   leaves out that part below the ridge, where an upper storey stands.
+    top:   leaves out that part below the ridge, and closes it with a deck for an upper storey.
+
+    Returns the middle of its front eave, where a sign may stand.
     """
     W, D = w / 2 + over, d / 2 + over
     R = W - D                                                            # half the ridge
@@ -75,7 +77,9 @@ def roof(k, w, d, z, h, slot, trim="ridge", over=.9, gable=0, top=0, lift=.7, ti
                 points = [(side * y, -end, height) for y, height in rows for side in (-1, 1)]
                 k.add(points, [(2 * j + 2, 2 * j + 3, 2 * j + 1, 2 * j) for j in range(4)], "lacquer")
                 lathe(k, 0, -end, z + h * .62, [(.2, -.2), (.2, .2)], "gold", 6)
-    if top == 0:
+    if top:
+        box(k, 0, 0, z + h * slope(top) - .3, 2 * (R + D * top) + .1, 2 * D * top + .1, .36, trim, .03)
+    else:
         half = R + D * gable
         if half > .2:
             arc = [(half * x, 0, z + h - .02 + .16 * x * x) for x in (-1, -.6, -.2, .2, .6, 1)]
@@ -85,6 +89,7 @@ def roof(k, w, d, z, h, slot, trim="ridge", over=.9, gable=0, top=0, lift=.7, ti
                     beam(k, [(0, 0, 0), (.16, 0, .34), (.1, 0, .66), (-.16, 0, .82)], .24, .26, trim, .45)
         else:
             finial(k, 0, 0, z + h - .1)
+    return 0, .1 - D, z + .06
 
 
 def round_roof(k, r, z, h, slot, trim="ridge", sides=6, lift=.6):
@@ -94,6 +99,7 @@ def round_roof(k, r, z, h, slot, trim="ridge", sides=6, lift=.6):
         with k.at(turn=360 * i / sides):
             hip(k, roof_side(k, z, h, (0, r), (0, half), slot, trim, 0, 0, lift, .45), trim, .17)
     finial(k, 0, 0, z + h - .1)
+    return 0, .1 - r, z + .06
 
 
 def finial(k, x, y, z):

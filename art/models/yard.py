@@ -95,7 +95,7 @@ def notice(k):
     """The board that names the price of the closed land."""
     for side in (-1, 1):
         box(k, side * .95, 0, 0, .16, .16, 2.1, "lacquer")
-    sign(k, 0, -.05, 1.0, 2.0, .95, tilt=20)
+    sign(k, 0, .1, .95, 2.0, 1.0)
     with k.at(0, 0, 2.05):
         roof(k, 1.9, .4, 0, .4, "tile_hall", over=.25, gable=1, lift=.25)
 
