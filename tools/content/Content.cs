@@ -12,7 +12,8 @@ public sealed record Mistake(string File, int Line, string Reason)
 /// <summary>The tables of a folder, made into the master-data file.</summary>
 public sealed class Content
 {
-    static readonly Type[] RowTypes = [.. typeof(IRow).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IRow)))];
+    static readonly Type[] RowTypes =
+        [.. typeof(IRow).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IRow)))];
 
     readonly string _folder;
     readonly DatabaseBuilder _builder = new();
@@ -54,7 +55,8 @@ public sealed class Content
     int LineOf(Type rowType, int? row) => _lines.GetValueOrDefault(rowType)?.GetValueOrDefault(row ?? 0, 1) ?? 1;
 
     void Compile(Type rowType) =>
-        typeof(Content).GetMethod(nameof(CompileTable), BindingFlags.NonPublic | BindingFlags.Instance)!.MakeGenericMethod(rowType).Invoke(this, null);
+        typeof(Content).GetMethod(nameof(CompileTable), BindingFlags.NonPublic | BindingFlags.Instance)!
+            .MakeGenericMethod(rowType).Invoke(this, null);
 
     void CompileTable<T>() where T : class, IRow, new()
     {

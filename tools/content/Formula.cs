@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Game.Content;
@@ -164,7 +163,7 @@ public sealed class FormulaReader(string text, ICollection<string> namesUsed)
             thousands = "_kMBT".IndexOf(unit, StringComparison.Ordinal);
             if (unit.Length != 1 || thousands < 1) throw new FormulaException($"\"{unit}\" is no unit: there are k, M, B and T");
         }
-        Exact number = new(BigInteger.Parse(digits, CultureInfo.InvariantCulture) * BigInteger.Pow(1000, thousands), BigInteger.Pow(10, decimals));
+        Exact number = new(BigInteger.Parse(digits) * BigInteger.Pow(1000, thousands), BigInteger.Pow(10, decimals));
         return _ => number;
     }
 

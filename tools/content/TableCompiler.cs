@@ -51,8 +51,9 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
         return [row];
     }
 
+    /// <summary>A field of a single number, or a name of the designer's own.</summary>
     static bool HoldsNumber(string name) =>
-        Array.Find(Fields, field => field.Name == name) is not { } field || field.PropertyType == typeof(BigInteger) || field.PropertyType.IsPrimitive;
+        Array.Find(Fields, field => field.Name == name)?.PropertyType is not { } type || type.IsPrimitive || type == typeof(BigInteger);
 
     void Make(WrittenRow written)
     {
@@ -87,13 +88,14 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
     object? Read(PropertyInfo field, string text, IScope scope)
     {
         if (text != "none") return Read(field.PropertyType, text, scope);
-        return MayBeAbsent.Contains(field) ? null : throw new FormulaException("it cannot be absent: write \"\" for empty, or \"none\" for the word");
+        if (MayBeAbsent.Contains(field)) return null;
+        throw new FormulaException("it cannot be absent: write \"\" for empty, or \"none\" for the word");
     }
 
     object Read(Type type, string text, IScope scope)
     {
         if (type == typeof(string)) return ReadText(text, scope);
-        if (type.IsEnum) return Enum.TryParse(type, text, out object? member) ? member : throw new FormulaException($"there is no {type.Name} {text}");
+        if (type.IsEnum) return Enum.TryParse(type, text, out var name) ? name : throw new FormulaException($"there is no {type.Name} {text}");
         if (type.IsArray) return ReadList(type.GetElementType()!, text, scope);
         if (typeof(IDictionary).IsAssignableFrom(type)) return ReadMap(type, text, scope);
         return Convert(type, ReadFormula(text)(scope));
@@ -128,9 +130,13 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
         var reader = new FormulaReader(text, _namesUsed);
         do
         {
-            object[] keys = keyType == typeof(string) ? [reader.TakeText(':')] : [.. ReadRange(reader, scope).Select(key => Convert(keyType, key))];
+            object[] keys = keyType == typeof(string)
+                ? [reader.TakeText(':')]
+                : [.. ReadRange(reader, scope).Select(key => Convert(keyType, key))];
             reader.Expect(":");
-            object value = valueType == typeof(string) ? ReadText(reader.TakeText(','), scope) : Convert(valueType, reader.Next()(scope));
+            object value = valueType == typeof(string)
+                ? ReadText(reader.TakeText(','), scope)
+                : Convert(valueType, reader.Next()(scope));
             foreach (object key in keys)
             {
                 if (map.Contains(key)) throw new FormulaException($"key {key} stands there twice");
@@ -158,7 +164,8 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
         if (type == typeof(float)) return (float)number.ToDouble();
         if (type == typeof(bool)) return number.CompareTo(0) != 0;
         var whole = number.Whole();
-        return whole >= int.MinValue && whole <= int.MaxValue ? (int)whole : throw new FormulaException($"{whole} is too large for this field");
+        if (whole >= int.MinValue && whole <= int.MaxValue) return (int)whole;
+        throw new FormulaException($"{whole} is too large for this field");
     }
 
     Formula ReadFormula(string text)

@@ -7,7 +7,8 @@ partial class DataCheck
     void Acting()
     {
         NeedRows<ActInfo>("the code names it", 126, 130, 131, 132);
-        NeedRows<EffectInfo>("the code names it", [51, 52, .. Enumerable.Range(82, 12), 95, 96, 99, 100, 149, 150, 151, 154, 155, 156, 157, 158, 159, 161, 163]);
+        NeedRows<EffectInfo>("the code names it",
+            [51, 52, .. Enumerable.Range(82, 12), 95, 96, 99, 100, 149, 150, 151, 154, 155, 156, 157, 158, 159, 161, 163]);
         foreach (var effect in _data.EffectInfoTable.All)
         {
             Need(effect.Offset.Length == 3, effect, "Offset: x, y, z");
@@ -15,37 +16,48 @@ partial class DataCheck
             Need(effect.Lifetime is > 0 or -1, effect, "Lifetime: milliseconds, or -1 to stay");
         }
         foreach (int group in (int[])[16, 17, 18])
-            NeedIn<DialogInfo>(_data.DialogInfoTable.FindByGroupID(group).Count > 0, $"group {group} is missing: people say it after a tap");
+            NeedIn<DialogInfo>(_data.DialogInfoTable.FindByGroupID(group).Count > 0,
+                $"group {group} is missing: people say it after a tap");
         foreach (var line in _data.DialogInfoTable.All)
         {
             Need(line.TalkID != "" && line.Time > 0, line, "TalkID, Time: nothing to read, or no time for it");
-            Need(line.RandomStartTime >= 0 && line.RandomEndTime >= line.RandomStartTime, line, "RandomStartTime, RandomEndTime: it ends before it starts");
+            Need(line.RandomStartTime >= 0 && line.RandomEndTime >= line.RandomStartTime, line,
+                "RandomStartTime, RandomEndTime: it ends before it starts");
         }
 
-        for (int type = 1; type <= 8; type++) NeedIn<ReactionInfo>(_data.ReactionInfoTable.FindByType(type) != null, $"nothing says what a tap on Type {type} does");
+        for (int type = 1; type <= 8; type++) NeedIn<ReactionInfo>(_data.ReactionInfoTable.FindByType(type) != null,
+            $"nothing says what a tap on Type {type} does");
         NeedUnique(_data.ReactionInfoTable.All, "Type", row => row.Type);
         NeedUnique(_data.ReactionInfoTable.All, "Tag", row => row.Tag);
         foreach (var reaction in _data.ReactionInfoTable.All)
             foreach (string command in reaction.Reaction.Split('|', StringSplitOptions.RemoveEmptyEntries))
             {
-                if (command.Split('_') is ["2", var state] && int.TryParse(state, out int number)) NeedState(reaction, "Reaction", 1, number);
-                else Need(command is "1" || command.StartsWith("4_"), reaction, $"Reaction: \"{command}\" is not 1, 2_state or 4_x");
+                if (command.Split('_') is ["2", var state] && int.TryParse(state, out int number))
+                    NeedState(reaction, "Reaction", 1, number);
+                else Need(command is "1" || command.StartsWith("4_"), reaction,
+                    $"Reaction: \"{command}\" is not 1, 2_state or 4_x");
             }
 
-        foreach (var building in _data.BuildingsInfoTable.All.Where(building => building.FunctionType is 1 or 5 or 6)) Classes(building);
+        foreach (var building in _data.BuildingsInfoTable.All)
+            if (building.FunctionType is 1 or 5 or 6) Classes(building);
     }
 
     /// <summary>Whoever comes together in a class, there is a scene to play.</summary>
     void Classes(BuildingsInfo building)
     {
-        var levels = _data.BuildUpgradeInfoTable.All.Where(level => level.BuildID == building.ID).ToArray();
+        var levels = LevelsOf(building.ID).ToArray();
         var scenes = _data.TimelineInfoTable.FindByGroupID(building.WorkTimeline);
         for (int students = 1; students <= levels.Max(level => level.Num); students++)
             for (int masters = 1; masters <= levels.Max(level => level.MasterNum); masters++)
-                if (!scenes.Any(scene => scene.Rate > 0 && students >= scene.MinStudentNum && students <= scene.MaxStudentNum && masters >= scene.MinMasterNum && masters <= scene.MaxMasterNum))
+                if (!scenes.Any(scene => Fits(scene, students, masters)))
                 {
-                    Wrong(building, $"WorkTimeline: group {building.WorkTimeline} has no scene for {students} students and {masters} masters");
+                    Wrong(building, $"WorkTimeline: group {building.WorkTimeline} has no scene for {students} students, {masters} masters");
                     return;
                 }
     }
+
+    static bool Fits(TimelineInfo scene, int students, int masters) =>
+        scene.Rate > 0
+        && students >= scene.MinStudentNum && students <= scene.MaxStudentNum
+        && masters >= scene.MinMasterNum && masters <= scene.MaxMasterNum;
 }

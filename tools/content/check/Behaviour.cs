@@ -5,9 +5,14 @@ namespace Game.Content;
 partial class DataCheck
 {
     /// <summary>The orders that the rules are about, as AIOrderInfo.OrderList numbers them.</summary>
-    enum Order { Move = 1, Action = 3, Effect = 4, SetSelfState = 5, SelectTarget = 6, LineUp = 8, Wait = 11, Work = 12, Rest = 13, ChangeTargetAI = 15, RemoveUnit = 16, Shopping = 19, SpecialEffect = 21, Talk = 23 }
+    enum Order
+    {
+        Move = 1, Action = 3, Effect = 4, SetSelfState = 5, SelectTarget = 6, LineUp = 8, Wait = 11, Work = 12, Rest = 13,
+        ChangeTargetAI = 15, RemoveUnit = 16, Shopping = 19, SpecialEffect = 21, Talk = 23,
+    }
 
-    static readonly Order[] TakeTime = [Order.Move, Order.LineUp, Order.Wait, Order.Work, Order.Rest, Order.Shopping];
+    static readonly Order[] TakeTime =
+        [Order.Move, Order.LineUp, Order.Wait, Order.Work, Order.Rest, Order.Shopping, Order.SpecialEffect];
     static readonly Order[] NeedLifeTime = [Order.Move, Order.LineUp, Order.Work, Order.Rest, Order.Shopping, Order.Talk];
 
     sealed record Step(Order Order, int Number, bool Waits, string[] Parameters);
@@ -30,11 +35,13 @@ partial class DataCheck
                 foreach (var list in chosen)
                     foreach (int after in (int[])[list.PassState, list.ExceptionState, list.TimeoutState])
                         if (after >= 0) NeedState(list, $"the state after it, in {state.ID}", group, after);
-                Need(state.State == _settings.RemoveBuildingAI && group == 2 || chosen.All(list => IsLeft(list, lists[list.ID])), state, "it can never be left");
+                bool last = group == 2 && state.State == _settings.RemoveBuildingAI; // the building is gone right after
+                Need(last || chosen.All(list => IsLeft(list, lists[list.ID])), state, "it can never be left");
                 next[state.State] = [.. chosen.SelectMany(list => AtOnce(list, lists[list.ID]))];
             }
             foreach (var state in states.Values)
-                Need(!Reaches(state.State, state.State, next, []), state, "it comes back to itself without anything that takes time, for ever");
+                Need(!Reaches(state.State, state.State, next, []), state,
+                    "it comes back to itself without anything that takes time, for ever");
         }
         Seats();
     }
@@ -58,11 +65,14 @@ partial class DataCheck
             foreach (int condition in conditions) NeedRow<AIPolicyInfo>(state, "PolicyTree", condition);
             foreach (var (kind, value) in kinds.Zip(values))
             {
-                if (kind == 2) Need(numbers.IndexOf(value) > i, state, $"PolicyTree: node {numbers[i]} goes on at {value}, which does not stand behind it");
+                if (kind == 2)
+                    Need(numbers.IndexOf(value) > i, state,
+                        $"PolicyTree: node {numbers[i]} goes on at {value}, which does not stand behind it");
                 else if (value != 0) NeedRow<AIOrderInfo>(state, "PolicyTree", value);
                 if (kind != 2) choices.Add(value);
             }
-            Need(kinds.Contains(0) || kinds.Contains(2) || conditions is [1], state, $"PolicyTree: node {numbers[i]} does not say what happens when its conditions fail");
+            Need(kinds.Contains(0) || kinds.Contains(2) || conditions is [1], state,
+                $"PolicyTree: node {numbers[i]} does not say what happens when its conditions fail");
         }
         return choices;
     }
@@ -76,23 +86,29 @@ partial class DataCheck
     Step[] Steps(AIOrderInfo list)
     {
         string[][] entries = [.. list.OrderParms.Split('|').Select(entry => entry.Split(','))];
-        if (entries.Length != list.OrderList.Length || entries.Any(entry => entry.Length < 2 || !int.TryParse(entry[0], out _) || entry[1] is not ("0" or "1")))
+        bool sound = entries.All(entry => entry is [var number, "0" or "1", ..] && int.TryParse(number, out _));
+        if (!sound || entries.Length != list.OrderList.Length)
         {
             Wrong(list, "OrderParms: one \"step,waits,parameters...\" for each order in OrderList");
             return [];
         }
-        Step[] steps = [.. entries.Zip(list.OrderList, (entry, order) => new Step((Order)order, int.Parse(entry[0]), entry[1] == "1", entry[2..]))];
+        Step[] steps =
+            [.. entries.Zip(list.OrderList, (entry, order) => new Step((Order)order, int.Parse(entry[0]), entry[1] == "1", entry[2..]))];
         int[] numbers = [.. steps.Select(step => step.Number).Distinct().Order()];
-        Need(numbers[0] is 0 or 1 && numbers[^1] - numbers[0] == numbers.Length - 1, list, "OrderParms: steps go 0, 1, 2 or 1, 2, 3 without a gap");
+        Need(numbers[0] is 0 or 1 && numbers[^1] - numbers[0] == numbers.Length - 1, list,
+            "OrderParms: steps go 0, 1, 2 or 1, 2, 3 without a gap");
         foreach (var step in steps)
         {
-            if (step.Order is Order.SelectTarget or Order.ChangeTargetAI) Need(!step.Waits, list, $"OrderParms: {step.Order} may replace the list, so nothing can wait for it");
-            if (TakeTime.Contains(step.Order) || step.Order == Order.SpecialEffect) Need(step.Waits, list, $"OrderParms: the list must wait for {step.Order}");
+            if (step.Order is Order.SelectTarget or Order.ChangeTargetAI)
+                Need(!step.Waits, list, $"OrderParms: {step.Order} may replace the list, so nothing can wait for it");
+            if (TakeTime.Contains(step.Order)) Need(step.Waits, list, $"OrderParms: the list must wait for {step.Order}");
             Parameters(list, step);
         }
         if (steps.Any(step => step.Order == Order.RemoveUnit))
-            Need(steps[^1].Order == Order.RemoveUnit && list.PassState < 0, list, "nothing comes after RemoveUnit, so it is last and PassState is -1");
-        if (steps.Any(step => NeedLifeTime.Contains(step.Order))) Need(list.OrderLifeTime > 0, list, "OrderLifeTime: walks, rests, lessons and talk need a limit");
+            Need(steps[^1].Order == Order.RemoveUnit && list.PassState < 0, list,
+                "nothing comes after RemoveUnit, so it is last and PassState is -1");
+        if (steps.Any(step => NeedLifeTime.Contains(step.Order)))
+            Need(list.OrderLifeTime > 0, list, "OrderLifeTime: walks, rests, lessons and talk need a limit");
         return steps;
     }
 
@@ -101,17 +117,22 @@ partial class DataCheck
         int Number(int at) => at < step.Parameters.Length && int.TryParse(step.Parameters[at], out int number) ? number : 0;
         switch (step.Order)
         {
-            case Order.Action: Need(_data.ActGroupInfoTable.FindByGroupID(Number(0)).Count > 0, list, $"there is no ActGroupInfo group {Number(0)}"); break;
-            case Order.Effect: NeedRow<EffectInfo>(list, "OrderParms", Number(0)); break;
-            case Order.LineUp or Order.Talk when Number(0) != 0: NeedTalk(list, Number(0)); break;
+            case Order.Action:
+                Need(_data.ActGroupInfoTable.FindByGroupID(Number(0)).Count > 0, list, $"there is no ActGroupInfo group {Number(0)}");
+                break;
+            case Order.Effect:
+                NeedRow<EffectInfo>(list, "OrderParms", Number(0));
+                break;
+            case Order.LineUp or Order.Talk when Number(0) != 0:
+                Need(_data.DialogInfoTable.FindByGroupID(Number(0)).Count > 0, list, $"there is no DialogInfo group {Number(0)}");
+                break;
             case Order.ChangeTargetAI:
                 int[] groups = Number(0) switch { 1 => [2], 2 => [1], 3 => [3], _ => [1, 2, 3] };
-                Need(groups.Any(group => _data.AIInfoTable.GetAIGroup(group).ContainsKey(Number(1))), list, $"OrderParms: it sends its targets to state {Number(1)}, which they lack");
+                Need(groups.Any(group => _data.AIInfoTable.GetAIGroup(group).ContainsKey(Number(1))), list,
+                    $"OrderParms: it sends its targets to state {Number(1)}, which they lack");
                 break;
         }
     }
-
-    void NeedTalk(IRow row, int group) => Need(_data.DialogInfoTable.FindByGroupID(group).Count > 0, row, $"there is no DialogInfo group {group}");
 
     /// <summary>A list leads on, ends its owner, or has it wait in a seat for somebody else.</summary>
     static bool IsLeft(AIOrderInfo list, Step[] steps) =>
@@ -139,9 +160,10 @@ partial class DataCheck
             if (seat.StudentPointAI != 0) NeedState(seat, "StudentPointAI", 1, seat.StudentPointAI);
             if (seat.AbilityPointAI != 0) NeedState(seat, "AbilityPointAI", 3, seat.AbilityPointAI);
         }
-        foreach (var building in _data.BuildingsInfoTable.All.Where(building => building.FunctionType is 1 or 4 or 5 or 6 || building.BuildingType == BuildingType.Lounge))
+        foreach (var building in _data.BuildingsInfoTable.All)
             foreach (var school in _data.SceneInfoTable.All)
-                Need(_data.ConfigRoleInitInfoTable.FindByBuildingIDAndSceneID(building.ID, school.ID).Count > 0, building,
+                Need(!(building.FunctionType is 1 or 4 or 5 or 6 || building.BuildingType == BuildingType.Lounge)
+                    || _data.ConfigRoleInitInfoTable.FindByBuildingIDAndSceneID(building.ID, school.ID).Count > 0, building,
                     $"school {school.ID} has no ConfigRoleInitInfo row for it");
     }
 }

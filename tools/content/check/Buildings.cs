@@ -20,7 +20,8 @@ partial class DataCheck
         NeedSteps(_data.PriceFixInfoTable.All, "ID", _data.PriceFixInfoTable.FindByID(0) == null ? 1 : 0, row => row.ID);
         foreach (var factors in _data.PriceFixInfoTable.All)
         {
-            Need(factors.AssissBuilding >= 1 && factors.AssissBuilding % 1 == 0, factors, "AssissBuilding: a whole factor of 1 at least");
+            Need(factors.AssissBuilding >= 1 && factors.AssissBuilding % 1 == 0, factors,
+                "AssissBuilding: a whole factor of 1 at least");
             foreach (int id in _rows[typeof(BuildingsInfo)].Keys.Except(factors.Condition.Keys))
                 Wrong(factors, $"Condition: building {id} is missing, so its sale would pay nothing");
         }
@@ -30,16 +31,20 @@ partial class DataCheck
     {
         Need(building.BuildingType != BuildingType.None, building, "BuildingType: none");
         Need(building.Name != "", building, "Name: none");
-        Need(building.Order == 0 || building.Description != "" && building.Icon != "", building, "Description, Icon: the catalogue shows them");
-        Need(building.TileX > 0 && building.TileX % 4 == 0 && building.TileZ > 0 && building.TileZ % 4 == 0, building, "TileX, TileZ: multiples of 4");
-        Need(building.OccupyPos.Length > 0 && building.OccupyPos.Length % 2 == 0 && building.OccupyPos.Length == building.OccupySize.Length,
-            building, "OccupyPos, OccupySize: two numbers for each rectangle");
+        Need(building.Order == 0 || building.Description != "" && building.Icon != "", building,
+            "Description, Icon: the catalogue shows them");
+        Need(building.TileX > 0 && building.TileX % 4 == 0 && building.TileZ > 0 && building.TileZ % 4 == 0, building,
+            "TileX, TileZ: multiples of 4");
+        int corners = building.OccupyPos.Length;
+        Need(corners > 0 && corners % 2 == 0 && corners == building.OccupySize.Length, building,
+            "OccupyPos, OccupySize: two numbers for each rectangle");
         Need(building.SharedArea.Length % 5 == 0, building, "SharedArea: five numbers for each strip");
         Need(building.TypeFlag == 2 == (building.FunctionType == 3), building, "TypeFlag 2 and FunctionType 3 go together");
         if (building.SceneUnlock != -1) NeedRow<SceneInfo>(building, "SceneUnlock", building.SceneUnlock);
         if (building.FunctionType == 1)
-            Need(building.CourseType is [var type, var subType] && _data.CourseInfoTable.FindByCourseTypeAndCourseSubType(type, subType) != null,
-                building, "CourseType: there is no such CourseInfo");
+            Need(building.CourseType is [var type, var subType]
+                && _data.CourseInfoTable.FindByCourseTypeAndCourseSubType(type, subType) != null, building,
+                    "CourseType: there is no such CourseInfo");
 
         var limits = Entries(building, "AvailableNum", building.AvailableNum, 2, 2);
         Need(limits.Count > 0 || building.Order == 0, building, "AvailableNum: it could never be built");
@@ -49,7 +54,7 @@ partial class DataCheck
 
     void Levels(BuildingsInfo building)
     {
-        var levels = _data.BuildUpgradeInfoTable.All.Where(level => level.BuildID == building.ID).OrderBy(level => level.Level).ToArray();
+        var levels = LevelsOf(building.ID).OrderBy(level => level.Level).ToArray();
         if (levels.Length == 0)
         {
             Wrong(building, "it has no BuildUpgradeInfo levels");
@@ -60,7 +65,9 @@ partial class DataCheck
         Need(first.FurnitureLevels != "", first, "FurnitureLevels: the first level brings the model");
         Need(first.Price == 0 || first.MedalUse == 0, first, "Price, MedalUse: the catalogue shows only one of the two");
         bool special = building.FunctionType == 3;
-        if (special) Need(levels.Length == building.MaxStar + 1, building, $"MaxStar: {levels.Length} levels make {levels.Length - 1} stars");
+        if (special)
+            Need(levels.Length == building.MaxStar + 1, building,
+                $"MaxStar: {levels.Length} levels make {levels.Length - 1} stars");
         bool teaches = building.FunctionType is 1 or 5 or 6;
         if (teaches) Need(first.Gains.GetValueOrDefault(8) >= 1, first, "Gains: a class takes time (8)");
 
@@ -68,12 +75,15 @@ partial class DataCheck
         {
             Need(level.Appearance != "", level, "Appearance: none");
             Need(level.Gains.ContainsKey(99), level, "Gains: the construction score (99) is missing");
-            Need(special || level.InvestLimit >= 1 && level.Invest >= 0 && level.Invest <= level.InvestLimit, level, "Invest: it runs from 0 to InvestLimit, which is 1 at least");
+            Need(special || level.InvestLimit >= 1 && level.Invest >= 0 && level.Invest <= level.InvestLimit, level,
+                "Invest: it runs from 0 to InvestLimit, which is 1 at least");
             if (teaches)
-                Need(level.Num >= 1 && level.QueueNum >= 1 && level.MasterRequired >= 1 && level.MasterRequired <= level.MasterNum, level,
+                Need(level is { Num: >= 1, QueueNum: >= 1, MasterRequired: >= 1 } && level.MasterRequired <= level.MasterNum, level,
                     "Num, QueueNum, MasterNum, MasterRequired: no class could be held");
-            if (building.FunctionType is 3 or 8) Need(level.Num >= 1 && level.QueueNum >= 1, level, "Num, QueueNum: nobody would choose it");
-            if (building.BuildingType == BuildingType.Lounge) Need(level.Num >= 1 && level.MasterNum == level.Num, level, "MasterNum: as many as Num");
+            if (building.FunctionType is 3 or 8)
+                Need(level.Num >= 1 && level.QueueNum >= 1, level, "Num, QueueNum: nobody would choose it");
+            if (building.BuildingType == BuildingType.Lounge)
+                Need(level.Num >= 1 && level.MasterNum == level.Num, level, "MasterNum: as many as Num");
             if (building.BuildingType == BuildingType.Reception) Need(level.QueueNum >= 1, level, "QueueNum: nobody could wait");
             Need(!special || level.UpgradeCost.Count > 0, level, "UpgradeCost: a special building costs something");
             foreach (int kind in level.UpgradeCost.Keys.Where(kind => kind > 3)) NeedRow<ItemInfo>(level, "UpgradeCost", kind);
@@ -86,9 +96,11 @@ partial class DataCheck
     {
         string[] parts = level.Params.Split(';');
         if (building.BuildingType == BuildingType.InsideObject_4)
-            Need(parts.Length == 3 && int.TryParse(parts[0], out _) && Decimal(parts[1]) is { } least && Decimal(parts[2]) >= least, level, "Params: \"coins;least;most\"");
+            Need(parts.Length == 3 && int.TryParse(parts[0], out _) && Decimal(parts[1]) is { } least && Decimal(parts[2]) >= least, level,
+                "Params: \"coins;least;most\"");
         if (building.BuildingType == BuildingType.InsideObject_1)
-            Need(parts.Length == 4 && parts.All(part => BigInteger.TryParse(part, out _)) && parts[3] != "0", level, "Params: \"a;b;seconds;coins\"");
+            Need(parts.Length == 4 && parts.All(part => BigInteger.TryParse(part, out _)) && parts[3] != "0", level,
+                "Params: \"a;b;seconds;coins\"");
     }
 
     static decimal? Decimal(string text) => decimal.TryParse(text, CultureInfo.InvariantCulture, out decimal number) ? number : null;

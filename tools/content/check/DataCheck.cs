@@ -99,7 +99,7 @@ public sealed partial class DataCheck
             var numbers = parts.Select(part => BigInteger.TryParse(part, out var number) ? number : (BigInteger?)null).ToArray();
             if (numbers.Contains(null)) Wrong(row, $"{field}: \"{entry}\" is not made of numbers");
             else if (parts.Length < least || parts.Length > most)
-                Wrong(row, $"{field}: \"{entry}\" has {parts.Length} numbers instead of {(least == most ? least : $"{least} to {most}")}");
+                Wrong(row, $"{field}: \"{entry}\" has {parts.Length} numbers and not {(least == most ? least : $"{least} to {most}")}");
             else entries.Add([.. numbers.Select(number => number!.Value)]);
         }
         return entries;
@@ -134,10 +134,12 @@ public sealed partial class DataCheck
         switch (rule)
         {
             case WithinAttribute within:
-                Need((int)value! >= within.Least && (int)value <= within.Most, row, $"{name}: {value} is not {within.Least} to {within.Most}");
+                Need((int)value! >= within.Least && (int)value <= within.Most, row,
+                    $"{name}: {value} is not {within.Least} to {within.Most}");
                 break;
             case LengthAttribute length:
-                Need(((Array)value!).Length == length.Length, row, $"{name}: {((Array)value).Length} numbers instead of {length.Length}");
+                Need(((Array)value!).Length == length.Length, row,
+                    $"{name}: {((Array)value).Length} numbers instead of {length.Length}");
                 break;
             default:
                 if (!rule.GetType().IsGenericType) break;

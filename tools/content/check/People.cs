@@ -11,13 +11,19 @@ partial class DataCheck
         foreach (var master in _data.MasterInfoTable.All)
         {
             Name(master, master.FirstName, master.LastName, mayKeepName: true);
-            Need(master.HPWarning is [>= 0 and var tired, var rested] && tired < rested && rested <= master.Phy, master, "HPWarning: tired, rested, and neither above Phy");
+            Need(master.HPWarning is [>= 0 and var tired, var rested] && tired < rested && rested <= master.Phy, master,
+                "HPWarning: tired, rested, and neither above Phy");
             Rolls(master, master.Random, master.SkillNum, master.RandomSkills);
             Need(master.Icon != "" && master.Prefab != "", master, "Icon, Prefab: none");
         }
         foreach (int pool in (int[])[1, 2])
-            NeedIn<MasterInfo>(_data.MasterInfoTable.FindByType(pool).Any(master => master is { Rate: > 0, TitleUnlock: <= 1, HonorLevel.IsZero: true }), $"nobody of Type {pool} can be hired at the start");
-        NeedUnique(_data.MasterInfoTable.All, "Rare, Profession, SubProfession", master => (master.Rare, master.Profession, master.SubProfession));
+        {
+            var masters = _data.MasterInfoTable.FindByType(pool);
+            bool anybody = masters.Any(master => master is { Rate: > 0, TitleUnlock: <= 1, HonorLevel.IsZero: true });
+            NeedIn<MasterInfo>(anybody, $"nobody of Type {pool} can be hired at the start");
+        }
+        NeedUnique(_data.MasterInfoTable.All, "Rare, Profession, SubProfession",
+            master => (master.Rare, master.Profession, master.SubProfession));
 
         foreach (var student in _data.StudentInfoTable.All) Student(student);
         foreach (var skill in _data.BaseSkillInfoTable.All) Skill(skill);
@@ -41,8 +47,10 @@ partial class DataCheck
     void Rolls(IRow row, Dictionary<int, string> random, int skillCount, Dictionary<int, int> skills)
     {
         foreach (var (attribute, range) in random)
-            Need(range.Split('|') is [var least, var bound] && int.TryParse(least, out int from) && int.TryParse(bound, out int to) && from <= to, row, $"Random: \"{range}\" of {attribute} is not \"least|bound\"");
-        Need(skills.Values.Count(weight => weight > 0) >= skillCount, row, $"RandomSkills: fewer than SkillNum ({skillCount}) can be drawn");
+            Need(Numbers(range.Replace('|', ',')) is [var least, var bound] && least <= bound, row,
+                $"Random: \"{range}\" of {attribute} is not \"least|bound\"");
+        Need(skills.Values.Count(weight => weight > 0) >= skillCount, row,
+            $"RandomSkills: fewer than SkillNum ({skillCount}) can be drawn");
     }
 
     void Student(StudentInfo student)
@@ -53,13 +61,16 @@ partial class DataCheck
         Need(student.FullParam.Keys.Any(student.Random.ContainsKey), student, "FullParam: no rolled attribute counts in the exam");
         NeedKeys(student, "TestPoint", student.TestPoint.Keys);
         foreach (int rarity in _data.SceneInfoTable.FindByID(student.SceneID)?.TeacherRank.Keys.ToArray() ?? [])
-            Need(_data.MasterInfoTable.FindByRareAndProfessionAndSubProfession(rarity, student.Profession, student.SubProfession) != null, student,
-                $"there is no MasterInfo of rarity {rarity}, profession {student.Profession}, {student.SubProfession} for it to become");
+        {
+            var master = _data.MasterInfoTable.FindByRareAndProfessionAndSubProfession(rarity, student.Profession, student.SubProfession);
+            Need(master != null, student, $"it may become a master of rarity {rarity} in its profession, but MasterInfo has none");
+        }
     }
 
     /// <summary>The keys are 0, 1, 2 and on.</summary>
     void NeedKeys(IRow row, string field, ICollection<int> keys) =>
-        Need(keys.Count > 0 && keys.Order().SequenceEqual(Enumerable.Range(0, keys.Count)), row, $"{field}: the keys are 0, 1, 2 and on");
+        Need(keys.Count > 0 && keys.Order().SequenceEqual(Enumerable.Range(0, keys.Count)), row,
+            $"{field}: the keys are 0, 1, 2 and on");
 
     void Skill(BaseSkillInfo skill)
     {
@@ -68,8 +79,8 @@ partial class DataCheck
         Need(skill.EffectType != 13 || skill.EffectArgs.Length == 6, skill, "EffectArgs: EffectType 13 wants six");
         foreach (var (kind, text) in skill.Condition.Where(condition => condition.Key != 1))
         {
-            bool sound = text.Split('-') is [var comparison, var argument, var value] && int.TryParse(comparison, out int number) && number is >= 0 and <= 6
-                && (number == 6 ? Numbers(argument.Replace('|', ',')) != null && Numbers(value.Replace('|', ',')) != null : int.TryParse(argument, out _) && int.TryParse(value, out _));
+            int[]?[] parts = [.. text.Split('-').Select(part => Numbers(part.Replace('|', ',')))];
+            bool sound = parts is [[>= 0 and <= 5], [_], [_]] or [[6], not null, not null];
             Need(sound, skill, $"Condition: \"{text}\" of {kind} is not \"comparison-argument-value\"");
         }
     }
@@ -79,11 +90,14 @@ partial class DataCheck
         NeedRows<AttributeInfo>("the code names it", 1, 2, 4, 8, 9, 10, 17, 22, 99, 101, 103, 104, 105, 10017, 10105, 200022);
         foreach (var attribute in _data.AttributeInfoTable.All)
         {
-            Need(attribute.EffectType == 3 || attribute.ID == attribute.ValueType * 100_000 + attribute.EffectType * 10_000 + attribute.Type, attribute, "ID: ValueType * 100000 + EffectType * 10000 + Type");
+            int id = attribute.ValueType * 100_000 + attribute.EffectType * 10_000 + attribute.Type;
+            Need(attribute.EffectType == 3 || attribute.ID == id, attribute,
+                $"ID: by its ValueType, EffectType and Type it is {id}");
             Need(attribute.ValueType is >= 0 and <= 2, attribute, "ValueType: 0 to 2");
             Need(attribute.CalculateType is 1 or 2, attribute, "CalculateType: 1 or 2, or it changes nothing");
             if (attribute.unit != 0) NeedRow<Language>(attribute, "unit", attribute.unit);
-            if (attribute.EffectType == 2) foreach (int id in attribute.BuildingIDs) NeedRow<BuildingsInfo>(attribute, "BuildingIDs", id);
+            if (attribute.EffectType != 2) continue;
+            foreach (int building in attribute.BuildingIDs) NeedRow<BuildingsInfo>(attribute, "BuildingIDs", building);
         }
     }
 
@@ -93,27 +107,31 @@ partial class DataCheck
         NeedUnique(_data.CourseInfoTable.All, "CourseType, CourseSubType", course => (course.CourseType, course.CourseSubType));
         foreach (var course in _data.CourseInfoTable.All)
         {
-            Need(course.CourseType is >= 0 and <= 3 && course.CourseSubType is >= 0 and <= 3, course, "CourseType, CourseSubType: 0 to 3, or the profile does not show it");
+            Need(course.CourseType is >= 0 and <= 3 && course.CourseSubType is >= 0 and <= 3, course,
+                "CourseType, CourseSubType: 0 to 3, or the profile does not show it");
             NeedRow<AttributeInfo>(course, "CourseID", course.CourseID);
         }
 
         var mastery = _data.WuGongLevelInfoTable.All;
         NeedSteps(mastery, "ID", 1, row => row.ID);
-        NeedIn<WuGongLevelInfo>(mastery.Count > 1 && mastery.First.Exp == 0 && mastery.Last.Exp == int.MaxValue, "Exp begins at 0 and ends out of reach, at 2147483647");
+        NeedIn<WuGongLevelInfo>(mastery.Count > 1 && mastery.First.Exp == 0 && mastery.Last.Exp == int.MaxValue,
+            "Exp begins at 0 and ends out of reach, at 2147483647");
         for (int i = 1; i < mastery.Count; i++) Need(mastery[i].Exp > mastery[i - 1].Exp, mastery[i], "Exp: it does not rise");
 
         NeedSteps(_data.AnnounceInfoTable.All, "Level", 1, row => row.Level);
         foreach (var level in _data.AnnounceInfoTable.All)
         {
             Need(level.StudentRefresh > 0, level, "StudentRefresh: the level brings nobody");
-            Need(level.WaveNum.Count > 0 && level.WaveNum.All(wave => wave is { Key: > 0, Value: > 0 }), level, "WaveNum: sizes and weights above 0");
+            Need(level.WaveNum.Count > 0 && level.WaveNum.All(wave => wave is { Key: > 0, Value: > 0 }), level,
+                "WaveNum: sizes and weights above 0");
             Need(level.Price == 0 || level.Medal == 0, level, "Price, Medal: the screen shows only one of the two");
         }
         if (_data.AnnounceInfoTable.FindByLevel(1) is { WaveNum.Count: > 0 } start)
         {
-            double students = start.StudentRefresh * start.WaveNum.Sum(wave => (double)wave.Key * wave.Value) / start.WaveNum.Values.Sum();
+            float students = start.StudentRefresh * start.WaveNum.Sum(wave => wave.Key * wave.Value) / start.WaveNum.Values.Sum();
             foreach (var school in _data.SceneInfoTable.All)
-                Need(students * (double)school.GlobalData.GetValueOrDefault(101) / 10_000 >= 1, school, "GlobalData: with chance 101, less than one student a minute enters at the start, which counts as no income");
+                Need(students * (float)school.GlobalData.GetValueOrDefault(101) / 10_000 >= 1, school,
+                    "GlobalData: with chance 101, less than one student a minute enters at the start, which counts as no income");
         }
         NeedSteps(_data.FlushedTable.All, "ID", 1, row => row.ID);
     }

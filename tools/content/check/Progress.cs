@@ -5,7 +5,7 @@ namespace Game.Content;
 partial class DataCheck
 {
     /// <summary>How many entries each action of a tutorial step has, itself included.</summary>
-    static readonly Dictionary<int, int> ActionLengths = new() { [1] = 5, [2] = 3, [3] = 2, [4] = 1, [5] = 3, [6] = 2, [7] = 1, [8] = 1, [9] = 1, [10] = 2, [11] = 2 };
+    static readonly int[] ActionLengths = [0, 5, 3, 2, 1, 3, 2, 1, 1, 1, 2, 2];
 
     void Progress()
     {
@@ -24,14 +24,18 @@ partial class DataCheck
         foreach (var title in titles)
         {
             Need(title.Name != "" && title.Icon != "" && title.HomeIcon != "", title, "Name, Icon, HomeIcon: none");
-            Need(title.Quests.Length > 0 || title.ID == titles.Count, title, "Quests: without milestones there is no way to the next title");
-            foreach (int quest in title.Quests) Need(_data.MissionInfoTable.FindByID(quest) is not { QuestType: not (int)TaskType.MilepostTask }, title, $"Quests: {quest} is no milestone (QuestType 4)");
+            Need(title.Quests.Length > 0 || title.ID == titles.Count, title,
+                "Quests: without milestones there is no way to the next title");
+            foreach (int quest in title.Quests)
+                Need(_data.MissionInfoTable.FindByID(quest)?.QuestType == (int)TaskType.MilepostTask, title,
+                    $"Quests: {quest} is no milestone");
         }
     }
 
     void Unlocks()
     {
-        NeedRows<UnlockInfo>("the code asks when it opens", [2, 3, 4, 5, 6, 7, 9, 10, 11, 12, 13, 14, 15, 20, 21, 22, 23, 24, 25, 26, 27, 28, 29, 30]);
+        NeedRows<UnlockInfo>("the code asks when it opens",
+            [.. Enumerable.Range(2, 6), .. Enumerable.Range(9, 7), .. Enumerable.Range(20, 11)]);
         foreach (var unlock in _data.UnlockInfoTable.All)
         {
             Need(unlock.UnlockSystem == unlock.ID, unlock, "UnlockSystem: the same as ID");
@@ -39,7 +43,8 @@ partial class DataCheck
             if (unlock.Title > 1) NeedRow<TitleInfo>(unlock, "Title", unlock.Title);
             int amounts = unlock.ID switch { 23 => 3, 25 or 26 => 2, _ => 0 };
             Need(unlock.Special.Length >= amounts, unlock, $"Special: {amounts} numbers");
-            Need(unlock.GuideGroup == 0 || _data.GuideInfoTable.FindByGroupAndGroupFirst(unlock.GuideGroup, true) != null, unlock, $"GuideGroup: the tutorial has no group {unlock.GuideGroup}");
+            Need(unlock.GuideGroup == 0 || _data.GuideInfoTable.FindByGroupAndGroupFirst(unlock.GuideGroup, true) != null, unlock,
+                $"GuideGroup: the tutorial has no group {unlock.GuideGroup}");
         }
     }
 
@@ -65,7 +70,7 @@ partial class DataCheck
             {
                 0 => step.Parms is [>= 1 and <= 18, ..],
                 1 => step.Parms.Length == 1,
-                3 => step.Parms is [_, 1 or 4 or 5 or 6, ..] && (step.Parms[1] == 5 || step.Parms.Length > (step.Parms[1] == 4 ? 3 : 2)),
+                3 => step.Parms is [_, 5, ..] or [_, 1 or 6, _, ..] or [_, 4, _, _, ..],
                 4 => step.Parms is [> 0],
                 5 => step.Parms is [1],
                 6 => step.Parms.Length <= 1,
@@ -81,7 +86,8 @@ partial class DataCheck
     {
         foreach (var action in Entries(step, field, text, 1, 5))
         {
-            if (ActionLengths.GetValueOrDefault((int)action[0]) != action.Length) Wrong(step, $"{field}: \"{text}\" is no action with its numbers");
+            if (ActionLengths.ElementAtOrDefault((int)action[0]) != action.Length)
+                Wrong(step, $"{field}: \"{text}\" is no action with its numbers");
             else if (action[0] == 2 && action[1] > 3) NeedRow<ItemInfo>(step, field, action[1]);
             else if (action[0] == 5 || action[0] == 6) foreach (var line in action[1..]) NeedRow<Language>(step, field, line);
             else if (action[0] == 10 || action[0] == 11) NeedRow<StudentInfo>(step, field, action[1]);
@@ -93,7 +99,8 @@ partial class DataCheck
         NeedRows<HappenInfo>("the code names it", 90028, 90029, 99999);
         foreach (var message in _data.HappenInfoTable.All)
         {
-            Need(message.EventName != "" && message.EventContent != "" && message.ICON != "", message, "EventName, EventContent, ICON: none");
+            Need(message.EventName != "" && message.EventContent != "" && message.ICON != "", message,
+                "EventName, EventContent, ICON: none");
             NeedReward(message, "EventReward", message.EventReward ?? "", 1, 2, 3, 11);
             bool fits = (message.ID, message.CounterType, message.LeadToFunction) switch
             {
@@ -103,9 +110,10 @@ partial class DataCheck
                 (_, 6, var screen) => screen == 13,
                 (_, _, var screen) => screen is 0 or 11,
             };
-            Need(fits, message, $"LeadToFunction: screen {message.LeadToFunction} cannot show a message of CounterType {message.CounterType}");
+            Need(fits, message, $"LeadToFunction: screen {message.LeadToFunction} cannot show CounterType {message.CounterType}");
             Need(message.CounterType != 4 || message.Params >= 1, message, "Params: graduates to wait for");
-            if (message.CounterType == 8) foreach (int building in message.RelatedID) NeedRow<BuildingsInfo>(message, "RelatedID", building);
+            if (message.CounterType == 8) foreach (int building in message.RelatedID)
+                NeedRow<BuildingsInfo>(message, "RelatedID", building);
             if (message.CounterType == 10) foreach (int plot in message.RelatedID) NeedRow<MapInfo>(message, "RelatedID", plot);
         }
     }
@@ -123,13 +131,16 @@ partial class DataCheck
             foreach (var place in places)
             {
                 long score = place.GradeScore.Sum(part => (long)part);
-                Need(place.GradeScore.Length == 3 && score is >= 0 and <= int.MaxValue && score > last, place, "GradeScore: buildings, teaching, life; higher for every better rank");
+                Need(place.GradeScore.Length == 3 && score is >= 0 and <= int.MaxValue && score > last, place,
+                    "GradeScore: buildings, teaching, life; higher for every better rank");
                 Need(last >= 0 || score == 0, place, "GradeScore: the lowest place of a league asks for nothing");
                 Need(!place.TitleText.Contains('|'), place, "TitleText: | divides texts");
                 last = score;
             }
         }
         NeedIn<GradeInfo>(_data.GradeInfoTable.FindByID(1)?.Level == 1, "row 1 is the lowest place of league 1");
-        NeedIn<GradeInfo>(_data.GradeInfoTable.All.GroupBy(place => place.Level).Select(league => league.Count()).Distinct().Count() <= 1, "every league has the same number of places");
+        var leagues = _data.GradeInfoTable.All.GroupBy(place => place.Level);
+        NeedIn<GradeInfo>(leagues.Select(league => league.Count()).Distinct().Count() <= 1,
+            "every league has the same number of places");
     }
 }

@@ -8,7 +8,8 @@ partial class DataCheck
     void Rewards()
     {
         NeedSteps(_data.SignInfoTable.FindByGroupID(1), "SignIn", 1, day => day.SignIn);
-        NeedIn<SignInfo>(_data.SignInfoTable.FindByGroupID(1).Count == 7 && _data.SignInfoTable.Count == 7, "the week has seven days, all in group 1");
+        NeedIn<SignInfo>(_data.SignInfoTable.FindByGroupID(1).Count == 7 && _data.SignInfoTable.Count == 7,
+            "the week has seven days, all in group 1");
         foreach (var day in _data.SignInfoTable.All) Gift(day, day.RewardType, day.RewardID, day.ResourceParam, 1, 2, 17);
 
         NeedSteps(_data.TomorrowInfoTable.All, "ID", 1, row => row.ID);
@@ -26,9 +27,11 @@ partial class DataCheck
         foreach (var offer in _data.ShopInfoTable.All)
         {
             Need(offer.Type is 1 or 2, offer, "Type: 1 or 2");
-            Need(offer.Price.Count == 1 && offer.Price.All(price => price is { Key: >= 1 and <= 3 } && price.Value > 0), offer, "Price: one of 1 francs, 2 medals, 3 diamonds");
+            Need(offer.Price.Count == 1 && offer.Price.All(price => price is { Key: >= 1 and <= 3 } && price.Value > 0), offer,
+                "Price: one of 1 francs, 2 medals, 3 diamonds");
             if (offer.Type == 1 && offer.Items == 2)
-                foreach (var bonus in Entries(offer, "itemNum", offer.itemNum, 2, 2)) NeedRow<AttributeInfo>(offer, "itemNum", bonus[0]);
+                foreach (var bonus in Entries(offer, "itemNum", offer.itemNum, 2, 2))
+                    NeedRow<AttributeInfo>(offer, "itemNum", bonus[0]);
             if (offer.Type != 2) continue;
             NeedRow<ItemInfo>(offer, "Items", offer.Items);
             Need(int.TryParse(offer.itemNum, out int count) && count > 0, offer, "itemNum: how many");

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Game.Data;
 
 namespace Game.Content;
@@ -9,15 +10,19 @@ partial class DataCheck
     {
         var row = _settings;
         if (row.GameStartDate is [var year, var month, var day])
-            Need(DateTime.TryParse($"{year:0000}-{month}-{day}", CultureInfo.InvariantCulture, out _), row, "GameStartDate: there is no such day");
-        if (row.FirstBuildPos is [_, _, var rotation]) Need(rotation is >= 1 and <= 4, row, $"FirstBuildPos: rotation {rotation} is not 1 to 4");
-        Need(TimeOnly.TryParse(row.RefreshTime, CultureInfo.InvariantCulture, out _), row, $"RefreshTime: \"{row.RefreshTime}\" is no time of day");
+            Need(DateTime.TryParse($"{year:0000}-{month}-{day}", CultureInfo.InvariantCulture, out _), row,
+                "GameStartDate: there is no such day");
+        if (row.FirstBuildPos is [_, _, var rotation])
+            Need(rotation is >= 1 and <= 4, row, $"FirstBuildPos: rotation {rotation} is not 1 to 4");
+        Need(TimeOnly.TryParse(row.RefreshTime, CultureInfo.InvariantCulture, out _), row,
+            $"RefreshTime: \"{row.RefreshTime}\" is no time of day");
         Need(row.OnlineGameTime > 0, row, "OnlineGameTime: a day takes no time");
         Need(row.ReportTime >= 600_000, row, "ReportTime: every report stays in the inbox, so ten minutes at least");
         Need(row.TimeOrderParam >= 1, row, "TimeOrderParam: it divides, so 1 at least");
         Need(row.DisplayAttr.Length > 0, row, "DisplayAttr: buildings would show no gains");
         Need(row.Suggestion5.Length > 0, row, "Suggestion5: one at least");
-        foreach (int kind in (int[])[1, 2, 3, 4]) Need(row.Coefficient_Weight.ContainsKey(kind), row, $"Coefficient_Weight: kind {kind} is missing");
+        foreach (int kind in (int[])[1, 2, 3, 4])
+            Need(row.Coefficient_Weight.ContainsKey(kind), row, $"Coefficient_Weight: kind {kind} is missing");
         foreach (int id in (int[])[row.Suggestion1, row.Suggestion2, row.Suggestion4]) NeedRow<Language>(row, "Suggestion", id);
         NeedRow<EffectInfo>(row, "UpFontG", row.UpFontG);
         NeedState(row, "MoveBuildingAI", 2, row.MoveBuildingAI);
@@ -41,14 +46,18 @@ partial class DataCheck
 
         NeedSteps(_data.CoinInfoTable.All, "ID", 1, row => row.ID);
         NeedIn<CoinInfo>(_data.CoinInfoTable.Count == 6, "there are six coin units");
-        foreach (var coin in _data.CoinInfoTable.All) Need(coin.TransRate >= 2, coin, $"TransRate: {coin.TransRate} make the next unit");
+        foreach (var coin in _data.CoinInfoTable.All)
+            Need(coin.TransRate >= 2, coin, $"TransRate: {coin.TransRate} make the next unit");
     }
 
     void School(SceneInfo school)
     {
-        foreach (int key in (int[])[101, 103, 104, 105]) Need(school.GlobalData.ContainsKey(key), school, $"GlobalData: {key} is missing");
-        Need(school.MoneyIncrease >= 1 && school.MoneyIncrease % 1 == 0, school, "MoneyIncrease: level-ups need a whole factor of 1 at least");
-        Need(school.MedalIncreas >= 1 && school.MedalIncreas % 1 == 0, school, "MedalIncreas: level-ups need a whole factor of 1 at least");
+        foreach (int key in (int[])[101, 103, 104, 105])
+            Need(school.GlobalData.ContainsKey(key), school, $"GlobalData: {key} is missing");
+        Need(school.MoneyIncrease >= 1 && school.MoneyIncrease % 1 == 0, school,
+            "MoneyIncrease: level-ups need a whole factor of 1 at least");
+        Need(school.MedalIncreas >= 1 && school.MedalIncreas % 1 == 0, school,
+            "MedalIncreas: level-ups need a whole factor of 1 at least");
         Need(school.StudentInformation.Values.Sum() > 0, school, "StudentInformation: nobody would come");
         Need(school.StudentInformation.Values.All(weight => weight > 0), school, "StudentInformation: a weight is not above 0");
         Need(school.CameraPos.Length == 2, school, "CameraPos: x, z");
@@ -57,14 +66,18 @@ partial class DataCheck
         Need(school.LoadingPics != "", school, "LoadingPics: none");
         NeedRow<CoinInfo>(school, "CoinLevel", school.CoinLevel);
         NeedRow<Language>(school, "CampusDetail", int.TryParse(school.CampusDetail, out int text) ? text : 0);
-        Need(school.TeacherRank.Values.Zip(school.TeacherRank.Values.Skip(1)).All(pair => pair.First < pair.Second), school, "TeacherRank: the scores do not rise");
+        Need(school.TeacherRank.Values.Zip(school.TeacherRank.Values.Skip(1)).All(pair => pair.First < pair.Second), school,
+            "TeacherRank: the scores do not rise");
 
         var standing = Entries(school, "InitBuildings", school.InitBuildings, 4, 4);
         foreach (var building in standing) Placed(school, "InitBuildings", building);
         var kinds = standing.Select(building => _data.BuildingsInfoTable.FindByID((int)building[0])).OfType<BuildingsInfo>().ToArray();
-        foreach (var (function, name) in ((int, string)[])[(1, "classroom"), (4, "reception"), (5, "exam building"), (6, "graduation hall")])
-            Need(kinds.Any(kind => kind.FunctionType == function), school, $"InitBuildings: without a {name} nobody comes or graduates");
-        Need(kinds.Any(kind => kind.BuildingType == BuildingType.Lounge), school, "InitBuildings: without a lounge there is no room for masters");
+        (int, string)[] needed = [(1, "classroom"), (4, "reception"), (5, "exam building"), (6, "graduation hall")];
+        foreach (var (function, name) in needed)
+            Need(kinds.Any(kind => kind.FunctionType == function), school,
+                $"InitBuildings: without a {name} nobody comes or graduates");
+        Need(kinds.Any(kind => kind.BuildingType == BuildingType.Lounge), school,
+            "InitBuildings: without a lounge there is no room for masters");
 
         Need(school.InitMaster.Length % 4 == 0, school, "InitMaster: groups of four");
         foreach (int[] master in school.InitMaster.Chunk(4).Where(group => group.Length == 4))
@@ -77,18 +90,20 @@ partial class DataCheck
         foreach (int[] student in school.InitStudent.Chunk(4).Where(group => group.Length == 4))
         {
             NeedRow<StudentInfo>(school, "InitStudent", student[0]);
-            Need(kinds.Any(kind => kind.ID == student[1]), school, $"InitStudent: building {student[1]} does not stand at the start");
+            Need(kinds.Any(kind => kind.ID == student[1]), school,
+                $"InitStudent: building {student[1]} does not stand at the start");
         }
     }
 
     /// <summary>A building at [kind, x, y, rotation] stands on the school's ground.</summary>
-    void Placed(IRow row, string field, System.Numerics.BigInteger[] building)
+    void Placed(IRow row, string field, BigInteger[] building)
     {
         NeedRow<BuildingsInfo>(row, field, building[0]);
         Need(building[3] >= 1 && building[3] <= 4, row, $"{field}: rotation {building[3]} is not 1 to 4");
-        int school = row is MapInfo area ? area.SceneID : row.ID;
-        if (_data.MapInfoTable.FindBySceneID(school).FirstOrDefault(area => area.BoxType == 0)?.BoxArray is [_, _, var width, var depth, ..])
-            Need(building[1] >= 0 && building[1] < width && building[2] >= 0 && building[2] < depth, row, $"{field}: {building[1]}, {building[2]} is outside the ground");
+        var areas = _data.MapInfoTable.FindBySceneID(row is MapInfo plot ? plot.SceneID : row.ID);
+        if (areas.FirstOrDefault(area => area.BoxType == 0)?.BoxArray is not [_, _, var width, var depth, ..]) return;
+        bool inside = building[1] >= 0 && building[1] < width && building[2] >= 0 && building[2] < depth;
+        Need(inside, row, $"{field}: {building[1]}, {building[2]} is outside the ground");
     }
 
     void Ground(SceneInfo school)
@@ -100,14 +115,18 @@ partial class DataCheck
             return;
         }
         Need(width % 4 == 0 && depth % 4 == 0, grid, "BoxArray: buildings move in steps of four cells, so the ground ends on one");
-        Need(school.MinSeparation > 0 && width % school.MinSeparation == 0 && depth % school.MinSeparation == 0, school, "MinSeparation: it does not divide the ground");
+        Need(school.MinSeparation > 0 && width % school.MinSeparation == 0 && depth % school.MinSeparation == 0, school,
+            "MinSeparation: it does not divide the ground");
         NeedUnique(areas, "BoxID", area => area.BoxID);
         Need(areas.Any(area => area.BoxType == 6), school, "it has no waiting area: MapInfo with BoxType 6");
         foreach (var area in areas.Skip(1))
         {
             Need(area.BoxType is >= 1 and <= 6, area, $"BoxType: {area.BoxType} is not 1 to 6");
-            Need(area.BoxArray is [>= 0 and var x, >= 0 and var y, > 0 and var w, > 0 and var d] && x + w <= width && y + d <= depth, area, "BoxArray: no area of the ground");
-            foreach (var building in Entries(area, "BuildByUnlock", area.BuildByUnlock, 5, 5)) Placed(area, "BuildByUnlock", building);
+            bool inside = area.BoxArray is [>= 0 and var x, >= 0 and var y, > 0 and var w, > 0 and var d]
+                && x + w <= width && y + d <= depth;
+            Need(inside, area, "BoxArray: no area of the ground");
+            foreach (var building in Entries(area, "BuildByUnlock", area.BuildByUnlock, 5, 5)) Placed(area,
+                "BuildByUnlock", building);
         }
         var plots = areas.Where(area => area.BlockUnlock.Length > 0).ToArray();
         NeedSteps(plots, "LevelRequire", 2, plot => plot.LevelRequire);
@@ -122,7 +141,8 @@ partial class DataCheck
     {
         var levels = _data.HonorInfoTable.All.Where(level => level.Scenes == school.ID).OrderBy(level => level.HonorLevel).ToArray();
         NeedSteps(levels, "HonorLevel", 1, level => level.HonorLevel);
-        Need(levels.Length == _settings.LevelLine, school, $"it has {levels.Length} HonorInfo levels, but LevelLine is {_settings.LevelLine}");
+        Need(levels.Length == _settings.LevelLine, school,
+            $"it has {levels.Length} HonorInfo levels, but LevelLine is {_settings.LevelLine}");
         foreach (var level in levels)
         {
             Need(level.HonorLevel == 1 || level.NeedHonor > 0, level, "NeedHonor: the level would never stop rising");

@@ -6,57 +6,56 @@ namespace Game.Content;
 
 partial class DataCheck
 {
-    /// <summary>What a task counts, by CounterType, and how far it can get. A counter that is missing here never moves.</summary>
-    Dictionary<int, Counter> Counters => new()
+    // Counters by what they read: the present state, how often something happens, or the amounts that come and go.
+    static readonly int[] CountState = [7, 9, 11, 12, 16, 19, 23, 24, 25, 26, 32, 34, 37, 38, 41, 42, 43, 44, 45, 46, 47, 48, 50, 51, 52];
+    static readonly int[] CountEvents = [4, 5, 6, 8, 10, 13, 14, 15, 20, 21, 22, 27, 28, 33, 36, 39];
+    static readonly int[] CountAmounts = [3, 29, 30, 31, 35];
+
+    /// <summary>The table that the first argument of a task's counter names a row of.</summary>
+    static Type? Argument(MissionInfo task) => task.CounterType switch
     {
-        [3] = new(Counts.Amounts, Events: [GameEventEnum.CoinRefresh], Argument: typeof(CoinInfo)),
-        [4] = new(Counts.Events), [5] = new(Counts.Events), [6] = new(Counts.Events), [8] = new(Counts.Events), [10] = new(Counts.Events),
-        [13] = new(Counts.Events), [14] = new(Counts.Events), [15] = new(Counts.Events), [20] = new(Counts.Events), [21] = new(Counts.Events),
-        [27] = new(Counts.Events), [33] = new(Counts.Events),
-        [7] = new(Counts.State, Most: _ => _settings.LevelLine),
-        [9] = new(Counts.State, Most: _ => MostMasters()),
-        [11] = new(Counts.State, Most: _ => MostMasters()),
-        [12] = new(Counts.State, Argument: typeof(BuildingsInfo), Most: task => LevelsOf(task.RelatedID[0]).Count()),
-        [16] = new(Counts.State, Most: task => _data.HonorInfoTable.FindByScenesAndHonorLevel(task.Scene, _settings.LevelLine)?.StudentLimit),
-        [19] = new(Counts.State, Most: _ => _data.AnnounceInfoTable.Count),
-        [22] = new(Counts.Events, Argument: typeof(BuildingsInfo)),
-        [23] = new(Counts.State, Most: _ => MostMasters()),
-        [24] = new(Counts.State, Argument: typeof(BuildingsInfo), Most: task => MostOf(task.RelatedID[0])),
-        [25] = new(Counts.State, Argument: typeof(BuildingsInfo), Second: task => LevelsOf(task.RelatedID[0]).Count(), Most: task => MostOf(task.RelatedID[0])),
-        [26] = new(Counts.State, Most: task => _data.MapInfoTable.FindBySceneID(task.Scene).Select(area => area.LevelRequire).DefaultIfEmpty().Max()),
-        [28] = new(Counts.Events, Argument: typeof(BuildingsInfo)),
-        [29] = new(Counts.Amounts), [30] = new(Counts.Amounts), [31] = new(Counts.Amounts),
-        [32] = new(Counts.State, Argument: typeof(BuildingsInfo), Second: task => LevelsOf(task.RelatedID[0]).Max(level => level.StarLevel), Most: task => MostOf(task.RelatedID[0])),
-        [34] = new(Counts.State),
-        [35] = new(Counts.Amounts, Events: [GameEventEnum.CoinRefresh], Argument: typeof(CoinInfo)),
-        [36] = new(Counts.Events, Argument: typeof(BuildingsInfo)), [39] = new(Counts.Events, Argument: typeof(BuildingsInfo)),
-        [37] = new(Counts.State), [38] = new(Counts.State, Argument: typeof(CoinInfo)),
-        [41] = new(Counts.State, Argument: typeof(TitleInfo), Most: task => _data.TitleInfoTable.FindByID(task.RelatedID[0])!.Quests.Length),
-        [42] = new(Counts.State), [43] = new(Counts.State),
-        [44] = new(Counts.State, Most: task => _data.BuildingsInfoTable.All.Where(building => task.RelatedID.Contains(building.FunctionType)).Sum(building => MostOf(building.ID))),
-        [45] = new(Counts.State), [46] = new(Counts.State), [47] = new(Counts.State), [48] = new(Counts.State), [50] = new(Counts.State), [51] = new(Counts.State),
-        [52] = new(Counts.State, Argument: typeof(GradeLevelInfo), Second: task => _data.GradeInfoTable.All.Where(grade => grade.Level == task.RelatedID[0]).Max(grade => grade.Rank)),
+        3 or 35 or 38 => typeof(CoinInfo),
+        22 or 28 when task.EventID == (int)GameEventEnum.Graduation => typeof(StudentInfo),
+        12 or 22 or 24 or 25 or 28 or 32 or 36 or 39 => typeof(BuildingsInfo),
+        41 => typeof(TitleInfo),
+        52 => typeof(GradeLevelInfo),
+        _ => null,
     };
 
-    enum Counts { State, Events, Amounts }
+    /// <summary>The highest second argument that makes sense, if the counter has one.</summary>
+    int? MostArgument(MissionInfo task) => task.CounterType switch
+    {
+        25 => LevelsOf(task.RelatedID[0]).Count(),
+        32 => LevelsOf(task.RelatedID[0]).Select(level => level.StarLevel).DefaultIfEmpty().Max(),
+        52 => _data.GradeInfoTable.All.Count(place => place.Level == task.RelatedID[0]),
+        _ => null,
+    };
 
-    /// <param name="Counts">The present state, how often something happens, or the amounts that come and go.</param>
-    /// <param name="Events">The only events that mean anything to it.</param>
-    /// <param name="Argument">The table that its first argument names a row of.</param>
-    /// <param name="Second">The highest second argument that makes sense.</param>
-    /// <param name="Most">The highest count that a player can reach; no limit if left out.</param>
-    sealed record Counter(Counts Counts, GameEventEnum[]? Events = null, Type? Argument = null, Func<MissionInfo, int>? Second = null, Func<MissionInfo, int?>? Most = null);
+    /// <summary>The highest count that any player can reach, if there is a limit.</summary>
+    int? Most(MissionInfo task) => task.CounterType switch
+    {
+        7 => _settings.LevelLine,
+        9 or 11 or 23 => MostMasters(),
+        12 => LevelsOf(task.RelatedID[0]).Count(),
+        16 => _data.HonorInfoTable.FindByScenesAndHonorLevel(task.Scene, _settings.LevelLine)?.StudentLimit,
+        19 => _data.AnnounceInfoTable.Count,
+        24 or 25 or 32 => MostOf(task.RelatedID[0]),
+        26 => _data.MapInfoTable.FindBySceneID(task.Scene).Select(area => area.LevelRequire).DefaultIfEmpty().Max(),
+        41 => _data.TitleInfoTable.FindByID(task.RelatedID[0])?.Quests.Length,
+        44 => _data.BuildingsInfoTable.All.Where(row => task.RelatedID.Contains(row.FunctionType)).Sum(row => MostOf(row.ID)),
+        _ => null,
+    };
 
     IEnumerable<BuildUpgradeInfo> LevelsOf(int building) => _data.BuildUpgradeInfoTable.All.Where(level => level.BuildID == building);
 
     /// <summary>How many of a building a school can ever have: as honour and title allow, or those that come by themselves.</summary>
-    int MostOf(int building)
+    int MostOf(int id)
     {
-        if (_data.BuildingsInfoTable.FindByID(building) is not { } row) return 0;
-        int given = _data.SceneInfoTable.All.Select(school => school.InitBuildings.Split(';').Count(entry => entry.StartsWith($"{building},"))).DefaultIfEmpty().Max();
-        if (row.Order == 0) return given;
-        var byHonour = row.AvailableNum.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(entry => int.TryParse(entry.Split(',')[^1], out int count) ? count : 0);
-        return Math.Max(given, Math.Min(byHonour.DefaultIfEmpty().Max(), row.TitleUnlockNumber.Values.DefaultIfEmpty().Max()));
+        if (_data.BuildingsInfoTable.FindByID(id) is not { } building) return 0;
+        int given = _data.SceneInfoTable.All.Max(school => school.InitBuildings.Split(';').Count(entry => entry.StartsWith($"{id},")));
+        if (building.Order == 0) return given;
+        int byHonour = building.AvailableNum.Split(';').Max(limit => int.TryParse(limit.Split(',')[^1], out int count) ? count : 0);
+        return Math.Max(given, Math.Min(byHonour, building.TitleUnlockNumber.Values.DefaultIfEmpty().Max()));
     }
 
     int MostMasters()
@@ -67,19 +66,22 @@ partial class DataCheck
 
     void Tasks()
     {
-        var counters = Counters;
         foreach (var task in _data.MissionInfoTable.All)
         {
             Task(task);
-            if (counters.TryGetValue(task.CounterType, out var counter)) Done(task, counter);
+            if (CountState.Concat(CountEvents).Concat(CountAmounts).Contains(task.CounterType)) Done(task);
             else Wrong(task, $"CounterType: {task.CounterType} never counts anything");
         }
 
         var links = _data.MissionInfoTable.All.ToDictionary(task => task.ID, task => task.GroupID);
-        foreach (var task in _data.MissionInfoTable.All) Need(!Reaches(task.ID, task.ID, links, []), task, "GroupID: it leads back to this task");
+        foreach (var task in _data.MissionInfoTable.All)
+            Need(!Reaches(task.ID, task.ID, links, []), task, "GroupID: it leads back to this task");
+        var main = _data.MissionInfoTable.FindByQuestType((int)TaskType.MainTask);
         foreach (var school in _data.SceneInfoTable.All)
-            Need(_data.MissionInfoTable.FindByQuestType((int)TaskType.MainTask).Any(task => task.Scene == school.ID && task.FrontQuest.All(front => front <= 0)), school, "no main task is open at its start");
-        NeedIn<MissionInfo>(_data.MissionInfoTable.FindByQuestType((int)TaskType.DailyTask).Count >= _settings.DailyNumber, "there are fewer daily tasks than DailyNumber");
+            Need(main.Any(task => task.Scene == school.ID && !task.FrontQuest.Any(front => front > 0)), school,
+                "no main task is open at its start");
+        NeedIn<MissionInfo>(_data.MissionInfoTable.FindByQuestType((int)TaskType.DailyTask).Count >= _settings.DailyNumber,
+            "there are fewer daily tasks than DailyNumber");
     }
 
     void Task(MissionInfo task)
@@ -99,33 +101,39 @@ partial class DataCheck
         NeedRow<SceneInfo>(task, "Scene", task.Scene);
         Need(task.NextQuest == 0, task, "NextQuest: main tasks are all there from the start, so it would come twice");
         foreach (int front in task.FrontQuest.Where(front => front > 0))
-            Need(front < task.ID && _data.MissionInfoTable.FindByID(front) is { QuestType: (int)TaskType.MainTask } before && before.Scene == task.Scene, task,
-                $"FrontQuest: {front} is no earlier main task of the same school");
+        {
+            bool earlier = front < task.ID
+                && _data.MissionInfoTable.FindByID(front) is { QuestType: (int)TaskType.MainTask } before && before.Scene == task.Scene;
+            Need(earlier, task, $"FrontQuest: {front} is no earlier main task of the same school");
+        }
     }
 
     /// <summary>A player who does what the task says gets it done.</summary>
-    void Done(MissionInfo task, Counter counter)
+    void Done(MissionInfo task)
     {
-        Need(task.ParamsType != 0 || task.QuestType == (int)TaskType.MainTask, task, "ParamsType: only main tasks are on show, so 0 never counts here");
-        Need(task.ParamsType != 1 || counter.Counts == Counts.State, task, $"ParamsType: counter {task.CounterType} counts from nothing (2), not from the present state (1)");
-        Need(Enum.IsDefined((GameEventEnum)task.EventID) && task.EventID > (int)GameEventEnum.Login, task, $"EventID: event {task.EventID} never happens");
-        Need(counter.Events?.Contains((GameEventEnum)task.EventID) != false, task, $"EventID: counter {task.CounterType} wants {counter.Events?[0]}");
-        Need(counter.Counts != Counts.Events || task.EventID != (int)GameEventEnum.BuildLvUp, task, "EventID: BuildLvUp also comes whenever the income changes, so it cannot be counted");
+        var cause = (GameEventEnum)task.EventID;
+        Need(Enum.IsDefined(cause) && cause > GameEventEnum.Login, task, $"EventID: event {task.EventID} never happens");
+        if (task.CounterType is 3 or 35)
+            Need(cause == GameEventEnum.CoinRefresh, task, "EventID: coins come and go with CoinRefresh (2)");
+        if (CountEvents.Contains(task.CounterType))
+            Need(cause != GameEventEnum.BuildLvUp, task,
+                "EventID: BuildLvUp also comes whenever the income changes, so it cannot be counted");
+        Need(task.ParamsType != 0 || task.QuestType == (int)TaskType.MainTask, task,
+            "ParamsType: 0 only counts while a main task is on show");
+        Need(task.ParamsType != 1 || CountState.Contains(task.CounterType), task,
+            "ParamsType: this counter has no present state (1) to begin with");
         Need(task.Params > 0, task, "Params: nothing to do");
 
-        if (counter.Argument != null)
+        if (Argument(task) is { } table)
         {
             int argument = task.RelatedID.FirstOrDefault();
-            var table = task.EventID == (int)GameEventEnum.Graduation ? typeof(StudentInfo) : counter.Argument;
             NeedRow(table, task, "RelatedID", argument);
             if (!_rows[table].ContainsKey(argument)) return;
         }
-        if (counter.Second != null)
-        {
-            int second = task.RelatedID.ElementAtOrDefault(1);
-            Need(second >= 1 && second <= counter.Second(task), task, $"RelatedID: {second} is not 1 to {counter.Second(task)}");
-        }
-        if (counter.Most?.Invoke(task) is { } most) Need(task.Params <= most, task, $"Params: nobody gets to {task.Params}, the most is {most}");
+        if (MostArgument(task) is { } highest)
+            Need(task.RelatedID.Length > 1 && task.RelatedID[1] >= 1 && task.RelatedID[1] <= highest, task,
+                $"RelatedID: its second number is 1 to {highest}");
+        if (Most(task) is { } most) Need(task.Params <= most, task, $"Params: nobody gets to {task.Params}, the most is {most}");
     }
 
     /// <summary>The text uses no more values than it is given.</summary>
