@@ -15,6 +15,9 @@ public sealed class Window : IDisposable
     readonly Stopwatch clock = Stopwatch.StartNew();
     readonly Action draw;
     double last;
+#if DEBUG
+    readonly Resources.Editing editing;
+#endif
 
     public Window(App app, string title, int width = 540, int height = 960)
     {
@@ -28,6 +31,9 @@ public sealed class Window : IDisposable
         SetTargetFPS(FramesPerSecond);
         App.Speaker.Open();
         world = new();
+#if DEBUG
+        editing = new();
+#endif
     }
 
     /// <summary>One frame; false when the player has closed the window.</summary>
@@ -40,6 +46,9 @@ public sealed class Window : IDisposable
         App.Keys.Report(key => IsKeyDown((KeyboardKey)key), Typed());
 
         App.Speaker.Frame(app.IsWatched);
+#if DEBUG
+        editing.Frame();
+#endif
 
         double now = clock.Elapsed.TotalSeconds, passed = now - last;
         last = now;

@@ -20,6 +20,10 @@ public sealed class Box : Component
     public Flow Flow { get; set => Change(ref field, value); }
     [Word("w")] public Length Width { get; set => Change(ref field, value); } = Length.Fit;
     [Word("h")] public Length Height { get; set => Change(ref field, value); } = Length.Fit;
+
+    /// <summary>However much room there is to fill, it grows no wider.</summary>
+    [Word("most")] public float MostWidth { get; set => Change(ref field, value); } = float.PositiveInfinity;
+
     [Word("pad")] public Edges Padding { get; set => Change(ref field, value); }
 
     /// <summary>Between children that follow each other.</summary>
@@ -107,7 +111,9 @@ public sealed class Box : Component
     {
         if (!IsStale && room == measuredFor) return wanted;
         (measuredFor, isPlaced) = (room, false);
-        var inner = new Vector2((Width.IsFixed ? Width.Units : room.X) - Padding.Across,
+        room.X = MathF.Min(room.X, MostWidth);
+        bool endless = Flow == Flow.Row && Node.Get<Scroll>() != null;
+        var inner = new Vector2((endless ? float.PositiveInfinity : Width.IsFixed ? Width.Units : room.X) - Padding.Across,
             (Height.IsFixed ? Height.Units : float.PositiveInfinity) - Padding.Down);
         var content = Flow switch
         {
@@ -260,7 +266,7 @@ public sealed class Box : Component
 
     void Put(Box child, Rect room)
     {
-        var size = new Vector2(child.Width.IsFill ? room.Width : child.wanted.X, child.Height.IsFill ? room.Height : child.wanted.Y);
+        var size = new Vector2(child.Width.IsFill ? MathF.Min(room.Width, child.MostWidth) : child.wanted.X, child.Height.IsFill ? room.Height : child.wanted.Y);
         float x = room.X + (room.Width - size.X) * child.At.X, y = room.Y + (room.Height - size.Y) * child.At.Y;
         child.Node.Origin = new(x + (size.X - this.size.X) / 2 + child.Offset.X, (this.size.Y - size.Y) / 2 - y + child.Offset.Y, 0);
         child.Arrange(size);

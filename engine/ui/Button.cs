@@ -50,6 +50,9 @@ public class Button : Widget, IChecked
         foreach (var handler in now ??= [.. handlers]) Call(handler);
     }
 
+    /// <summary>A finger went down on the button, or left it: lifted, or gone on to drag a list.</summary>
+    protected internal virtual void Press(bool down) { }
+
     /// <summary>A player's tap.</summary>
     protected internal virtual void Tap()
     {

@@ -8,12 +8,18 @@ namespace Engine.Ui;
 /// </summary>
 public class Image : Widget, IChecked
 {
-    string picture = "";                              // the sprite's own name, whatever the atlas calls it
+    string picture = "", down = "";                   // the sprites' own names, whatever the atlas calls them
 
     /// <summary>Where tables look their sprites up; empty for the interface's own.</summary>
     public string Atlas { get; set => Show(ref field, value); } = "";
     public string Sprite { get; set => Show(ref field, value ?? ""); } = "";
+
+    /// <summary>Shown while the button that the image belongs to is pressed; without it the sprite's own twin is.</summary>
+    [Word("pressed")] public string PressedSprite { get; set => Show(ref field, value ?? ""); } = "";
     public Colour? Tint { get; set; }
+
+    /// <summary>Without its colours, as for things out of reach.</summary>
+    [Word("grey")] public bool IsGrey { get; set; }
 
     /// <summary>Keeps its proportions even if it is a frame.</summary>
     [Word("whole")] public bool IsWhole { get; set; }
@@ -26,7 +32,7 @@ public class Image : Widget, IChecked
     public float Amount { get; set; } = 1;
 
     /// <summary>A frame with a pressed twin; what lies on it sinks with it.</summary>
-    internal bool Sinks => picture != "" && App.Interface.Pictures.Down(picture) != picture;
+    internal bool Sinks => down != picture;
 
     internal override bool Catches => picture != "";
 
@@ -34,18 +40,20 @@ public class Image : Widget, IChecked
     {
         if (picture == "") return;
         var pictures = ui.Pictures;
-        string shown = ui.Face(picture);
+        string shown = ui.IsPressed ? down : picture;
         if (Tiled) pictures.Tile(shown, place, Tint);
         else if (Filling is { } way) pictures.Filled(shown, place, way, Amount, 0, Tint);
-        else if (!IsWhole && pictures.IsFrame(shown)) pictures.Frame(shown, place, Tint);
-        else pictures.Icon(shown, place, Tint);
+        else if (!IsWhole && pictures.IsFrame(shown)) pictures.Frame(shown, place, Tint, IsGrey);
+        else pictures.Icon(shown, place, Tint, IsGrey);
     }
 
     void Show(ref string field, string value)
     {
         if (field == value) return;
         field = value;
-        picture = Sprite == "" ? "" : App.Interface.Pictures.Find(Atlas, Sprite);
+        var pictures = App.Interface.Pictures;
+        picture = pictures.Find(Atlas, Sprite);
+        down = PressedSprite != "" ? pictures.Find(Atlas, PressedSprite) : picture != "" ? pictures.Down(picture) : "";
     }
 
     public virtual void Check(Action<string> report)

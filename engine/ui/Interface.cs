@@ -18,7 +18,6 @@ public sealed class Interface
 
     readonly Box[] roots;
     readonly Touch touch;
-    bool isPressed;                                   // what is being drawn belongs to the button under the finger
 
     public Interface()
     {
@@ -40,6 +39,9 @@ public sealed class Interface
 
     /// <summary>For what is pinned to things in the world: bubbles, bars and names. It lies behind all others.</summary>
     public Node World => Canvases[0];
+
+    /// <summary>What is being drawn belongs to the button under the finger.</summary>
+    internal bool IsPressed { get; private set; }
 
     internal List<Pin> Pins { get; } = [];
     internal IReadOnlyList<Box> Roots => roots;
@@ -87,9 +89,6 @@ public sealed class Interface
         for (int i = 0; i < Pins.Count; i++) Pins[i].Follow(this);
     }
 
-    /// <summary>A frame's name, or that of its pressed twin while the button that it belongs to is pressed.</summary>
-    internal string Face(string picture) => isPressed ? Pictures.Down(picture) : picture;
-
     internal void Paint()
     {
         Layout();                                     // what waited for sizes may have changed others
@@ -114,10 +113,10 @@ public sealed class Interface
         var node = box.Node;
         if (!node.Active || box.IsAway || !box.HasSize) return;
         centre += Shift(node);
-        var (alpha, pressed) = (Canvas.Alpha, isPressed);
+        var (alpha, pressed) = (Canvas.Alpha, IsPressed);
         if (touch.Pressed?.Node == node)
         {
-            isPressed = true;
+            IsPressed = true;
             if (!Sinks(box)) centre.Y += Sink;
         }
         var (place, middle) = (new Rect(centre.X - box.Size.X / 2, centre.Y - box.Size.Y / 2, box.Size.X, box.Size.Y), centre);
@@ -132,7 +131,7 @@ public sealed class Interface
             if (components[i] is not Widget widget) continue;
             list ??= widget as Scroll;
             widget.Draw(this, place);
-            if (isPressed && widget is Image { Sinks: true }) middle.Y += Sink;
+            if (IsPressed && widget is Image { Sinks: true }) middle.Y += Sink;
         }
 
         foreach (var child in box.Inside)
@@ -140,7 +139,7 @@ public sealed class Interface
 
         for (int i = 0; i < components.Count; i++)
             if (components[i].IsLive && components[i] is Widget widget) widget.DrawOver(this, place);
-        (Canvas.Alpha, isPressed) = (alpha, pressed);
+        (Canvas.Alpha, IsPressed) = (alpha, pressed);
         if (changed) Canvas.PopView();
     }
 

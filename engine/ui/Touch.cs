@@ -44,7 +44,7 @@ sealed class Touch(Interface ui)
         writing?.Touch(true);
         if (touched == null) return;
         App.Pointer.IsTaken = true;
-        pressed = ButtonOf(touched);
+        Press(ButtonOf(touched));
         start = last = at;
     }
 
@@ -53,7 +53,8 @@ sealed class Touch(Interface ui)
         var way = Vector2.Abs(at - start);
         if (list == null && MathF.Max(way.X, way.Y) > Slack && ListOf(touched!, way.X > way.Y) is { } found)
         {
-            (list, pressed) = (found, null);
+            list = found;
+            Press(null);
             list.BeginDrag();
         }
         list?.Drag(list.IsAcross ? at.X - last.X : at.Y - last.Y);
@@ -63,8 +64,16 @@ sealed class Touch(Interface ui)
     {
         list?.EndDrag();
         var button = Pressed;
-        (touched, pressed, list) = (null, null, null);
+        Press(null);
+        (touched, list) = (null, null);
         if (button != null && Under(at) is { } box && ButtonOf(box) == button) button.Tap();
+    }
+
+    void Press(Button? button)
+    {
+        pressed?.Press(false);
+        pressed = button;
+        pressed?.Press(true);
     }
 
     /// <summary>The nearest list that can move that way: a strip may lie in a page.</summary>
