@@ -3,26 +3,32 @@ using Engine.Audio;
 
 namespace Game.Core;
 
-/// <summary>The school's music, from the source beside it. After each piece comes a moment of quiet.</summary>
+/// <summary>The music of the season, from the source beside it. After each piece comes a moment of quiet.</summary>
 public sealed class BGMManager : Component, IFrame
 {
     const float WaitTime = 5;
 
-    AudioSource? music;
+    AudioSource? source;
     float times;                                      // the quiet so far
 
     protected override void OnStart()
     {
-        music = Node.Get<AudioSource>();
-        music?.Play();
+        source = Node.Get<AudioSource>();
+        Play();
     }
 
     public void Frame()
     {
-        if (music is null or { IsPlaying: true }) return;
+        if (source is null or { IsPlaying: true }) return;
         times += App.Time.Delta;
-        if (times < WaitTime) return;
+        if (times >= WaitTime) Play();
+    }
+
+    void Play()
+    {
         times = 0;
-        music.Play();
+        if (source == null) return;
+        source.Clip = "music/" + App.World.Season;
+        source.Play();
     }
 }

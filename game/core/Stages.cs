@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Audio;
 
 namespace Game.Core;
 
@@ -9,8 +10,18 @@ public static class Stages
 
     public static void Define()
     {
-        App.Scenes.Define(First, () => new Node("Launcher").Add<Launcher>());
+        App.Scenes.Define(First, Begin);
         App.Scenes.Define(Loading, () => new Node("Loading").Add<LoadingSceneMgr>());
+    }
+
+    /// <summary>What outlives every school. The launcher comes first: the others may need tables and progress.</summary>
+    static void Begin()
+    {
+        new Node("Launcher").Add<Launcher>();
+        var music = new Node("Music");
+        music.Add<AudioSource>();
+        music.Add<BGMManager>();
+        App.Scenes.Keep(music);
     }
 
     /// <summary>Every school begins as an empty place.</summary>
