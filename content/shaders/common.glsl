@@ -37,3 +37,14 @@ vec3 grade(vec3 colour) {
     float light = dot(colour, vec3(.3, .6, .1));
     return mix(vec3(light), colour, 1.1) + (light - .5) * vec3(.04, .01, -.05);     // warm lights, cool shadows
 }
+
+// The picture of the still world knows its depth; living things ask it whether something stands before them.
+uniform mat4 kept;
+uniform sampler2D keptDepth;
+
+float distanceAt(sampler2D depths, vec2 place) { return 1 / mix(1. / 10, 1. / 300, texture(depths, place).r); }    // clip distances: see Eye
+
+bool isHidden(vec4 place) {
+    vec3 p = place.xyz / place.w * .5 + .5;
+    return texture(keptDepth, p.xy).r < p.z;
+}

@@ -1,10 +1,12 @@
 // The light of the world, wrapped a little further around so that faces stay readable, and a bright rim from the sky.
 in vec3 normal, colour, sunPlace;
 in float fog;
+in vec4 keptPlace;
 uniform vec3 toEye;
 out vec4 pixel;
 
 void main() {
+    if (isHidden(keptPlace)) discard;
     vec3 n = normalize(normal);
     float sun = clamp(dot(n, toSun) * .8 + .2, 0., 1.) * sunReaches(sunPlace);
     float edge = 1 - clamp(dot(n, toEye), 0., 1.);           // unclamped, rounding turns some pixels black

@@ -4,6 +4,7 @@ layout(location = 2) in vec4 vertexNormal;          // packed into bytes; the la
 layout(location = 3) in vec4 vertexColor;
 out vec3 normal, colour, sunPlace;
 out float fog;
+out vec4 keptPlace;
 
 void main() {
     vec4 world = vec4(vertexPosition, 1);
@@ -11,5 +12,6 @@ void main() {
     colour = vertexColor.rgb;
     fog = vertexNormal.w;
     sunPlace = (sunSpace * world).xyz * .5 + .5;
+    keptPlace = kept * world;
     gl_Position = viewProj * world;
 }

@@ -10,6 +10,7 @@ uniform float snow;
 
 out vec3 ambient, direct, sunPlace;
 out float fog, sways;
+out vec4 keptPlace;
 
 void main() {
     mat4 place = copy;
@@ -35,5 +36,6 @@ void main() {
     sunPlace = (sunSpace * world).xyz * .5 + .5;
     fog = mist(world.xyz);
     sways = vertexColor.a;
+    keptPlace = kept * world;
     gl_Position = viewProj * world;
 }

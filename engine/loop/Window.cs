@@ -24,7 +24,7 @@ public sealed class Window : IDisposable
         this.app = app;
         draw = Draw;
         SetTraceLogLevel(TraceLogLevel.Warning);
-        SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.Msaa4xHint);
+        SetConfigFlags(ConfigFlags.ResizableWindow);
         InitWindow(width, height, title);
         SetWindowMinSize(405, 720);
         SetExitKey(KeyboardKey.Null);

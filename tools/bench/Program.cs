@@ -31,6 +31,7 @@ var clock = Stopwatch.StartNew();
 double seconds = Number("seconds", 4), began = 0;
 const int warmUp = 60;
 long bytes = 0;
+TimeSpan work = default;
 int frames = 0;
 while (frames < warmUp || clock.Elapsed.TotalSeconds - began < seconds)
 {
@@ -44,9 +45,10 @@ while (frames < warmUp || clock.Elapsed.TotalSeconds - began < seconds)
         File.Move("shot.png", shot, true);
         if (seconds <= 0) return;
     }
-    (began, bytes) = (clock.Elapsed.TotalSeconds, GC.GetAllocatedBytesForCurrentThread());
+    (began, bytes, work) = (clock.Elapsed.TotalSeconds, GC.GetAllocatedBytesForCurrentThread(), Process.GetCurrentProcess().TotalProcessorTime);
 }
 double time = clock.Elapsed.TotalSeconds - began;
 frames -= warmUp;
-Console.WriteLine($"{frames / time:F0} frames/s, {time / frames * 1000:F1} ms each, {WorldPicture.Calls} calls, " +
+Console.WriteLine($"{frames / time:F0} frames/s, {time / frames * 1000:F1} ms each, " +
+    $"{(Process.GetCurrentProcess().TotalProcessorTime - work).TotalMilliseconds / frames:F1} ms of processor time, {WorldPicture.Calls} calls, " +
     $"{(GC.GetAllocatedBytesForCurrentThread() - bytes) / frames} bytes allocated a frame");

@@ -54,9 +54,17 @@ sealed class Season
         return all;
     }
 
+    public Season Copy()
+    {
+        var copy = new Season { Name = Name, Sun = Sun, Sky = Sky, Ground = Ground, Fog = Fog };
+        copy.Mix(this, this, 0);
+        return copy;
+    }
+
     /// <summary>Becomes something between two seasons.</summary>
     public void Mix(Season a, Season b, float t)
     {
+        Name = a.Name;
         Sun = Vector3.Lerp(a.Sun, b.Sun, t);
         Sky = Vector3.Lerp(a.Sky, b.Sky, t);
         Ground = Vector3.Lerp(a.Ground, b.Ground, t);

@@ -89,6 +89,18 @@ sealed unsafe class Crowd
     }
 
     public Program Lit => lit;
+    public Program Shadow => shadow;
+
+    public void Mark(Tiles tiles, in Sight sight)
+    {
+        foreach (var herd in herds)
+            if (herd.Level < 3)
+                foreach (var person in herd.People)
+                {
+                    var at = person.Node.World;
+                    tiles.Mark(sight.PartOf(at.Translation + new Vector3(0, .9f * at.M22, 0), 1.1f * at.M22));
+                }
+    }
 
     /// <summary>Finds who is in sight, and how finely to draw them.</summary>
     public void Gather(in Sight sight, float pixelsPerCell)

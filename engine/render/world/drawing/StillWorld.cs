@@ -1,0 +1,298 @@
+using System.Diagnostics;
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine.Render;
+
+/// <summary>The still world as it looked from one place.</summary>
+sealed class Kept
+{
+    public Target? Target;
+    public Matrix4x4 View;                            // of the camera, without its lens
+    public Vector2 Lens;
+    public Season? Season;                            // none: there is no picture yet
+
+    public Matrix4x4 Space => View * Eye.Projection(Lens);
+}
+
+/// <summary>
+/// Everything that stands still, painted once and kept: how it looks from the camera, and how the sun sees it.
+/// A change is mended in its own part of the picture. A new view, season or ground is painted bit by bit beside the
+/// picture that is shown, so no frame waits for it.
+/// </summary>
+sealed class StillWorld
+{
+    /// <summary>How far the sun's light reaches, over the whole land.</summary>
+    sealed record SunMap(Target Target) { public Matrix4x4 Space; }
+
+    const int SunMapSize = 2048;
+    const int Slice = 4000;                           // painted in one go, counted in triangles
+    const double Patience = .003;                     // seconds that painting may take of a frame
+    const int FewMends = 6;                           // more changes at once, and all is painted anew
+    const float FadeTime = 1;
+
+    readonly Program world, depth;
+    readonly Shapes shapes;
+    readonly Terrain terrain;
+    readonly List<Shape> things = [];                 // in drawing order; the ground comes last, most of it is hidden
+    readonly List<Area> feet = [];
+    readonly List<(Vector3 Centre, float Radius)> mends = [];
+    readonly Matrix4x4[] copies = new Matrix4x4[1024];
+    readonly Vector4[] closed = new Vector4[16];      // plots under mist
+    int closedCount;
+
+    SunMap sun = new(new(SunMapSize, SunMapSize, false)), nextSun = new(new(SunMapSize, SunMapSize, false));
+    Kept next = new();
+    bool stale, fades;                                // all must be painted anew; and the old picture fades into it
+    bool painting, sunDone;
+    int shape, copy;                                  // where the painting goes on
+
+    public Kept Shown { get; private set; } = new();
+    public Kept Before { get; private set; } = new();
+
+    /// <summary>How much of the picture before is still to be seen.</summary>
+    public float Fade { get; private set; }
+
+    public Season Season { get; private set; }
+
+    public StillWorld(string content, string shaders, Season season, IReadOnlyList<string> slots)
+    {
+        Season = season;
+        shapes = new(Path.Combine(content, "models"));
+        terrain = new(slots);
+        world = new(shaders, "world.vs", "world.fs");
+        depth = new(shaders, "depth.vs", "depth.fs");
+    }
+
+    // ---- changes ----
+
+    public Shape? Find(string name) => shapes.Find(name, Season.Bare);
+
+    public void Use(Season season)
+    {
+        Season = season;
+        stale = fades = true;
+    }
+
+    public void Fit(int width, int height)
+    {
+        foreach (var kept in (Kept[])[Shown, next, Before])
+        {
+            kept.Target?.Dispose();
+            kept.Target = new(width, height, sway: true);
+            kept.Season = null;
+        }
+        (painting, Fade) = (false, 0);
+    }
+
+    public void Add(Placed placed)
+    {
+        placed.IsStill = true;
+        if (!things.Contains(placed.Shape)) things.Add(placed.Shape);
+        placed.Shape.Still.Add(placed);
+        Mend(placed);
+    }
+
+    public void Remove(Placed placed)
+    {
+        if (!placed.IsStill) return;
+        placed.IsStill = false;
+        placed.Shape.Still.Remove(placed);
+        Mend(placed);
+    }
+
+    void Mend(Placed placed)
+    {
+        terrain.Forget(placed.Foot);
+        mends.Add((placed.Centre, placed.Radius));
+    }
+
+    void FollowGround()
+    {
+        if (!terrain.Update(App.World.Ground)) return;
+        closedCount = 0;
+        foreach (var plot in App.World.Ground?.Closed ?? [])
+            if (closedCount < closed.Length) closed[closedCount++] = plot.Middle;
+        stale = fades = true;
+    }
+
+    // ---- painting ----
+
+    /// <summary>Brings the picture nearer to what the camera should see.</summary>
+    /// <param name="lens">Of the picture: a little wider than the camera's own, to have something to slide in.</param>
+    public void Update(Matrix4x4 view, Vector2 lens)
+    {
+        Fade = MathF.Max(0, Fade - App.Time.Delta / FadeTime);
+        FollowGround();
+        bool first = Shown.Season == null || Turned(view, Shown.View);
+        if (mends.Count > 0 && !first && !stale && mends.Count <= FewMends) MendPicture();
+        else if (mends.Count > 0) stale = true;
+        mends.Clear();
+
+        if (stale || first)
+        {
+            BuildGround();
+            (painting, sunDone, shape, copy) = (true, !stale, 0, 0);
+            stale = false;
+        }
+        else if (!painting && Shown.View != view) (painting, sunDone, shape, copy) = (true, true, 0, 0);
+        if (!painting) return;
+
+        long end = first ? long.MaxValue : Stopwatch.GetTimestamp() + (long)(Patience * Stopwatch.Frequency);
+        if (!sunDone) PaintSun(end);
+        if (sunDone) PaintNext(view, lens, end);
+    }
+
+    static bool Turned(Matrix4x4 a, Matrix4x4 b) =>
+        MathF.Abs(a.M11 - b.M11) + MathF.Abs(a.M13 - b.M13) + MathF.Abs(a.M22 - b.M22) + MathF.Abs(a.M31 - b.M31) > 1e-4f;
+
+    void BuildGround()
+    {
+        feet.Clear();
+        foreach (var thing in things)
+            foreach (var placed in thing.Still) feet.Add(placed.Foot);
+        terrain.Build(feet);
+    }
+
+    void PaintSun(long end)
+    {
+        nextSun.Target.Begin();
+        if (shape == 0 && copy == 0)
+        {
+            var land = App.World.Ground?.Land ?? new(0, 0, 64, 64);
+            var middle = land.Centre * .8f;           // more of it on the camera's side
+            float half = MathF.Max(land.Width, land.Depth) * .825f;
+            nextSun.Space = Matrix4x4.CreateLookAt(middle + World.ToSun * 90, middle, Vector3.UnitY) *
+                new Matrix4x4 { M11 = 1 / half, M22 = 1 / half, M33 = -2 / 199f, M43 = -201 / 199f, M44 = 1 };
+            Rlgl.ClearScreenBuffers();
+        }
+        depth.Set("viewProj", nextSun.Space);
+        if (!Paint(new(nextSun.Space), end, true)) return;
+        (sun, nextSun) = (nextSun, sun);
+        (sunDone, shape, copy) = (true, 0, 0);
+    }
+
+    void PaintNext(Matrix4x4 view, Vector2 lens, long end)
+    {
+        next.Target!.Begin();
+        if (shape == 0 && copy == 0)
+        {
+            (next.View, next.Lens, next.Season) = (view, lens, Season);
+            Rlgl.ClearColor(0, 0, 0, 0);
+            Rlgl.ClearScreenBuffers();
+        }
+        Light(world, Season);
+        world.Set("viewProj", next.Space);
+        if (!Paint(new(next.Space), end, false)) return;
+        painting = false;
+        bool fade = fades && Shown.Season != null;
+        fades = false;
+        (Shown, next) = (next, Shown);
+        if (!fade) return;
+        (Before, next) = (next, Before);
+        Fade = 1;
+    }
+
+    /// <summary>Goes on until the time is over. True when everything is painted.</summary>
+    bool Paint(in Sight sight, long end, bool shadows)
+    {
+        int all = things.Count + (shadows ? 0 : terrain.Shapes.Count);
+        while (shape < all)
+        {
+            var thing = shape < things.Count ? things[shape] : terrain.Shapes[shape - things.Count];
+            copy = Draw(thing, sight, copy, Slice, shadows);
+            if (copy == 0) shape++;
+            if (Stopwatch.GetTimestamp() > end && shape < all) return false;
+        }
+        return true;
+    }
+
+    /// <summary>Draws copies that are in sight, from one of them on, until it was enough work. 0 when none are left.</summary>
+    int Draw(Shape thing, in Sight sight, int from, int enough, bool shadows)
+    {
+        int count = 0, triangles = 0, i = from;
+        foreach (var solid in thing.Solids) triangles += solid.Triangles;
+        for (; i < thing.Still.Count && count < copies.Length && count * triangles < enough; i++)
+        {
+            var placed = thing.Still[i];
+            if ((!shadows || placed.CastsShadow) && sight.Sees(placed.Centre, placed.Radius)) copies[count++] = placed.Copy;
+        }
+        if (count > 0)
+            foreach (var solid in thing.Solids) solid.Draw(copies.AsSpan(0, count));
+        return i < thing.Still.Count ? i : 0;
+    }
+
+    /// <summary>Paints the parts anew in which something has come or gone, with the shadows that it throws.</summary>
+    void MendPicture()
+    {
+        BuildGround();
+        Rlgl.EnableScissorTest();
+        foreach (var (centre, radius) in mends)
+        {
+            sun.Target.Begin();
+            depth.Set("viewProj", sun.Space);
+            Anew(sun.Target, new Sight(sun.Space), new Sight(sun.Space).PartOf(centre, radius), true);
+        }
+        Shown.Target!.Begin();
+        Light(world, Shown.Season!);
+        world.Set("viewProj", Shown.Space);
+        foreach (var (centre, radius) in mends)
+        {
+            var sight = new Sight(Shown.Space);
+            Vector4 body = sight.PartOf(centre, radius);
+            Vector4 shadow = sight.PartOf(centre - World.ToSun * (centre.Y / World.ToSun.Y), radius + 1.6f);      // and the shade at its foot
+            Anew(Shown.Target, sight, new(Vector2.Min(body.AsVector2(), shadow.AsVector2()),
+                MathF.Max(body.Z, shadow.Z), MathF.Max(body.W, shadow.W)), false);
+        }
+        Rlgl.DisableScissorTest();
+        (shape, copy) = (0, 0);                       // what is being painted lacks the change: begin again
+    }
+
+    void Anew(Target target, in Sight sight, Vector4 part, bool shadows)
+    {
+        part = Vector4.Clamp(part, -Vector4.One, Vector4.One);
+        int left = (int)((part.X + 1) / 2 * target.Width), low = (int)((part.Y + 1) / 2 * target.Height);
+        int right = (int)MathF.Ceiling((part.Z + 1) / 2 * target.Width), high = (int)MathF.Ceiling((part.W + 1) / 2 * target.Height);
+        if (right <= left || high <= low) return;
+        Rlgl.Scissor(left, low, right - left, high - low);
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+        var here = sight with { Part = part };
+        foreach (var thing in things) All(thing, here, shadows);
+        if (!shadows)
+            foreach (var thing in terrain.Shapes) All(thing, here, false);
+
+        void All(Shape thing, in Sight here, bool shadows)
+        {
+            for (int from = 0; (from = Draw(thing, here, from, int.MaxValue, shadows)) > 0;) { }
+        }
+    }
+
+    // ---- for everybody who draws ----
+
+    /// <summary>Tells a shader how the season lights the world, where the sun reaches, and where mist lies.</summary>
+    public void Light(Program program, Season season)
+    {
+        var land = App.World.Ground?.Land ?? new(0, 0, 64, 64);
+        program.Set("palette", season.Colours);
+        program.Set("snowy", season.Snowy);
+        program.Set("snow", season.Snow);
+        program.Set("toSun", World.ToSun);
+        program.Set("sunLight", season.Sun);
+        program.Set("skyLight", season.Sky);
+        program.Set("groundLight", season.Ground);
+        program.Set("fogColour", season.Fog);
+        program.Set("land", land.Middle);
+        program.Set("closed", closed);
+        program.Set("closedCount", closedCount);
+        program.Set("sunSpace", sun.Space);
+        program.Set("sunMap", 3, sun.Target.Depth);
+    }
+
+    /// <summary>Living things ask the picture whether something stands before them.</summary>
+    public void Hide(Program program)
+    {
+        program.Set("kept", Shown.Space);
+        program.Set("keptDepth", 1, Shown.Target!.Depth);
+    }
+}
