@@ -1,0 +1,34 @@
+"""Looks at every finished file, since ears tire: its length, level and size, and what a listener would stumble over."""
+import numpy as np
+
+import samples
+from levels import level
+
+LIMIT = 6_000_000                                                  # bytes for all sounds together
+
+
+def report(folder):
+    """Prints the table; returns how many faults there are."""
+    total = faults = 0
+    print(f"{'sound':<18}{'seconds':>8}{'LUFS':>7}{'peak dB':>8}{'kB':>6}")
+    for file in sorted(folder.rglob("*.ogg")):
+        name, wave, size = file.relative_to(folder).with_suffix("").as_posix(), samples.read(file), file.stat().st_size
+        loudness, peak, total = samples.loudness(wave), 20 * np.log10(np.abs(wave).max() + 1e-9), total + size
+        wrong = list(stumbles(name, wave, loudness, peak))
+        faults += len(wrong)
+        print(f"{name:<18}{len(wave) / samples.RATE:8.2f}{loudness:7.1f}{peak:8.1f}{size / 1000:6.0f}  {', '.join(wrong)}")
+    print(f"{total / 1e6:.2f} MB in all{', too much' if total > LIMIT else ''}")
+    return faults + (total > LIMIT)
+
+
+def stumbles(name, wave, loudness, peak):
+    if peak > -1:
+        yield "nearly clips"
+    if abs(loudness - level(name)) > 0.7:
+        yield f"should be at {level(name)} LUFS"
+    if name.startswith("ambience"):
+        usual = np.abs(np.diff(wave[:, 0])).max()
+        if abs(wave[0, 0] - wave[-1, 0]) > usual:
+            yield "clicks where the loop closes"
+    elif max(np.abs(wave[0]).max(), np.abs(wave[-1]).max()) > 0.003:
+        yield "begins or ends with a click"

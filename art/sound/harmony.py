@@ -1,0 +1,27 @@
+"""Listens for what would sound wrong: notes outside the mode, and rubbing seconds where the bar leans."""
+from instruments import find
+
+ROUGH = {1, 2, 6, 10, 11}                                          # semitones, octaves aside
+
+
+def faults(score):
+    tonal = {voice: notes for voice, notes in score.voices.items() if find(voice).kind in ("plucked", "blown")}
+    mode = set(score.scale_pitches())
+    for voice, notes in tonal.items():
+        for note in notes:
+            if not mode.issuperset(note.pitches):
+                yield f"{place(score, note.beat)}: {voice} leaves the mode"
+    for beat in range(0, int(score.length), max(score.beats // 2, 1)):
+        heard = [(voice, pitch) for voice, notes in tonal.items() for note in notes
+                 if note.beat <= beat < note.beat + note.length for pitch in note.pitches]
+        for i, (voice, pitch) in enumerate(heard):
+            for other, second in heard[:i]:
+                if abs(pitch - second) % 12 in ROUGH:
+                    yield f"{place(score, beat)}: {other} and {voice} are {abs(pitch - second)} semitones apart"
+
+
+def place(score, beat):
+    section = sum(joint <= beat for joint in score.joints)
+    start = ([0] + score.joints)[section]
+    name = score.form[section] if score.form else section + 1
+    return f"{score.title}, section {name}, bar {int(beat - start) // score.beats + 1}, beat {int(beat) % score.beats + 1}"

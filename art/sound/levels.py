@@ -1,0 +1,22 @@
+"""How loud each sound is in the game, in LUFS. The first name that fits counts; the game itself plays everything as it is."""
+from fnmatch import fnmatch
+
+LEVELS = {
+    "music/*": -21,
+    "ambience-*": -37,
+    "step-*": -46,
+    "BtnClick": -31,
+    "panel-*": -32,
+    "page": -33,
+    "coin": -31,
+    "money": -33,
+    "error": -30,
+    "build-place": -28,
+    "splash": -32,
+    "block": -30,
+    "*": -25,
+}
+
+
+def level(name):
+    return next(loudness for pattern, loudness in LEVELS.items() if fnmatch(name, pattern))

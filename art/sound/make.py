@@ -1,0 +1,52 @@
+#!/usr/bin/python3
+"""Makes every sound of the game anew, or those named: art/sound/make.py [name ...]"""
+import sys
+import zlib
+from concurrent.futures import ProcessPoolExecutor
+from pathlib import Path
+
+import numpy as np
+
+import ambience  # noqa: F401, its sounds register themselves
+import check
+import concert
+import samples
+import synth
+from levels import level
+
+HERE = Path(__file__).resolve().parent
+CONTENT = HERE.parents[1] / "content" / "sounds"
+SCORES = {path.relative_to(HERE / "scores").with_suffix("").as_posix(): path for path in HERE.glob("scores/**/*.txt")}
+
+
+def make(name):
+    chance = np.random.default_rng(zlib.crc32(name.encode()))          # the same sound every time
+    file = CONTENT / f"{name}.ogg"
+    if name.startswith("music/"):
+        wave = samples.process(concert.play(SCORES[name], chance), "highpass", "35", "treble", "-2", "6k")
+        wave = trim(wave, silence=-62, fade=2.5)
+    elif name.startswith("ambience"):
+        wave = synth.SOUNDS[name](chance)
+    else:
+        wave = concert.play(SCORES[name], chance).mean(1) if name in SCORES else synth.SOUNDS[name](chance)
+        wave = trim(wave, silence=-50, fade=0.03)
+    samples.write(file, concert.at_level(wave, level(name)), quality=1)
+    return name
+
+
+def trim(wave, silence, fade):
+    """Cuts the silence around a sound and lets its end go softly."""
+    loud = np.abs(wave).reshape(len(wave), -1).max(1)
+    heard = np.flatnonzero(loud > loud.max() * 10 ** (silence / 20))
+    wave = wave[max(heard[0] - 60, 0):heard[-1] + 1].copy()
+    start, end = np.linspace(0, 1, 60), np.linspace(1, 0, int(fade * samples.RATE)) ** 2
+    wave[:len(start)] = (wave[:len(start)].T * start).T
+    wave[-len(end):] = (wave[-len(end):].T * end[-len(wave):]).T
+    return np.concatenate([np.zeros_like(wave[:128]), wave])            # the packing smears a hard stroke forwards a little
+
+
+if __name__ == "__main__":
+    names = sys.argv[1:] or [*SCORES, *synth.SOUNDS]
+    with ProcessPoolExecutor() as pool:
+        list(pool.map(make, names))
+    sys.exit(check.report(CONTENT))

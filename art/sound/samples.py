@@ -1,0 +1,67 @@
+"""Samples in and out of files, and how loud they are."""
+import subprocess
+from functools import lru_cache
+
+import numpy as np
+
+RATE = 44100
+
+
+def read(path):
+    """Any file that sox can read, as an array of (samples, channels)."""
+    raw = subprocess.run(["sox", str(path), "-t", "f32", "-r", str(RATE), "-"], check=True, capture_output=True).stdout
+    channels = int(subprocess.run(["soxi", "-c", str(path)], check=True, capture_output=True).stdout)
+    return np.frombuffer(raw, np.float32).astype(float).reshape(-1, channels)
+
+
+def process(samples, *effects):
+    """The samples after sox's effects."""
+    raw = ["-t", "f32", "-r", str(RATE), "-c", str(samples.shape[1]), "-"]
+    done = subprocess.run(["sox", *raw, *raw, *effects], check=True, capture_output=True,
+                          input=samples.astype(np.float32).tobytes())
+    return np.frombuffer(done.stdout, np.float32).astype(float).reshape(samples.shape)
+
+
+def write(path, samples, quality):
+    """Writes Ogg Vorbis."""
+    samples = samples.reshape(len(samples), -1)
+    path.parent.mkdir(parents=True, exist_ok=True)
+    subprocess.run(["sox", "-R", "-t", "f32", "-r", str(RATE), "-c", str(samples.shape[1]), "-",
+                    "-C", str(quality), str(path)], check=True, input=samples.astype(np.float32).tobytes())
+
+
+def loudness(samples):
+    """Integrated loudness in LUFS as ITU-R BS.1770 defines it: weighted like an ear, with the silences left out."""
+    samples = samples.reshape(len(samples), -1)
+    size = 1 << len(samples).bit_length()                          # transforms of odd lengths take forever
+    weighted = np.fft.irfft(np.fft.rfft(samples, size, axis=0) * ear(size)[:, None], size, axis=0)[:len(samples)]
+    block, hop = int(0.4 * RATE), int(0.1 * RATE)
+    if len(weighted) < block:
+        weighted = np.pad(weighted, ((0, block - len(weighted)), (0, 0)))
+    power = np.array([(weighted[i:i + block] ** 2).mean(0).sum() for i in range(0, len(weighted) - block + 1, hop)])
+    level = lambda p: -0.691 + 10 * np.log10(p + 1e-12)
+    power = power[level(power) > -70]
+    return level(power[level(power) > level(power.mean()) - 10].mean()) if len(power) else -70.0
+
+
+@lru_cache
+def ear(length):
+    """The weighting curve at the frequencies of a transform: a shelf for the head, a cut for the low end."""
+    z = np.exp(-2j * np.pi * np.fft.rfftfreq(length))
+    shelf = biquad(z, *shelf_filter(1681.97, 3.99984, 0.70718))
+    w = np.tan(np.pi * 38.135 / RATE)
+    a0 = 1 + w / 0.50033 + w * w
+    cut = biquad(z, (1, -2, 1), (1, 2 * (w * w - 1) / a0, (1 - w / 0.50033 + w * w) / a0))
+    return shelf * cut
+
+
+def shelf_filter(frequency, decibels, q):
+    k, high = np.tan(np.pi * frequency / RATE), 10 ** (decibels / 20)
+    band = high ** 0.49967
+    a0 = 1 + k / q + k * k
+    return ([(high + band * k / q + k * k) / a0, 2 * (k * k - high) / a0, (high - band * k / q + k * k) / a0],
+            [1, 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0])
+
+
+def biquad(z, b, a):
+    return (b[0] + b[1] * z + b[2] * z * z) / (a[0] + a[1] * z + a[2] * z * z)
