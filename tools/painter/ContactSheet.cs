@@ -6,7 +6,7 @@ namespace Painter;
 static class ContactSheet
 {
     const int Width = 1600, Gap = 12;
-    static readonly int[] sizes = [150, 80, 40];
+    static readonly int[] sizes = [220, 90, 40];
 
     public static void Save(IEnumerable<Drawing> drawings, string file)
     {

@@ -16,8 +16,10 @@ sealed record Drawing(string File, float Scale)
     public string Name => Path.GetFileNameWithoutExtension(File);
     public string Folder => Path.GetFileName(Path.GetDirectoryName(File))!;
 
+    /// <summary>All but the parts, of which drawings are made.</summary>
     public static IEnumerable<Drawing> All =>
         from folder in Directory.GetDirectories(Root).Order(StringComparer.Ordinal)
+        where Path.GetFileName(folder) != "parts"
         from file in Directory.GetFiles(folder, "*.svg").Order(StringComparer.Ordinal)
         select new Drawing(file, ScaleOf(Path.GetFileName(folder)));
 

@@ -31,7 +31,7 @@ static class Packing
             list.WriteLine(string.Create(CultureInfo.InvariantCulture,
                 $"{drawing.Folder}/{drawing.Name} {place.X} {place.Y} {picture.Width} {picture.Height} {drawing.Scale:0.####} {frame}").TrimEnd());
         }
-        using (var stream = File.Create(file)) sheet.Encode(stream, SKEncodedImageFormat.Png, 100);
+        using (var stream = File.Create(file)) sheet.PeekPixels().Encode(stream, new SKPngEncoderOptions(SKPngEncoderFilterFlags.AllFilters, 9));
         Console.WriteLine($"{file}: {painted.Count} pictures, {Width}x{sheet.Height}, {new FileInfo(file).Length / 1024} KB");
     }
 

@@ -18,12 +18,9 @@ sealed class Svg
     public readonly float[]? Slice;                   // only frames have borders
     public readonly float[] Bleed;
 
-    readonly string folder;
-
     public Svg(string file)
     {
-        folder = Path.GetDirectoryName(file)!;
-        var root = XDocument.Load(file).Root!;
+        var root = Load(file).Root!;
         float[] box = Numbers(root.Attribute("viewBox")!.Value);
         (Width, Height) = (box[2], box[3]);
         Outline = Number(root, "data-outline", 4.5f);
@@ -35,23 +32,18 @@ sealed class Svg
     /// <summary>What a shape takes from the groups around it.</summary>
     sealed record Style(string Fill, string Stroke, string Second, float Width, string Material, float Bevel);
 
-    void Read(XElement parent, SKMatrix matrix, Style inherited)
-    {
-        foreach (var e in parent.Elements()) ReadOne(e, matrix, inherited);
-    }
-
-    void ReadOne(XElement e, SKMatrix matrix, Style inherited)
+    void Read(XElement e, SKMatrix matrix, Style inherited)
     {
         var m = e.Attribute("transform") is { } t ? matrix.PreConcat(Transform(t.Value)) : matrix;
         var style = new Style(Text(e, "fill", inherited.Fill), Text(e, "stroke", inherited.Stroke), Text(e, "color", inherited.Second),
             Number(e, "stroke-width", inherited.Width), Text(e, "class", inherited.Material), Number(e, "data-bevel", inherited.Bevel));
         switch (e.Name.LocalName)
         {
-            case "g":
-                Read(e, m, style);
+            case "svg" or "g":
+                foreach (var child in e.Elements()) Read(child, m, style);
                 return;
             case "use":
-                ReadOne(Part(e.Attribute("href")!.Value), m, style);
+                Read(Part(e), m.PreConcat(SKMatrix.CreateTranslation(Number(e, "x", 0), Number(e, "y", 0))), style);
                 return;
         }
         if (Shape(e) is not { } path) return;
@@ -70,15 +62,20 @@ sealed class Svg
         {
             var copy = new SKPath(shape);
             copy.Transform(m);
-            Layers.Add(new(copy, Colour(colour == "currentColor" ? style.Second : colour), style.Material, style.Bevel));
+            float scale = MathF.Sqrt(MathF.Abs(m.ScaleX * m.ScaleY - m.SkewX * m.SkewY));
+            Layers.Add(new(copy, Colour(colour == "currentColor" ? style.Second : colour), style.Material, style.Bevel * scale));
         }
     }
 
-    /// <summary>A shape or group by id from another drawing: "../parts/people.svg#bun".</summary>
-    XElement Part(string href)
+    static XDocument Load(string file) => XDocument.Load(file, LoadOptions.SetBaseUri);
+
+    /// <summary>A shape or group by id, from this file or another: "../parts/people.svg#bun".</summary>
+    static XElement Part(XElement use)
     {
+        string href = use.Attribute("href")!.Value;
         string[] way = href.Split('#');
-        return XDocument.Load(Path.Combine(folder, way[0])).Descendants().FirstOrDefault(e => e.Attribute("id")?.Value == way[1])
+        var file = way[0] == "" ? use.Document! : Load(new Uri(new Uri(use.BaseUri), way[0]).LocalPath);
+        return file.Descendants().FirstOrDefault(e => e.Attribute("id")?.Value == way[1])
             ?? throw new FormatException($"There is no part {href}.");
     }
 
