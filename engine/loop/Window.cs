@@ -16,7 +16,7 @@ public sealed class Window : IDisposable
     readonly Action draw;
     double last;
 #if DEBUG
-    readonly Resources.Editing editing;
+    Resources.Editing? editing;
 #endif
 
     public Window(App app, string title, int width = 540, int height = 960)
@@ -31,9 +31,6 @@ public sealed class Window : IDisposable
         SetTargetFPS(FramesPerSecond);
         App.Speaker.Open();
         world = new();
-#if DEBUG
-        editing = new();
-#endif
     }
 
     /// <summary>One frame; false when the player has closed the window.</summary>
@@ -47,7 +44,7 @@ public sealed class Window : IDisposable
 
         App.Speaker.Frame(app.IsWatched);
 #if DEBUG
-        editing.Frame();
+        (editing ??= new()).Frame();               // looks the files over when the game's own components are there
 #endif
 
         double now = clock.Elapsed.TotalSeconds, passed = now - last;

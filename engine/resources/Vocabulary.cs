@@ -36,9 +36,7 @@ static class Vocabulary
         ["sprite"] = typeof(Image), ["click"] = typeof(Button), ["alpha"] = typeof(Fade),
     };
 
-    static readonly Lazy<ILookup<string, Type>> classes = new(() => AppDomain.CurrentDomain.GetAssemblies()
-        .Where(a => a == typeof(Component).Assembly || a.GetReferencedAssemblies().Any(r => r.Name == typeof(Component).Assembly.GetName().Name))
-        .SelectMany(a => a.GetTypes()).Where(t => t.IsSubclassOf(typeof(Component)) && !t.IsAbstract).ToLookup(t => t.Name));
+    static readonly ConcurrentDictionary<Assembly, ILookup<string, Type>> classes = [];
 
     static readonly ConcurrentDictionary<Type, Dictionary<string, PropertyInfo>> properties = [];
     static readonly ConcurrentDictionary<Type, FieldInfo[]> boundFields = [];
@@ -50,9 +48,17 @@ static class Vocabulary
     /// <summary>The component class of that name, wherever it lives.</summary>
     public static Type Class(string name)
     {
-        var found = classes.Value[name].ToArray();
+        // The assemblies are asked each time: one is loaded only when its code first runs.
+        var found = AppDomain.CurrentDomain.GetAssemblies().SelectMany(a => classes.GetOrAdd(a, Components)[name]).ToArray();
         return found.Length == 1 ? found[0] : throw new FormatException(found.Length == 0
             ? $"there is no component '{name}'" : $"there are {found.Length} components named '{name}'");
+    }
+
+    static ILookup<string, Type> Components(Assembly assembly)
+    {
+        var engine = typeof(Component).Assembly;
+        bool mayHaveSome = assembly == engine || assembly.GetReferencedAssemblies().Any(r => r.Name == engine.GetName().Name);
+        return (mayHaveSome ? assembly.GetTypes() : []).Where(t => t.IsSubclassOf(typeof(Component)) && !t.IsAbstract).ToLookup(t => t.Name);
     }
 
     /// <summary>What an attribute can set on a component.</summary>

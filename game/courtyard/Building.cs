@@ -10,6 +10,9 @@ sealed class Building : Component
     public static readonly Layers Layer = "Building";
 
     public required string Kind { get; init; }
+    /// <summary>"great-hall" is called "Great Hall".</summary>
+    public string Title => string.Join(' ', Kind.Split('-').Select(word => char.ToUpperInvariant(word[0]) + word[1..]));
+
     public Plan Plan { get; private set; } = null!;
 
     /// <summary>In front of the door, where the ground is free.</summary>

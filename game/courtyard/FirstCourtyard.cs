@@ -1,10 +1,11 @@
 using Engine;
-using Engine.Render;
+using Engine.Audio;
+using Game.Core;
 
 namespace Game.Courtyard;
 
 /// <summary>The scene that greets the player: a small school on an ordinary day.</summary>
-static class FirstCourtyard
+public static class FirstCourtyard
 {
     const int Pupils = 22;
 
@@ -20,6 +21,9 @@ static class FirstCourtyard
         for (int i = 0; i < Pupils; i++)
             new Node("Pupil", school) { Position = new(18.5f + 3 * random.NextSingle(), 0, -12 + i) }
                 .Add(new Pupil(open, Wardrobe.Pupil(random, i)));
+
+        new Node("Hand", school).Add<Hand>();
+        new Node("Music", school).Add<AudioSource>().Node.Add<BGMManager>();
 
         new Node("Camera") { Position = new(17, 0, 17), Yaw = 45 }.Add<CameraRig>();
     }

@@ -88,9 +88,16 @@ sealed class Player : IDisposable
         var clock = Stopwatch.StartNew();
         while (!condition())
         {
-            if (clock.Elapsed.TotalSeconds > seconds) throw new TimeoutException($"It never happened: {what}.");
+            if (clock.Elapsed.TotalSeconds > seconds) throw Puzzled(what);
             window.Step();
         }
+    }
+
+    TimeoutException Puzzled(string what)
+    {
+        string picture = Path.Combine(AppContext.BaseDirectory, "puzzled.png");
+        Picture(picture);
+        return new($"It never happened: {what}. What the player saw instead is in {picture}. {string.Join(' ', Troubles)}");
     }
 
     /// <summary>Takes a picture of the window.</summary>
@@ -108,6 +115,7 @@ sealed class Player : IDisposable
             ?? roots.Select(root => Find(root, path, false)).FirstOrDefault(found => found != null)
             ?? throw new KeyNotFoundException($"There is no node '{path}'.");
         if (node.Get<Box>() is { } box) return box.Pixels.Centre;
+        if (node.Get<Box>() != null) return App.Interface.ToPixels(node.WorldPosition);
         return App.World.Eye?.ToScreen(node.WorldPosition) ?? throw new InvalidOperationException($"'{path}' is out of sight.");
     }
 

@@ -1,0 +1,35 @@
+using Engine;
+using Game.Courtyard;
+
+namespace Tests.Window;
+
+[Collection("window")]
+public class CourtyardTests
+{
+    [Fact]
+    public void A_tapped_house_shows_its_sheet_and_the_seal_brings_the_next_season()
+    {
+        using var player = new Player(app =>
+        {
+            App.Scenes.Define("Courtyard", FirstCourtyard.Build);
+            app.Begin("Courtyard");
+        });
+        var house = App.Scenes.FindNode("CanvasDynamic/house")!;
+
+        player.Tap("great-hall");
+        player.Until(() => house.IsLive && house.Find("sheet")!.Position.Y > -1, "the sheet is up");
+        player.Tap("CanvasDynamic/house/sheet");                      // on paper: nothing behind it hears of it
+        Assert.True(house.IsLive);
+        player.Tap("closeBtn");
+        player.Until(() => !house.IsLive, "the sheet is gone");
+
+        Assert.Equal("spring", App.World.Season);
+        player.Tap("season");
+        player.Until(() => App.World.Season == "summer", "summer comes");
+
+        var before = App.Scenes.FindNode("Camera")!.Position;
+        player.Drag(new(200, 500), new(300, 600));
+        Assert.NotEqual(before, App.Scenes.FindNode("Camera")!.Position);
+        Assert.Empty(player.Troubles);
+    }
+}
