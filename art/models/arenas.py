@@ -122,18 +122,16 @@ def hall(k):
     with k.at(0, 2.6, .5):
         box(k, 0, 0, 0, 11, 6, .4, "stone", .05)
         steps(k, 0, -3, .4, 2.6, 1, .35)
-        house(k, 8.6, 3.9, .4, 2.9, "wwdww")
+        house(k, 8.6, 3.9, .4, 2.5, "wwdww")
         for i in range(6):
-            column(k, (i - 2.5) * 1.86, -2.5, .4, 2.9, .17)
-        box(k, 0, -2.5, 3.05, 9.8, .24, .3, "lacquer")
-        for i in range(5):
-            box(k, (i - 2) * 1.86, -2.62, 3.1, .8, .1, .16, "gold", .02)
-        roof(k, 9.8, 5.1, 3.45, 2.4, "tile_hall", "ridge", over=.75, top=.45, lift=.85, tile=.62)
-        house(k, 7.0, 2.2, 4.6, 1.4, "wwwww")
-        sign(k, *roof(k, 7.2, 2.4, 6.0, 1.9, "tile_hall", "ridge", over=.95, gable=.45, lift=.9, tile=.62), 2.2, 1.4)
+            column(k, (i - 2.5) * 1.86, -2.5, .4, 2.5, .17)
+        box(k, 0, -2.5, 2.65, 9.8, .24, .3, "lacquer")
+        roof(k, 9.8, 5.1, 3.0, 2.1, "tile_hall", "ridge", over=.75, top=.45, lift=.85, tile=.7)
+        house(k, 7.0, 2.2, 3.9, 1.2, "wwwww")
+        sign(k, *roof(k, 7.2, 2.4, 5.1, 1.7, "tile_hall", "ridge", over=.95, gable=.45, lift=.9, tile=.7), 2.2, 1.4)
         for side in (-1, 1):
             for x in (2.8, 4.6):
-                lantern(k, side * x, -3.0, 3.35, .62)
+                lantern(k, side * x, -3.0, 2.95, .62)
     assembly(k, 5, 2, -4.2, .54)
     for side in (-1, 1):
         incense(k, side * 4.6, -1.2, .54, 0, 1.1)
@@ -153,20 +151,18 @@ def great_hall(k):
         steps(k, 0, -3.7, .5, 3.4, 2, .3)
         for side in (-1, 1):
             railing(k, side * 2.1, -3.55, side * 5.35, -3.55, .5, .5, "plaster")
-            railing(k, side * 5.35, -3.55, side * 5.35, 3.3, .5, .5, "plaster")
         with k.at(0, .6, .5):
-            house(k, 8.2, 4.2, 0, 2.9, "wwdww", "lacquer")
+            house(k, 8.2, 4.2, 0, 2.5, "wwdww", "lacquer")
             for i in range(6):
-                column(k, (i - 2.5) * 1.8, -2.75, 0, 2.9, .18)
-            box(k, 0, -2.75, 2.65, 9.5, .24, .3, "tile_trim")
-            roof(k, 9.4, 5.4, 3.0, 2.2, "tile_gold", "lacquer", over=.7, top=.5, lift=.85, tile=.62)
-            box(k, 0, 0, 3.95, 6.6, 2.9, .2, "lacquer")
-            house(k, 6.0, 2.4, 4.1, 1.3, "wwwww", "lacquer")
-            sign(k, *roof(k, 6.2, 2.6, 5.4, 1.9, "tile_gold", "lacquer", over=.9, top=.5, lift=.85, tile=.62), 2.4, 1.3, "star")
-            house(k, 3.2, 1.3, 6.2, 1.2, "www", "lacquer")
-            roof(k, 3.3, 1.5, 7.4, 1.8, "tile_gold", "lacquer", over=.9, gable=.35, lift=.95, tile=.62)
+                column(k, (i - 2.5) * 1.8, -2.75, 0, 2.5, .18)
+            box(k, 0, -2.75, 2.3, 9.5, .24, .3, "tile_trim")
+            roof(k, 9.4, 5.4, 2.65, 2.0, "tile_gold", "lacquer", over=.7, top=.5, lift=.85, tile=.7)
+            house(k, 6.4, 2.6, 3.4, 1.2, "wwwww", "lacquer")
+            sign(k, *roof(k, 6.4, 2.7, 4.6, 1.8, "tile_gold", "lacquer", over=.9, top=.5, lift=.85, tile=.7), 2.4, 1.3, "star")
+            house(k, 4.4, 1.3, 5.2, 1.1, "www", "lacquer")
+            roof(k, 4.4, 1.5, 6.3, 1.6, "tile_gold", "lacquer", over=.9, gable=.35, lift=.95, tile=.7)
             for i in range(9):
-                lantern(k, (i - 4) * 1.12, -3.3, 2.95, .55)
+                lantern(k, (i - 4) * 1.12, -3.3, 2.6, .55)
     assembly(k, 5, 1, -4.4, .49)
     for side in (-1, 1):
         guardian(k, side * 3.6, -2.75, .49)

@@ -34,19 +34,18 @@ def billboard(k):
     for side in (-1, 1):
         box(k, side * .85, 0, 0, .3, .3, .16, "stone")
         box(k, side * .85, 0, .16, .14, .14, 2.0, "lacquer")
-    with k.at(0, 0, .7, 0, 8):
-        box(k, 0, 0, 0, 1.6, .1, 1.2, "timber")
+    with k.at(0, -.3, .55, 0, -16):
+        box(k, 0, 0, 0, 1.9, .1, 1.25, "timber")
         for x, z, w, h, slot in ((-.5, .14, .42, .5, "cloth_white"), (.02, .3, .46, .66, "cloth_white"), (.53, .16, .36, .42, "mat"),
                                  (-.5, .74, .4, .34, "cloth_gold"), (.53, .68, .36, .4, "cloth_white")):
             flat(k, x, -.07, z, w, h, slot)
             for i in range(2):
                 flat(k, x, -.08, z + h * (.3 + .3 * i), w * .6, .04, "night", shade=0)
             box(k, x, -.09, z + h - .07, .06, .03, .06, "cloth_red", 0)
-    with k.at(0, 0, 2.05):
-        roof(k, 1.9, .4, 0, .45, "tile_hall", over=.28, gable=1, lift=.25)
+    roof(k, 1.9, .3, 2.05, .5, "tile_hall", over=.25, gable=1, lift=.25)
 
 
-def wishing_tree(k):
+def wishing_tree(k, blossom=True):
     """An old tree hung with red ribbons and wooden tablets."""
     lathe(k, 0, 0, 0, [(.95, 0), (.95, .2)], "stone", 8, smooth=False)
     lathe(k, 0, 0, .2, [(.8, 0), (.7, .04)], "grass_dark", 8)
@@ -54,16 +53,23 @@ def wishing_tree(k):
     crown = [(-.62, .1, 2.1, 1.15), (.6, .2, 2.2, 1.2), (0, -.35, 2.5, 1.1), (.05, .3, 2.9, 1.15)]
     for x, y, z, w in crown:
         limb(k, [(0, 0, 1.5), (x * .6, y * .6, z - .2), (x, y, z)], .08, .04, sides=4)
-        blob(k, x, y, z, w, w * .75, "plum", .13, 1)
-    for i in range(12):
-        a, r = i * 2.4, .62 + .22 * (i % 3)
-        x, y, z, long = r * math.cos(a), r * math.sin(a) * .8 - .1, 1.95 + .12 * (i % 4), .5 + .1 * (i % 3)
+        if blossom:
+            blob(k, x, y, z, w, w * .75, "plum", .13, 2)
+    for i in range(14):                                      # most of them in front
+        a = math.radians(-170 + 160 * i / 13)
+        x, y, z, long = 1.08 * math.cos(a), .75 * math.sin(a) - .1, 2.0 + .2 * (i % 2), .5 + .14 * (i % 3)
+        if i % 2:
+            limb(k, [(0, 0, 1.3 + .03 * i), (x * .5, y * .5, 1.85), (x, y, z)], .05, .02, sides=4)
         free = lambda p, z=z: .7 * max(0, min(1, (z - p.z) / .5))
         points = [(x - .05, y, z), (x + .05, y, z), (x + .05, y, z - long), (x - .05, y, z - long)]
         k.add(points, [(3, 2, 1, 0), (0, 1, 2, 3)], "cloth_red", shade=0, sway=free)
         if i % 3 == 0:
             k.add([(x - .11, y - .02, z - long - .2), (x + .11, y - .02, z - long - .2), (x + .11, y - .02, z - long), (x - .11, y - .02, z - long)],
                   [(0, 1, 2, 3)], "cloth_gold", shade=0, sway=free)
+
+
+def wishing_tree_bare(k):
+    wishing_tree(k, False)
 
 
 def incense_burner(k):
@@ -79,13 +85,12 @@ def bell(k):
         box(k, side * .78, 0, .2, .17, .17, 2.1, "lacquer")
         box(k, side * .78, 0, .2, .26, .7, .18, "timber")
     box(k, 0, 0, 2.1, 2.0, .18, .18, "lacquer")
-    lathe(k, 0, 0, .78, [(.52, 0), (.46, .08), (.42, .55), (.34, .9), (.12, 1.06), (.08, 1.3)], "bronze", 12)
-    for h in (.86, 1.3):
-        lathe(k, 0, 0, h, [(.5 - .16 * (h - .78), 0), (.49 - .16 * (h - .78), .07)], "gold", 12)
-    with k.at(0, -.98, 1.1, 0, -90):
-        lathe(k, 0, 0, 0, [(.08, 0), (.08, .5)], "floor", 6)
-    with k.at(0, 0, 2.28):
-        roof(k, 1.7, .7, 0, .7, "tile_tea", over=.32, gable=.5, lift=.35, tile=.4)
+    lathe(k, 0, 0, .55, [(.62, 0), (.54, .1), (.48, .6), (.38, .95), (.14, 1.12), (.08, 1.5)], "bronze", 12)
+    for h, r in ((.63, .6), (1.12, .51)):
+        lathe(k, 0, 0, h, [(r, 0), (r - .01, .09)], "gold", 12)
+    with k.at(.5, -.62, .95, 55, -90):
+        lathe(k, 0, 0, 0, [(.08, 0), (.08, .7)], "floor", 6)
+    roof(k, 1.8, .3, 2.3, .6, "tile_tea", over=.25, gable=.6, lift=.3, tile=.4)
 
 
 def koi_pond(k):
@@ -116,5 +121,6 @@ def lantern_pillar(k):
         round_roof(k, .85, 3.32, .9, "tile_gate", "tile_trim", 6, .35)
 
 
+THINGS = (wishing_tree_bare,)
 BUILDINGS = {f.__name__.replace("_", "-"): (2, 2, f) for f in (bench, wooden_dummy, billboard, wishing_tree, incense_burner, bell,
                                                                  koi_pond, drum, lantern_pillar)}

@@ -73,7 +73,7 @@ def tub(k, x, y, z, r=.8):
         lathe(k, 0, 0, 0, [(r * .92, 0), (r, .62)], "floor", 12, smooth=False)
         for h in (.1, .42):
             lathe(k, 0, 0, h, [(r * .97, 0), (r * 1.02, .1)], "bronze", 12)
-        lathe(k, 0, 0, .625, [(r * .86, 0), (r * .86, .005)], "water", 12, shade=.1)
+        lathe(k, 0, 0, .625, [(r * .86, 0), (r * .86, .005)], "hot_water", 12, shade=.1)
         k.seat("student", 0, 0, .22, 0, "Sit")
         steam(k, r * .55, r * .4, .7)
 
@@ -294,11 +294,11 @@ def parasol(k, x, y, z, cloth="cloth_red"):
 
 def pond(k, w, d, lotus=9):
     """Water with lotus, in a rim of uneven stones; w and d are half its size."""
-    n = 14
+    n = round(6 + 4 * w)
     rim = [(w * math.cos(math.tau * i / n), d * math.sin(math.tau * i / n)) for i in range(n)]
     k.add([(x, y, .05) for x, y in rim], [range(n)], "water", shade=0)
     for x, y in rim:
-        s = k.random.uniform(.5, .75) * min(1, w / 1.6)
+        s = k.random.uniform(.5, .75) * min(1, .4 + w / 4)
         with k.at(x, y, 0, k.random.uniform(0, 90)):
             box(k, 0, 0, 0, s, s * .8, k.random.uniform(.14, .24), "rock", .08)
     for i in range(lotus):

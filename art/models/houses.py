@@ -13,31 +13,25 @@ def reception(k):
     with k.at(y=.75):
         base(k, 7.4, 6.2, .5, "stone")
         for x in (-2.9, -1.35, 1.35, 2.9):
-            column(k, x, -2.3, .5, 2.9, .17)
-        box(k, 0, -2.3, 3.0, 6.3, .24, .34, "lacquer")
-        for i in range(4):
-            box(k, (i - 1.5) * 1.6, -2.35, 3.1, .7, .22, .14, "gold", .02)
+            column(k, x, -2.3, .5, 2.45, .17)
+        box(k, 0, -2.3, 2.55, 6.3, .24, .34, "lacquer")
         with k.at(y=.1):
-            house(k, 5.9, 3.9, .5, 2.5, "wdw")
-        roof(k, 6.2, 4.9, 3.4, 1.9, "tile_gate", "tile_trim", over=1.0, top=.42, lift=.85)
+            house(k, 5.9, 3.9, .5, 2.3, "wdw")
+        roof(k, 6.2, 4.9, 2.95, 1.7, "tile_gate", "tile_trim", over=1.0, top=.42, lift=.8)
         # The upper storey, with a balcony over the lower roof.
-        box(k, 0, 0, 4.2, 4.6, 3.4, .25, "lacquer")
-        with k.at(y=0):
-            house(k, 3.6, 2.4, 4.4, 2.3, "ww")
-        for x in (-1.9, 0, 1.9):
-            column(k, x, -1.3, 4.4, 2.3, .1)
-        railing(k, -2.2, -1.6, 2.2, -1.6, 4.45, .55)
+        house(k, 3.7, 2.3, 3.7, 1.6, "ww")
         for side in (-1, 1):
-            railing(k, side * 2.2, -1.6, side * 2.2, 1.6, 4.45, .55)
-        sign(k, *roof(k, 3.7, 2.6, 6.65, 1.9, "tile_gate", "tile_trim", over=.95, gable=.4, lift=.9), 1.5, 1.4)
+            railing(k, side * 2.05, -1.4, side * 2.05, 1.4, 3.7, .45)
+        railing(k, -2.05, -1.4, 2.05, -1.4, 3.7, .45)
+        sign(k, *roof(k, 3.7, 2.5, 5.25, 1.6, "tile_gate", "tile_trim", over=.9, gable=.4, lift=.8), 1.5, 1.4)
         for i in range(9):
-            lantern(k, (i - 4) * .72, -3.72, 3.4 + .02 * (i - 4) ** 2, .5)
+            lantern(k, (i - 4) * .72, -3.72, 2.95 + .02 * (i - 4) ** 2, .5)
     entrance(k, 0, -2.35, .5, 2.4, 3)
     desk(k, -2.75, -3.55, 0)
 
 
 def lounge(k):
-    """Where the masters rest: couches on a terrace before a rose-coloured house, tea, and a garden of raked sand."""
+    """Where the masters rest: couches on a terrace before a rose-coloured house, and tea."""
     with k.at(y=.25):
         base(k, 11.8, 7.3, .4)
     entrance(k, 0, -3.4, .4, 2.2)
@@ -70,8 +64,8 @@ def restaurant(k):
                 lathe(k, x, -1.05, .8 + i * .14, [(.24, 0), (.24, .12)], "tile_straw", 9)
         steam(k, .5, -1.05, 1.3, .8)
         roof(k, 8.4, 2.1, 2.5, 1.4, "tile_red", "gold", over=.85, gable=.5, lift=.75)
-        house(k, 4.2, 1.4, 3.2, 1.7, "www")
-        sign(k, *roof(k, 4.4, 1.6, 4.9, 1.4, "tile_red", "gold", over=.75, gable=.5, lift=.75), emblem="bowl")
+        house(k, 4.2, 1.4, 3.1, 1.2, "www")
+        sign(k, *roof(k, 4.4, 1.6, 4.3, 1.2, "tile_red", "gold", over=.75, gable=.5, lift=.75), emblem="bowl")
         with k.at(-4.9, .3):
             box(k, 0, 0, 0, .9, .9, 2.9, "stone_dark")
             box(k, 0, 0, 2.9, 1.1, 1.1, .16, "stone")
@@ -129,13 +123,13 @@ def bathhouse(k):
         house(k, 9.2, 2.4, 0, 2.4, "wwdww")
         box(k, 0, -1.3, 1.95, 1.7, .06, .5, "cloth_blue", 0)                              # the curtain in the door
         roof(k, 9.4, 2.6, 2.5, 1.5, "tile_sky", "ridge", over=.8, gable=.5, lift=.6)
-        house(k, 3.0, 1.2, 3.1, 1.2, "www")
-        sign(k, *roof(k, 3.2, 1.4, 4.3, 1.1, "tile_sky", "ridge", over=.6, lift=.6), emblem="steam")
-        steam(k, 1.6, 0, 4.5, 1.3)
+        house(k, 3.0, 1.2, 3.1, .9, "www")
+        sign(k, *roof(k, 3.2, 1.3, 4.0, 1.0, "tile_sky", "ridge", over=.6, lift=.6), emblem="steam")
+        steam(k, 2.6, 0, 3.7, 1.3)
     with k.at(-3.0, -1.35, .54):                             # the pool
         for x, y, w, d in ((0, -1.35, 4.6, .4), (0, 1.35, 4.6, .4), (-2.1, 0, .4, 2.4), (2.1, 0, .4, 2.4)):
             box(k, x, y, 0, w, d, .42, "stone", .06)
-        k.add([(-1.95, -1.2, .3), (1.95, -1.2, .3), (1.95, 1.2, .3), (-1.95, 1.2, .3)], [(0, 1, 2, 3)], "water", shade=0)
+        k.add([(-1.95, -1.2, .3), (1.95, -1.2, .3), (1.95, 1.2, .3), (-1.95, 1.2, .3)], [(0, 1, 2, 3)], "hot_water", shade=0)
         for i, (x, y) in enumerate(((-1.3, .6), (0, .75), (1.3, .6), (-.7, -.55), (.7, -.55))):
             k.seat("student", x, y, -.05, 0, "Sit")
         for x, y in ((-1.6, -.2), (.1, .1), (1.7, .2)):
@@ -165,8 +159,8 @@ def bookstore(k):
         for side in (-1, 1):
             shelf(k, side * 1.85, -1.25, 0, 1.7, 2.1)
         roof(k, 5.8, 2.8, 2.4, 1.5, "tile_ink", "gold", over=.8, top=.4, lift=.75)
-        house(k, 3.7, 1.3, 3.2, 1.6, "www")
-        sign(k, *roof(k, 3.7, 1.9, 4.8, 1.6, "tile_ink", "gold", over=.8, gable=.4, lift=.8), 1.7, 1.05, "book")
+        house(k, 3.7, 1.3, 3.1, 1.2, "www")
+        sign(k, *roof(k, 3.7, 1.7, 4.3, 1.4, "tile_ink", "gold", over=.8, gable=.4, lift=.8), 1.7, 1.05, "book")
     for side in (-1, 1):
         shelf(k, side * 3.2, -.3, .44, 1.4, 1.5, side * 25)
         desk(k, side * 2.35, -2.5, .44, 0, "student")

@@ -48,8 +48,8 @@ def roof_side(k, z, h, out, half, slot, trim, top=0, gable=0, lift=.7, tile=.5):
 def hip(k, edge, trim, size=.2):
     """The ridge over a roof edge, ending in an upturned tip."""
     ahead = (edge[-1] - edge[-2]).normalized()
-    tip = edge[-1] + ahead * .18 + Vector((0, 0, .1))
-    beam(k, edge + [tip, tip + ahead * .12 + Vector((0, 0, .22))], size, size * 1.2, trim, .6)
+    tip = edge[-1] + ahead * size * .9 + Vector((0, 0, size / 2))
+    beam(k, edge + [tip, tip + ahead * size * .6 + Vector((0, 0, size * 1.1))], size, size * 1.2, trim, .6)
 
 
 def roof(k, w, d, z, h, slot, trim="ridge", over=.9, gable=0, top=0, lift=.7, tile=.5):
@@ -62,11 +62,12 @@ def roof(k, w, d, z, h, slot, trim="ridge", over=.9, gable=0, top=0, lift=.7, ti
     """
     W, D = w / 2 + over, d / 2 + over
     R = W - D                                                            # half the ridge
+    thick = min(1, .3 + h / 2)
     for turn in (0, 180):
         with k.at(turn=turn):
             edge = roof_side(k, z, h, (0, D), (R, W), slot, trim, top, gable, lift, tile)
-            hip(k, edge, trim)
-            hip(k, [Vector((-p.x, p.y, p.z)) for p in edge], trim)
+            hip(k, edge, trim, .2 * thick)
+            hip(k, [Vector((-p.x, p.y, p.z)) for p in edge], trim, .2 * thick)
     for turn in (90, 270):
         with k.at(turn=turn):
             if gable < 1:
@@ -76,16 +77,17 @@ def roof(k, w, d, z, h, slot, trim="ridge", over=.9, gable=0, top=0, lift=.7, ti
                 rows = [(D * t, z + h * slope(t)) for t in (gable * j / 4 for j in range(5))]
                 points = [(side * y, -end, height) for y, height in rows for side in (-1, 1)]
                 k.add(points, [(2 * j + 2, 2 * j + 3, 2 * j + 1, 2 * j) for j in range(4)], "lacquer")
-                lathe(k, 0, -end, z + h * .62, [(.2, -.2), (.2, .2)], "gold", 6)
+                if D * gable > .7:
+                    lathe(k, 0, -end, z + h * .62, [(.2, -.2), (.2, .2)], "gold", 6)
     if top:
         box(k, 0, 0, z + h * slope(top) - .3, 2 * (R + D * top) + .1, 2 * D * top + .1, .36, trim, .03)
     else:
         half = R + D * gable
         if half > .2:
             arc = [(half * x, 0, z + h - .02 + .16 * x * x) for x in (-1, -.6, -.2, .2, .6, 1)]
-            beam(k, arc, .3, .42, trim)
+            beam(k, arc, .3 * thick, .42 * thick, trim)
             for side in (-1, 1):                                         # the ends curl up and back
-                with k.at(side * half, 0, z + h + .1, 0 if side > 0 else 180, size=min(1, h / 1.3)):
+                with k.at(side * half, 0, z + h + .1, 0 if side > 0 else 180, size=thick ** 2):
                     beam(k, [(0, 0, 0), (.16, 0, .34), (.1, 0, .66), (-.16, 0, .82)], .24, .26, trim, .45)
         else:
             finial(k, 0, 0, z + h - .1)
@@ -97,7 +99,7 @@ def round_roof(k, r, z, h, slot, trim="ridge", sides=6, lift=.6):
     half = r * math.tan(math.pi / sides)
     for i in range(sides):
         with k.at(turn=360 * i / sides):
-            hip(k, roof_side(k, z, h, (0, r), (0, half), slot, trim, 0, 0, lift, .45), trim, .17)
+            hip(k, roof_side(k, z, h, (0, r), (0, half), slot, trim, 0, 0, lift, .45), trim, .08 + .045 * r)
     finial(k, 0, 0, z + h - .1)
     return 0, .1 - r, z + .06
 

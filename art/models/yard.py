@@ -1,5 +1,6 @@
 """What stands about in the courtyard."""
 import math
+from functools import partial
 
 from furniture import bag, drum as big_drum, rack, tea
 from parts import flag, lantern
@@ -95,9 +96,8 @@ def notice(k):
     """The board that names the price of the closed land."""
     for side in (-1, 1):
         box(k, side * .95, 0, 0, .16, .16, 2.1, "lacquer")
-    sign(k, 0, .1, .95, 2.0, 1.0)
-    with k.at(0, 0, 2.05):
-        roof(k, 1.9, .4, 0, .4, "tile_hall", over=.25, gable=1, lift=.25)
+    sign(k, 0, -.4, .75, 2.1, 1.15, "coin")
+    roof(k, 1.9, .3, 2.05, .45, "tile_hall", over=.25, gable=1, lift=.25)
 
 
 def standard(k):
@@ -228,17 +228,6 @@ def scaffold(k, w, d):
             box(k, 0, 0, .25 + i * .32, .44, .05, .05, "timber", 0)
 
 
-def scaffold_8x8(k):
-    scaffold(k, 8, 8)
-
-
-def scaffold_12x8(k):
-    scaffold(k, 12, 8)
-
-
-def scaffold_12x12(k):
-    scaffold(k, 12, 12)
-
-
+BUILDINGS = {f"scaffold-{w}x{d}": (w, d, partial(scaffold, w=w, d=d)) for w, d in ((8, 8), (12, 8), (12, 12))}
 THINGS = (stone_lantern, burner, planter, lamp, fence, pillar, barrier, notice, standard, petal, training_post, weapon_rack, drum_stand,
-          broom, tea_table, bridge, well, lantern_arch, floor_lantern, scaffold_8x8, scaffold_12x8, scaffold_12x12)
+          broom, tea_table, bridge, well, lantern_arch, floor_lantern)
