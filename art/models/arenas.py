@@ -2,10 +2,10 @@
 import math
 
 from furniture import cushion, drum, incense
-from parts import banner, base, column, entrance, flag, house, lantern, planks, railing, slabs, steps
-from roofs import finial, roof, round_roof
+from parts import base, column, entrance, flag, house, lantern, planks, railing, slabs, steps
+from roofs import roof
 from signs import sign
-from solids import beam, box, flat, lathe
+from solids import beam, box, lathe
 
 
 def benches(k, w, rows=2, cloth="cloth_blue"):
@@ -157,9 +157,9 @@ def great_hall(k):
                 column(k, (i - 2.5) * 1.8, -2.75, 0, 2.5, .18)
             box(k, 0, -2.75, 2.3, 9.5, .24, .3, "tile_trim")
             roof(k, 9.4, 5.4, 2.65, 2.0, "tile_gold", "lacquer", over=.7, top=.5, lift=.85, tile=.7)
-            house(k, 6.4, 2.6, 3.4, 1.2, "wwwww", "lacquer")
+            house(k, 6.4, 2.6, 3.4, 1.2, "www", "lacquer")
             sign(k, *roof(k, 6.4, 2.7, 4.6, 1.8, "tile_gold", "lacquer", over=.9, top=.5, lift=.85, tile=.7), 2.4, 1.3, "star")
-            house(k, 4.4, 1.3, 5.2, 1.1, "www", "lacquer")
+            house(k, 4.4, 1.3, 5.2, 1.1, "ww", "lacquer")
             roof(k, 4.4, 1.5, 6.3, 1.6, "tile_gold", "lacquer", over=.9, gable=.35, lift=.95, tile=.7)
             for i in range(9):
                 lantern(k, (i - 4) * 1.12, -3.3, 2.6, .55)

@@ -6,9 +6,9 @@ the floor, and the things that stand around.
 import math
 from functools import partial
 
-from furniture import (bag, cauldron, cushion, drum, dummy, incense, jars, posts, rack, shelf, target, weights)
-from parts import banner, base, column, entrance, flag, house, lantern, planks, railing, slabs, wall, window
-from roofs import finial, roof, round_roof
+from furniture import bag, cauldron, drum, dummy, incense, jars, posts, rack, target, weights
+from parts import base, column, entrance, flag, house, lantern, planks, railing, slabs, wall, window
+from roofs import roof, round_roof
 from signs import sign
 from solids import beam, box, flat, lathe
 

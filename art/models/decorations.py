@@ -1,12 +1,9 @@
 """Small things that players put up, on two by two cells."""
 import math
 
-from furniture import cushion, drum as big_drum, dummy, incense, pond
-from parts import column
-from plants import leaves
+from furniture import drum as big_drum, dummy, incense, pond
 from roofs import roof, round_roof
-from signs import sign
-from solids import beam, blob, box, flat, lathe, limb
+from solids import blob, box, flat, lathe, limb
 
 
 def bench(k):
@@ -64,8 +61,8 @@ def wishing_tree(k, blossom=True):
         points = [(x - .05, y, z), (x + .05, y, z), (x + .05, y, z - long), (x - .05, y, z - long)]
         k.add(points, [(3, 2, 1, 0), (0, 1, 2, 3)], "cloth_red", shade=0, sway=free)
         if i % 3 == 0:
-            k.add([(x - .11, y - .02, z - long - .2), (x + .11, y - .02, z - long - .2), (x + .11, y - .02, z - long), (x - .11, y - .02, z - long)],
-                  [(0, 1, 2, 3)], "cloth_gold", shade=0, sway=free)
+            tablet = [(x + u, y - .02, z - long + v) for u, v in ((-.11, -.2), (.11, -.2), (.11, 0), (-.11, 0))]
+            k.add(tablet, [(0, 1, 2, 3)], "cloth_gold", shade=0, sway=free)
 
 
 def wishing_tree_bare(k):

@@ -1,7 +1,7 @@
 """What stands in the houses. A piece of furniture knows the places of those who use it."""
 import math
 
-from solids import beam, blob, box, flat, lathe, limb
+from solids import box, flat, lathe, limb
 
 
 def cushion(k, x, y, z, slot="cloth_red", r=.42):
@@ -84,9 +84,10 @@ def wisp(k, x, y, z, size=1):
     points = []
     for i in range(rows + 1):
         t = i / rows
-        u, wide = .1 * math.sin(t * 7), .09 * math.sin(math.pi * min(1, t + .08)) + .005
+        u, wide = .1 * math.sin(t * 7), .06 * math.sin(math.pi * min(1, t + .08)) + .005
         points += [(x + size * (u - wide), y, z + size * t), (x + size * (u + wide), y, z + size * t)]
-    k.add(points, [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(rows)], "steam", shade=0, sway=lambda p: .15 + .5 * (p.z - z) / size)
+    k.add(points, [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(rows)], "steam", shade=0,
+          sway=lambda p: .15 + .5 * (p.z - z) / size)
 
 
 def steam(k, x, y, z, size=1):
@@ -189,9 +190,10 @@ def weights(k, x, y, z, turn=0):
 
 
 def jar(k, x, y, z, size=1, slot="clay", lid="cloth_red"):
-    lathe(k, x, y, z, [(.2 * size, 0), (.34 * size, .28 * size), (.3 * size, .5 * size), (.17 * size, .62 * size), (.2 * size, .7 * size)], slot)
-    if lid:
-        lathe(k, x, y, z + .68 * size, [(.22 * size, 0), (.14 * size, .1 * size)], lid, 7)
+    with k.at(x, y, z, size=size):
+        lathe(k, 0, 0, 0, [(.2, 0), (.34, .28), (.3, .5), (.17, .62), (.2, .7)], slot)
+        if lid:
+            lathe(k, 0, 0, .68, [(.22, 0), (.14, .1)], lid, 7)
 
 
 def jars(k, x, y, z, turn=0):

@@ -1,11 +1,11 @@
 """Houses where people rest, eat, bathe, read and buy."""
 import math
 
-from furniture import (awning, basket, bed, cushion, desk, dining, jar, jars, low_table, parasol, pond, rack, shelf, stall, steam, tea, tub)
-from parts import base, column, door, entrance, flag, house, lantern, planks, railing, slabs
-from roofs import finial, roof, round_roof
+from furniture import awning, basket, bed, desk, dining, jar, jars, low_table, parasol, pond, rack, shelf, stall, steam, tea, tub
+from parts import base, column, entrance, house, lantern, planks, railing, slabs
+from roofs import roof, round_roof
 from signs import sign
-from solids import beam, blob, box, flat, lathe
+from solids import beam, blob, box, lathe
 
 
 def reception(k):
@@ -183,8 +183,9 @@ def market(k):
             box(k, side * 1.7, 0, 2.2, .2, .2, .3, "gold", .02)
         box(k, 0, 0, 2.75, 4.0, .26, .3, "lacquer")
         sign(k, *roof(k, 3.8, .8, 3.1, 1.1, "tile_trim", "gold", over=.6, gable=.5, lift=.7), 1.8, 1.1, "coin")
-    for x, y, cloth, goods in ((-4.3, 2.2, "cloth_blue", ("lantern", "cloth_gold", "bamboo")), (4.3, 2.2, "cloth_plum", ("cloth_gold", "plum", "cloth_red")),
-                               (-3.9, -1.4, "cloth_red", ("bamboo", "cloth_white", "lantern")), (3.9, -1.4, "cloth_green", ("clay", "tile_hall", "clay"))):
+    for x, y, cloth, goods in (
+            (-4.3, 2.2, "cloth_blue", ("lantern", "cloth_gold", "bamboo")), (4.3, 2.2, "cloth_plum", ("cloth_gold", "plum", "cloth_red")),
+            (-3.9, -1.4, "cloth_red", ("bamboo", "cloth_white", "lantern")), (3.9, -1.4, "cloth_green", ("clay", "tile_hall", "clay"))):
         stall(k, x, y, .19, 0, cloth, goods)
     for x, y, what in ((-1.7, 1.6, "cloth_gold"), (-1.9, .9, "lantern"), (2.0, 1.5, "bamboo"), (-5.4, -2.6, "plum"), (5.3, -2.7, "lantern")):
         basket(k, x, y, .19, what, 1.15)

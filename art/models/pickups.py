@@ -1,5 +1,5 @@
 """Rewards that lie on the ground: there may be hundreds, so each has a few dozen triangles."""
-from solids import box, lathe
+from solids import lathe
 
 
 def coin(k):

@@ -2,7 +2,7 @@
 import math
 from functools import partial
 
-from furniture import bag, drum as big_drum, rack, tea
+from furniture import drum as big_drum, rack, tea
 from parts import flag, lantern
 from plants import leaves
 from roofs import roof
