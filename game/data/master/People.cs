@@ -19,8 +19,8 @@ public sealed class MasterInfo : IRow
     public string Prefab { get; set; } = "";
     public string Icon { get; set; } = "";
     public string AshIcon { get; set; } = "";
-    [Row<Language>] public int FirstName { get; set; } // 99999 random, 99998 keeps the student's name
-    [Row<Language>] public int LastName { get; set; }
+    public int FirstName { get; set; } // 99999 random, 99998 keeps the student's name
+    public int LastName { get; set; }
     public string Desc { get; set; } = "";
     public BigInteger Price { get; set; }
     public BigInteger Wage { get; set; }
@@ -50,8 +50,8 @@ public sealed class StudentInfo : IRow
     public string Background { get; set; } = "";
     public string Icon { get; set; } = "";
     public string AttributesIcon { get; set; } = "";
-    [Row<Language>] public int FirstName { get; set; } // 99999 random
-    [Row<Language>] public int LastName { get; set; }
+    public int FirstName { get; set; } // 99999 random
+    public int LastName { get; set; }
     [KeyRow<AttributeInfo>] public Dictionary<int, BigInteger> Attr { get; set; } = [];
     public int[] StudentSkill { get; set; } = [];
     [KeyRow<AttributeInfo>] public Dictionary<int, string> Random { get; set; } = []; // "least|bound" of each attribute rolled
