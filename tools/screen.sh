@@ -20,5 +20,6 @@ on_screen() {
             return 1
         fi
     fi
-    xvfb-run -a -s "-screen 0 1080x1920x24" "$@"
+    # Without -noreset the screen begins anew when a window closes, and the next window may find none.
+    xvfb-run -a -s "-screen 0 1080x1920x24 -noreset" "$@"
 }

@@ -236,6 +236,10 @@ public sealed class Node
 
     // ---- life ----
 
+    /// <summary>Another node like this one is in its file, beside it unless told otherwise, and hidden if this one is.</summary>
+    public Node Copy(Node? parent = null) =>
+        (Source ?? throw new InvalidOperationException($"'{this}' comes from no file.")).Make(parent ?? Parent, Active);
+
     /// <summary>
     /// Takes the node away with all below it. At once it is hidden, out of its parent's list and gone for everybody
     /// who asks <see cref="Exists"/>; its components are taken apart at the end of the frame.

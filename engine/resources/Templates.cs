@@ -94,10 +94,3 @@ public sealed class Templates
     XElement Load(string path) =>
         XDocument.Load(Path.Combine(folder, path + ".xml"), LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root!;
 }
-
-public static class Copies
-{
-    /// <summary>Another node like this one is in its file, beside it unless told otherwise; hidden if this one is.</summary>
-    public static Node Copy(this Node template, Node? parent = null) =>
-        (template.Source ?? throw new InvalidOperationException($"'{template}' comes from no file.")).Make(parent ?? template.Parent, template.Active);
-}

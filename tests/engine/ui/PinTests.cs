@@ -1,0 +1,50 @@
+using System.Numerics;
+using Engine;
+using Engine.Render;
+using Engine.Ui;
+
+namespace Tests.Ui;
+
+public sealed class PinTests : IDisposable
+{
+    readonly Desk desk = new();
+
+    public void Dispose() => desk.Dispose();
+
+    [Fact]
+    public void A_bubble_stands_on_its_owner_wherever_that_goes_and_hides_out_of_view()
+    {
+        var eye = new Node("eye") { Position = new(0, 0, -50) }.Add<Eye>();
+        var owner = new Node("owner");
+        desk.Write("bubble", "<screen><button id='bubble' size='60 40' is='Pin' near='50'/></screen>");
+        var bubble = App.Templates.Make("screens/bubble", App.Interface.World);
+        (bubble.Get<Pin>()!.Target, bubble.Get<Pin>()!.Above) = (owner, new(0, 2, 0));
+        int taps = 0;
+        bubble.Get<Button>()!.Add(() => taps++);
+
+        foreach (var place in new Vector3[] { new(0, 0, 0), new(3, 1, 0), new(-2, 0, 50) })
+        {
+            owner.Position = place;
+            desk.Frames(1);
+            var (seen, foot) = (bubble.Get<Box>()!.Pixels, eye.ToScreen(place + new Vector3(0, 2, 0))!.Value);
+            Assert.Equal(foot.X, seen.Centre.X, 0.6);
+            Assert.Equal(foot.Y, seen.Bottom, 0.6);
+            Assert.Equal(60 * 50 / (50 + place.Z), seen.Width, 0.1);          // farther away it is smaller
+        }
+
+        owner.Position = default;
+        desk.Frames(1);
+        desk.Tap("bubble");
+        Assert.Equal(1, taps);
+
+        var last = Window.Player.Place("bubble");
+        owner.Position = new(500, 0, 0);
+        desk.Frames(1);
+        desk.Tap(last);
+        owner.Position = default;
+        owner.Active = false;
+        desk.Frames(1);
+        desk.Tap(last);
+        Assert.Equal(1, taps);
+    }
+}
