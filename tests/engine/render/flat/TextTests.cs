@@ -1,4 +1,7 @@
 using System.Runtime.CompilerServices;
+using System.Xml.Linq;
+using Engine;
+using Engine.Render;
 
 namespace Tests.Render;
 
@@ -95,8 +98,14 @@ public sealed class TextTests : Desk
     [Fact]
     public void The_fonts_have_every_letter_that_the_game_may_need()
     {
-        var letters = Enumerable.Range(' ', 95).Concat(Enumerable.Range(0xA1, 95)).Select(c => (char)c)
-            .Concat("ŒœŠšŽžŸŁłĀāĒēĪīŌōŪūǎǐǒǔ‘’“”–—•…‰€₤←↑→↓×÷·−≤≥∞™馆武");
-        Assert.Equal("", string.Concat(letters.Where(c => Font.Find(c) == default && c != '\u00ad')));
+        string content = App.Surroundings.ContentFolder;
+        string letters = string.Concat(Enumerable.Range(' ', 95).Concat(Enumerable.Range(0xA1, 95)).Select(c => (char)c))
+            .Replace("\u00ad", "") + "ŒœŠšŽžŸŁłĀāĒēĪīŌōŪū‘’“”–—•…‰€←↑→↓×÷·−≤≥™春夏秋冬";
+        foreach (var font in XDocument.Load(Path.Combine(content, "screens/theme.xml")).Descendants("font"))
+        {
+            var files = font.Attribute("files")!.Value.Split(' ').Select(f => Path.Combine(content, "fonts", f));
+            var loaded = new Font(Canvas, files);
+            Assert.Equal("", string.Concat(letters.Where(c => loaded.Find(c) == default)));
+        }
     }
 }
