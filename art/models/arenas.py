@@ -70,8 +70,7 @@ def arena(k):
         for y in (-5.0, 2.6):
             flag(k, side * 5.5, y, .25, "cloth_red" if side < 0 else "cloth_blue")
     k.floor, k.door = .29, (0, -5.6)
-    for i in range(4):
-        k.seat("queue", 1.6 + .95 * i, -6.3, 0, 270)
+    k.queue(1.6, -6.3, 4)
 
 
 def small_arena(k):
@@ -102,8 +101,7 @@ def small_arena(k):
         roof(k, 2.5, .7, 2.95, 1.0, "tile_hall", "gold", over=.55, gable=.5, lift=.6)
         k.seat("master", -1.3, -1.0, .04, 0, "Idle")
     k.floor, k.door = .24, (0, -3.8)
-    for i in range(2):
-        k.seat("queue", 1.6 + .95 * i, -4.3, 0, 270)
+    k.queue(1.6, -4.3, 2)
 
 
 def assembly(k, columns, rows, y, z):

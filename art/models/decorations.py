@@ -18,12 +18,14 @@ def bench(k):
         box(k, side * .85, .1, .3, .1, .75, .38, "lacquer")
         lathe(k, side * .6, .02, .46, [(.14, 0), (.17, .1), (.1, .2)], "cloth_gold", 7)
         k.seat("student", side * .4, 0, .46, 0, "Sit")
+    k.seat("queue", 0, -1.4, 0, 180)
 
 
 def wooden_dummy(k):
     lathe(k, 0, 0, 0, [(.85, 0), (.8, .08)], "stone", 10, smooth=False)
     dummy(k, 0, .1, .08)
     k.seat("student", 0, -.95, 0, 180, "Punch")
+    k.seat("queue", .9, -1.5, 0, 180)
 
 
 def billboard(k):
@@ -40,6 +42,9 @@ def billboard(k):
                 flat(k, x, -.08, z + h * (.3 + .3 * i), w * .6, .04, "night", shade=0)
             box(k, x, -.09, z + h - .07, .06, .03, .06, "cloth_red", 0)
     roof(k, 1.9, .3, 2.05, .5, "tile_hall", over=.25, gable=1, lift=.25)
+    for side in (-1, 1):
+        k.seat("student", side * .45, -1.1, 0, 180)
+    k.seat("queue", 0, -1.8, 0, 180)
 
 
 def wishing_tree(k, blossom=True):

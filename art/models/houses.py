@@ -109,8 +109,7 @@ def tea_house(k):
         tea(k, x, -2.6, .34)
     parasol(k, 5.2, -1.5, .3)
     k.floor, k.door = .3, (-1.2, -3.9)
-    for i in range(4):
-        k.seat("queue", 0 + .95 * i, -4.3, 0, 270)
+    k.queue(0, -4.3, 4)
 
 
 def bathhouse(k):
@@ -198,8 +197,7 @@ def market(k):
             z = 3.15 - .5 * math.sin(math.pi * (i + .5) / 7)
             slot = ("cloth_red", "cloth_gold", "cloth_blue")[i % 3]
             k.add([(x - .16, 1.5, z), (x, 1.5, z - .36), (x + .16, 1.5, z)], [(0, 1, 2)], slot, shade=0)
-    for i in range(4):
-        k.seat("queue", 1.6 + .95 * i, -4.3, 0, 270)
+    k.queue(1.6, -4.3, 4)
 
 
 def shop(k, tile, trim, emblem, cloth, back, front):
