@@ -19,8 +19,10 @@ public sealed class LoadingSceneMgr : Component
         UserInfo.Instance.AfterLoading,
     ];
 
-    /// <summary>From 0 to 1.</summary>
-    public float Progress { get; private set; }
+    LoadUIController screen = null!;
+
+    protected override void OnWake() =>
+        screen = App.Templates.Make("screens/loading", App.Interface.Canvases[^1]).Get<LoadUIController>()!;
 
     protected override void OnStart() => Run(Load());
 
@@ -29,20 +31,21 @@ public sealed class LoadingSceneMgr : Component
         string school = SceneMgr.Instance.Row.Scenes;
         yield return App.Scenes.LoadBeside(school);
         App.Scenes.Active = App.Scenes.Find(school)!;
-        Progress = 0.3f;
+        screen.SetPercent(0.3f);
         while (SceneMgr.Instance.IsClearing) yield return Wait.Step;
 
         var managers = InitList;
         for (int i = 0; i < managers.Length; i++)
         {
             Guard.Call(managers[i], static mgr => mgr.Init());
-            Progress = 0.4f + 0.5f * i / managers.Length;
+            screen.SetPercent(0.4f + 0.5f * i / managers.Length);
             yield return Wait.Frame;
         }
-        Progress = 1;
-        yield return Wait.Step;
+        screen.SetPercent(1);
+        while (!screen.IsComplete) yield return Wait.Frame;
 
         Guard.Each(AfterLoading, static step => step());
+        screen.Close();
         App.Scenes.Unload(Stages.Loading);
     }
 }

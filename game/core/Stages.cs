@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Audio;
+using Game.Courtyard;
 
 namespace Game.Core;
 
@@ -24,10 +25,6 @@ public static class Stages
         App.Scenes.Keep(music);
     }
 
-    /// <summary>Every school begins as an empty place.</summary>
-    internal static void School()
-    {
-        new Node("MapRoot");
-        new Node("Ground", new("Scene"));
-    }
+    /// <summary>Every school looks like the first courtyard, for the time being.</summary>
+    internal static void School() => FirstCourtyard.Build();
 }

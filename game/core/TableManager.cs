@@ -6,7 +6,8 @@ namespace Game.Core;
 /// <summary>Holds what the designers wrote. Whoever reads tables does it through here.</summary>
 public sealed class TableManager : Mgr<TableManager>
 {
-    public MemoryDatabase DB { get; private set; } = null!;
+    /// <summary>A test may bring its own.</summary>
+    public MemoryDatabase DB { get; set; } = null!;
 
-    public override void Init() => DB = new(File.ReadAllBytes(Path.Combine(App.Surroundings.ContentFolder, "tables_En")));
+    public override void Init() => DB ??= new(File.ReadAllBytes(Path.Combine(App.Surroundings.ContentFolder, "tables_En")));
 }

@@ -10,8 +10,12 @@ sealed record Drawing(string File, float Scale)
     // The largest usual window is 1440 wide, 4/3 of the reference. The game only shrinks these pictures, which keeps them crisp.
     const float Largest = 4 / 3f;
 
-    // Icons are drawn small, on 142 units, and shown in many sizes.
-    static float ScaleOf(string folder) => folder == "icons" ? 1.5f : Largest;
+    static float ScaleOf(string folder) => folder switch
+    {
+        "icons" => 1.5f,                              // drawn small, on 142 units, and shown in many sizes
+        "loading" => 0.5f,                            // soft skies that fill the window: stretching does not harm them
+        _ => Largest,
+    };
 
     public string Name => Path.GetFileNameWithoutExtension(File);
     public string Folder => Path.GetFileName(Path.GetDirectoryName(File))!;

@@ -74,7 +74,7 @@ public class SchoolTests : IDisposable
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnDayRefreshAction, _ => midnights++);
         game.Almanac.Skipped = TimeSpan.FromHours(15.9);              // six minutes before midnight
 
-        game.Pass(366 * 2 + 1);                       // 2000 was a leap year; a day takes two seconds
+        game.Pass(366 * 2);                           // 2000 was a leap year; a day takes two seconds
         Assert.Equal(new DateTime(2001, 1, 1), User.GetGameTime());
         Assert.Equal([31, 29, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31], Enumerable.Range(1, 12).Select(m => months.Count(x => x == m)));
         Assert.Equal([SeasonType.Winter, SeasonType.Spring, SeasonType.Summer, SeasonType.Autumn, SeasonType.Winter], seasons);
