@@ -7,30 +7,32 @@ import midi
 import score as scores
 from instruments import find
 from performer import Clock, perform
-from samples import loudness
+from samples import RATE, loudness
+from synth import mix as mix_at
+from synth import room
 
 
 def play(path, chance):
     score = scores.read(path)
     if faults := list(harmony.faults(score)):
         raise SystemExit("\n".join(faults))
-    stems = [at_level(stem(score, voice, chance), find(voice).level - 24) for voice in score.voices]
-    mix = np.zeros((max(map(len, stems)), 2))
-    for part in stems:
-        mix[:len(part)] += part
+    seconds = Clock(score)(score.length) + 10
+    mix = np.zeros((int(seconds * RATE), 2))
+    for voice in score.voices:
+        part = at_level(stem(score, voice, chance), find(voice).level - 30)
+        for side in (0, 1):
+            wave = room(part[:, side], find(voice).room, 2.2, chance)[:len(mix)]
+            mix[:len(wave), side] += wave
     return mix
 
 
 def stem(score, voice, chance):
     if find(voice).kind != "gong":
         return midi.render(perform(score, voice))
-    clock, strokes = Clock(score), score.voices[voice]
-    total = np.zeros((int((clock(score.length) + 8) * midi.samples.RATE), 1))
-    for note in strokes:
-        hertz = 440 * 2 ** ((note.pitches[0] + 12 * find(voice).octave - 69) / 12)
-        wave, at = effects.gong(chance, hertz), int(clock(note.beat) * midi.samples.RATE)
-        total[at:at + len(wave), 0] += wave
-    return total
+    clock = Clock(score)
+    strokes = [(clock(note.beat), 1, effects.gong(chance, 440 * 2 ** ((note.pitches[0] + 12 * find(voice).octave - 69) / 12)))
+               for note in score.voices[voice]]
+    return np.repeat(mix_at(clock(score.length) + 8, *strokes)[:, None], 2, axis=1)
 
 
 def at_level(wave, lufs):

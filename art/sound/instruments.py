@@ -9,29 +9,29 @@ class Instrument:
     level: float            # how loud it is in the mix, in decibels beside the melody
     octave: int = 0         # how far it sounds from what is written
     pan: int = 64           # 0 left, 127 right
-    room: int = 50          # how far back in the courtyard it stands, 0 to 127
+    room: float = 0.35      # how much of the courtyard is heard with it: 0 at the ear, 1 far away
 
 
 BAND = {
-    "flute": Instrument(73, "blown", 0, octave=1, pan=72, room=70),
-    "pan pipes": Instrument(75, "blown", -1, octave=1, pan=56, room=95),
-    "bamboo": Instrument(77, "blown", 0, pan=70, room=80),               # shakuhachi
-    "bassoon": Instrument(70, "blown", -1, octave=-1, pan=48, room=45),
-    "cello": Instrument(42, "blown", -6, octave=-1, pan=44, room=70),
-    "koto": Instrument(107, "plucked", -3, pan=46, room=45),
-    "pipa": Instrument(106, "plucked", -1, pan=76, room=40),             # shamisen
-    "sitar": Instrument(104, "plucked", -5, octave=-1, pan=40, room=50),
-    "dulcimer": Instrument(15, "plucked", -3, pan=84, room=55),
-    "harp": Instrument(46, "plucked", -4, pan=52, room=60),
-    "celesta": Instrument(8, "plucked", -4, octave=1, pan=82, room=80),
-    "kalimba": Instrument(108, "plucked", -5, pan=88, room=45),
-    "pizzicato": Instrument(45, "plucked", -5, octave=-1, pan=60, room=40),
-    "bass": Instrument(32, "plucked", -6, octave=-2, pan=64, room=25),
-    "bell": Instrument(14, "plucked", -8, pan=90, room=100),
-    "block": Instrument(115, "struck", -9, pan=96, room=45),
-    "marimba": Instrument(12, "plucked", -2, octave=-1, pan=64, room=45),
-    "drum": Instrument(116, "struck", -7, octave=-1, pan=58, room=55),
-    "gong": Instrument(0, "gong", -9, octave=-2),
+    "flute": Instrument(73, "blown", -2, pan=72, room=0.5),
+    "pan pipes": Instrument(75, "blown", -3, pan=56, room=0.67),
+    "bamboo": Instrument(77, "blown", -2, pan=70, room=0.57),               # shakuhachi
+    "bassoon": Instrument(70, "blown", -2, octave=-1, pan=48, room=0.32),
+    "cello": Instrument(42, "blown", -7, octave=-1, pan=44, room=0.5),
+    "koto": Instrument(107, "plucked", -0.5, pan=46, room=0.32),
+    "pipa": Instrument(106, "plucked", 0, pan=76, room=0.28),             # shamisen
+    "sitar": Instrument(104, "plucked", -5, octave=-1, pan=40, room=0.35),
+    "dulcimer": Instrument(15, "plucked", -1.5, pan=84, room=0.39),
+    "harp": Instrument(46, "plucked", -1.5, pan=52, room=0.43),
+    "celesta": Instrument(8, "plucked", -5, octave=1, pan=82, room=0.57),
+    "kalimba": Instrument(108, "plucked", -10, pan=88, room=0.32),
+    "pizzicato": Instrument(45, "plucked", -6, octave=-1, pan=60, room=0.28),
+    "bass": Instrument(32, "plucked", -6, octave=-2, pan=64, room=0.18),
+    "bell": Instrument(14, "plucked", -12, pan=90, room=0.71),
+    "block": Instrument(115, "struck", -14, pan=96, room=0.32),
+    "marimba": Instrument(12, "plucked", -2, octave=-1, pan=64, room=0.32),
+    "drum": Instrument(116, "struck", -7, octave=-1, pan=58, room=0.39),
+    "gong": Instrument(0, "gong", -9, octave=-2, room=0.6),
 }
 
 

@@ -5,7 +5,7 @@ LEVELS = {
     "music/*": -21,
     "ambience-*": -37,
     "step-*": -46,
-    "BtnClick": -31,
+    "BtnClick": -34,
     "panel-*": -32,
     "page": -33,
     "coin": -31,
@@ -13,7 +13,7 @@ LEVELS = {
     "error": -30,
     "build-place": -28,
     "splash": -32,
-    "block": -30,
+    "block": -36,
     "*": -25,
 }
 

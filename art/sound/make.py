@@ -23,7 +23,7 @@ def make(name):
     chance = np.random.default_rng(zlib.crc32(name.encode()))          # the same sound every time
     file = CONTENT / f"{name}.ogg"
     if name.startswith("music/"):
-        wave = samples.process(concert.play(SCORES[name], chance), "highpass", "35", "treble", "-2", "6k")
+        wave = samples.process(concert.play(SCORES[name], chance), "highpass", "35")
         wave = trim(wave, silence=-62, fade=2.5)
     elif name.startswith("ambience"):
         wave = synth.SOUNDS[name](chance)

@@ -10,15 +10,13 @@ SOUNDFONT = "/usr/share/sounds/sf2/FluidR3_GM.sf2"
 TICKS = 1000                                                    # a second
 
 
-def render(events, room=0.6):
-    """events: (seconds, midi bytes). Returns stereo samples."""
+def render(events):
+    """events: (seconds, midi bytes). Returns stereo samples, as dry as in a studio."""
     with tempfile.TemporaryDirectory() as folder:
         piece, sound = Path(folder, "piece.mid"), Path(folder, "piece.wav")
         piece.write_bytes(file(events))
         subprocess.run(["fluidsynth", "-niq", "-g", "0.5", "-r", str(samples.RATE), "-O", "float", "-T", "wav",
-                        "-o", "synth.dynamic-sample-loading=1", "-o", "synth.chorus.active=0",
-                        "-o", f"synth.reverb.room-size={room}",
-                        "-o", "synth.reverb.damp=0.4", "-o", "synth.reverb.level=0.7", "-o", "synth.reverb.width=1",
+                        "-o", "synth.dynamic-sample-loading=1", "-o", "synth.chorus.active=0", "-o", "synth.reverb.active=0",
                         "-F", str(sound), SOUNDFONT, str(piece)], check=True, stdout=subprocess.DEVNULL)
         return samples.read(sound)
 

@@ -29,7 +29,7 @@ def perform(score, voice):
     """The voice's part as (seconds, midi bytes)."""
     instrument, clock = find(voice), Clock(score)
     chance = random.Random(f"{score.title} {voice}")
-    events = [(0, (0xC0, instrument.program)), (0, (0xB0, 10, instrument.pan)), (0, (0xB0, 91, instrument.room))]
+    events = [(0, (0xC0, instrument.program)), (0, (0xB0, 10, instrument.pan))]
     notes = score.voices[voice]
     middle = sum(max(note.pitches) for note in notes) / len(notes)
     play = {"plucked": pluck, "blown": blow, "struck": strike}[instrument.kind]
@@ -37,7 +37,8 @@ def perform(score, voice):
         start = clock(note.beat) + chance.gauss(0.006, 0.007)
         length = clock(note.beat + note.length) - clock(note.beat)
         pitches = [pitch + 12 * instrument.octave for pitch in note.pitches]
-        force = 70 + accent(score, note.beat) + 0.7 * (max(note.pitches) - middle) + chance.gauss(0, 4)
+        rise = 0.1 if instrument.kind == "blown" else 0.7          # a flute is loud enough up there
+        force = 70 + accent(score, note.beat) + rise * (max(note.pitches) - middle) + chance.gauss(0, 4)
         play(events, score, note, pitches, start, length, force, chance)
     return events
 
@@ -55,7 +56,7 @@ def sound(events, pitch, start, length, force):
 
 def pluck(events, score, note, pitches, start, length, force, chance):
     if "/" in note.ornament:                                       # a hand runs over the strings up to the note
-        run = [p for p in score.scale_pitches() if p < pitches[0]][-6:]
+        run = [p for p in score.scale_pitches() if p < pitches[-1]][-6:]
         for i, pitch in enumerate(run):
             sound(events, pitch, start - 0.055 * (len(run) - i), 0.8, force - 24 + 3 * i)
     if "^" in note.ornament:
@@ -68,8 +69,11 @@ def pluck(events, score, note, pitches, start, length, force, chance):
             sound(events, pitches[i % len(pitches)], start + i * PICKED + chance.gauss(0, 0.004), PICKED * 1.5,
                   force + (swell if i else -6) + chance.gauss(0, 3))
         return
+    if "?" in note.ornament:                                       # the string is pressed a moment late
+        slide(events, start, wait=0.13)
+    force -= 5 * (len(pitches) - 1)
     for i, pitch in enumerate(pitches):
-        sound(events, pitch, start + 0.028 * i, max(length, min(RINGING, length * 2.5)), force - 2 * i)
+        sound(events, pitch, start + 0.028 * i, max(length, min(RINGING, length * 2.5)), force)
 
 
 def blow(events, score, note, pitches, start, length, force, chance):
@@ -80,8 +84,7 @@ def blow(events, score, note, pitches, start, length, force, chance):
         start += 0.05
         length -= 0.05
     if "/" in note.ornament:                                       # slides up into the note
-        for i in range(9):
-            events.append((start + 0.016 * i - 0.001, bend(TONE_BELOW + (IN_TUNE - TONE_BELOW) * (i / 8) ** 0.5)))
+        slide(events, start)
     swell(events, start, length)
     sound(events, pitch, start, length * 0.96 - 0.02, force)
 
@@ -96,9 +99,11 @@ def swell(events, start, length):
         events.append((start + 0.05 * i, (0xB0, 1, round(min(max(0.05 * i - 0.45, 0) * 50, 34)))))
 
 
-def bend(value):
-    value = round(value)
-    return 0xE0, value & 127, value >> 7
+def slide(events, start, wait=0.0):
+    """From the tone below up into the note."""
+    for i in range(9):
+        wheel = round(TONE_BELOW + (IN_TUNE - TONE_BELOW) * (i / 8) ** 0.5)
+        events.append((start - 0.001 + (wait + 0.016 * i if i else 0), (0xE0, wheel & 127, wheel >> 7)))
 
 
 def strike(events, score, note, pitches, start, length, force, chance):

@@ -16,6 +16,8 @@ def read(path):
 
 def process(samples, *effects):
     """The samples after sox's effects."""
+    if np.abs(samples).max() > 0.7:
+        raise ValueError("sox would cut the peaks off")
     raw = ["-t", "f32", "-r", str(RATE), "-c", str(samples.shape[1]), "-"]
     done = subprocess.run(["sox", *raw, *raw, *effects], check=True, capture_output=True,
                           input=samples.astype(np.float32).tobytes())

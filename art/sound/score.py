@@ -87,7 +87,7 @@ def read_bars(score, text, where):
 
 
 def read_beat(score, text, where):
-    signs = re.findall(r"(\((?:\d[',]*)+\)|\d[',]*|-)([~^/]*)", text)
+    signs = re.findall(r"(\((?:\d[',]*)+\)|\d[',]*|-)([~^/?]*)", text)
     if "".join(sign + ornament for sign, ornament in signs) != text:
         raise SystemExit(f"{where}: '{text}' is no beat")
     return [(None if sign == "-" else pitches(score, sign), ornament) for sign, ornament in signs]

@@ -62,9 +62,13 @@ def scatter(loop, start, wave):
 
 
 def room(wave, wet, seconds, chance, loop=False):
-    """Walls and roofs around a sound: their echo, darker than the sound itself."""
-    echo = noise(seconds, 200, 3200, chance, slope=3) * np.exp(-6.9 * time(seconds) / seconds)
-    echo /= np.sqrt((echo ** 2).sum())
+    """Walls and roofs around a sound: an echo that loses its brightness first. At wet 1 it is as strong as the sound."""
+    t = time(seconds)
+    echo = noise(seconds, 160, 900, chance, 2) * np.exp(-6.9 * t / seconds)
+    echo += 0.8 * noise(seconds, 900, 4500, chance, 2) * np.exp(-6.9 * t / (0.55 * seconds))
+    echo *= np.minimum(t / 0.02, 1) ** 2 / np.sqrt((echo ** 2).sum())
     length = len(wave) if loop else 1 << (len(wave) + len(echo)).bit_length()
     reflected = np.fft.irfft(np.fft.rfft(wave, length) * np.fft.rfft(echo, length), length)
-    return np.pad(wave, (0, length - len(wave))) + wet * reflected
+    if not loop:
+        length = len(wave) + len(echo)
+    return np.pad(wave, (0, length - len(wave))) + wet * reflected[:length]
