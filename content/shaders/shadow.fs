@@ -1,7 +1,10 @@
-// Blending does the work (see WorldPicture.DrawShadows); this is the blue of the sky that is left in the shade.
+// Leaves the blue of the sky where the sun was; what was in the shade already stays as it is.
 in vec4 keptPlace;
+uniform sampler2D keptColour;
 out vec4 pixel;
 void main() {
-    if (isHidden(keptPlace)) discard;
-    pixel = vec4(.06, .12, .3, 1);
+    vec3 p = keptPlace.xyz / keptPlace.w * .5 + .5;
+    if (texture(keptDepth, p.xy).r < p.z - .0002) discard;          // mats and kerbs may stand a little higher than the floor
+    float dark = 1 - texture(keptColour, p.xy).a;
+    pixel = vec4(vec3(.06, .12, .3) * dark, dark);
 }

@@ -17,5 +17,5 @@ void main() {
 #ifdef LIVES
     pixel = vec4(pixel.rgb, 1) * opacity;
 #endif
-    sway = sways;
+    sway = sways * sways;
 }

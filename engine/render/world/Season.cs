@@ -11,7 +11,9 @@ sealed class Season
     public required string Name;
     public required Vector3 Sun, Sky, Ground;         // light from the sun, from above and from below
     public required Vector3 Fog;                      // as it appears on the screen
-    public float Snow, Flakes = 220, FallSpeed = .9f, FlakeSize = 1.5f, Tumble = 1;
+    public float Snow, Flakes = 220, FallSpeed = .9f, FlakeSize = 1.9f, Tumble = 1;
+    public Form Weather = Form.Petal;                 // what falls from the sky
+    public Colour Falling;
     public readonly Vector4[] Colours = new Vector4[Slots];   // linear light, and how far the slot shines by itself
     public readonly float[] Snowy = new float[Slots];
 
@@ -25,17 +27,17 @@ sealed class Season
             new()
             {
                 Name = "summer", Sun = new(1.62f, 1.42f, 1.05f), Sky = new(.46f, .58f, .74f), Ground = new(.38f, .36f, .24f), Fog = Rgb("e9f5f8"),
-                Flakes = 60, FlakeSize = .6f, FallSpeed = .35f,
+                Flakes = 60, FlakeSize = .9f, FallSpeed = .35f, Weather = Form.Dot,
             },
             new()
             {
                 Name = "autumn", Sun = new(1.62f, 1.22f, .80f), Sky = new(.48f, .52f, .66f), Ground = new(.44f, .32f, .22f), Fog = Rgb("fbeedb"),
-                FlakeSize = 2, FallSpeed = 1.2f,
+                FlakeSize = 2.8f, FallSpeed = 1.2f, Weather = Form.Leaf,
             },
             new()
             {
                 Name = "winter", Sun = new(1.20f, 1.08f, .96f), Sky = new(.52f, .62f, .82f), Ground = new(.36f, .38f, .46f), Fog = Rgb("edf3fa"),
-                Snow = 1, Flakes = 700, FlakeSize = 1.2f, FallSpeed = 1.7f, Tumble = 0,
+                Snow = 1, Flakes = 700, FlakeSize = 1.3f, FallSpeed = 1.7f, Tumble = 0, Weather = Form.Dot,
             },
         ];
         foreach (string line in File.ReadLines(palette).Where(l => l.Length > 0 && l[0] != '#'))
@@ -48,6 +50,7 @@ sealed class Season
                 var rgb = Rgb(cells[column]);
                 all[i].Colours[slots.Count] = new(MathF.Pow(rgb.X, 2.2f), MathF.Pow(rgb.Y, 2.2f), MathF.Pow(rgb.Z, 2.2f), Number(cells[5]));
                 all[i].Snowy[slots.Count] = Number(cells[6]);
+                if (cells[0] == "petal") all[i].Falling = new((byte)(rgb.X * 255), (byte)(rgb.Y * 255), (byte)(rgb.Z * 255));
             }
             slots.Add(cells[0]);
         }
@@ -78,6 +81,7 @@ sealed class Season
         var weather = t < .5f ? a : b;                // the one thins out before the other begins
         Flakes = weather.Flakes * MathF.Abs(2 * t - 1);
         (FallSpeed, FlakeSize, Tumble) = (weather.FallSpeed, weather.FlakeSize, weather.Tumble);
+        (Weather, Falling) = (weather.Weather, weather.Falling);
     }
 
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);

@@ -7,6 +7,7 @@ public sealed class World
 {
     internal readonly List<Model> Models = [];
     internal readonly List<Person> People = [];
+    internal readonly List<Particles> Particles = [];
 
     /// <summary>Tells the picture that a model is gone; without a window nobody listens.</summary>
     internal Action<Model>? ModelLeft;

@@ -99,6 +99,7 @@ sealed unsafe class Crowd
                 {
                     var at = person.Node.World;
                     tiles.Mark(sight.PartOf(at.Translation + new Vector3(0, .9f * at.M22, 0), 1.1f * at.M22));
+                    tiles.Mark(sight.PartOf(at.Translation - new Vector3(World.ToSun.X, 0, World.ToSun.Z) * at.M22, .9f * at.M22));
                 }
     }
 

@@ -270,6 +270,17 @@ sealed class StillWorld
 
     // ---- for everybody who draws ----
 
+    /// <summary>Marks where the wind moves something.</summary>
+    public void MarkLeaves(Tiles tiles, in Sight sight)
+    {
+        foreach (var thing in things)
+            if (thing.Leaves.Length > 0)
+                foreach (var placed in thing.Still)
+                    if (sight.Sees(placed.Centre, placed.Radius))
+                        foreach (var leaf in thing.Leaves)
+                            tiles.Mark(sight.PartOf(Vector3.Transform(leaf, placed.At), Shape.LeafRoom * .8f));
+    }
+
     /// <summary>Tells a shader how the season lights the world, where the sun reaches, and where mist lies.</summary>
     public void Light(Program program, Season season)
     {
@@ -294,5 +305,6 @@ sealed class StillWorld
     {
         program.Set("kept", Shown.Space);
         program.Set("keptDepth", 1, Shown.Target!.Depth);
+        program.Set("keptColour", 0, Shown.Target.Colour);
     }
 }

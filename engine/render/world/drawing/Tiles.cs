@@ -9,7 +9,7 @@ namespace Engine.Render;
 /// </summary>
 sealed unsafe class Tiles
 {
-    const int Size = 24;                              // pixels
+    const int Size = 16;                              // pixels
     const int Most = 16383;                           // rectangles in a buffer with 16-bit indices
 
     readonly uint shape, buffer;

@@ -4,8 +4,8 @@ using Raylib_cs;
 namespace Engine.Render;
 
 /// <summary>
-/// Draws the world, in three layers: the kept picture of all that stands still; the flat shadows of what lives; and what
-/// lives, drawn at twice its size and reduced, which smooths its edges.
+/// Draws the world, in two layers: the kept picture of all that stands still; and what lives, with its shadows, drawn at
+/// twice its size and reduced, which smooths its edges.
 /// Made for machines without a graphics card, where pixels are dear: each pass touches only the part that it changes.
 /// </summary>
 public sealed class WorldPicture : IDisposable
@@ -14,6 +14,7 @@ public sealed class WorldPicture : IDisposable
 
     readonly StillWorld still;
     readonly Crowd crowd;
+    readonly Sparks sparks;
     readonly Season[] seasons;
     readonly Season light;                            // of this frame: between two seasons while one fades into the other
     readonly Program thing, shadow, glass;
@@ -40,6 +41,7 @@ public sealed class WorldPicture : IDisposable
         light = season.Copy();
         still = new(content, shaders, season, slots);
         crowd = new(content, shaders);
+        sparks = new(content, shaders);
         thing = new(shaders, "world.vs", "world.fs", "#define LIVES\n");
         shadow = new(shaders, "shadow.vs", "shadow.fs");
         glass = new(shaders, "glass.vs", "glass.fs");
@@ -71,9 +73,8 @@ public sealed class WorldPicture : IDisposable
         if (small != null) small.Begin();
         else Back();
         Rlgl.DisableDepthTest();
-        DrawPicture(eye);
-        DrawShadows(view);
-        LaySheet();
+        DrawPicture(eye, sight);
+        LaySheet(eye, view);
         Rlgl.ActiveTextureSlot(0);
         Rlgl.DisableTexture();
         Rlgl.DisableShader();
@@ -164,9 +165,26 @@ public sealed class WorldPicture : IDisposable
 
     // ---- the layers ----
 
-    void DrawPicture(Eye eye)
+    void DrawPicture(Eye eye, in Sight sight)
     {
-        var program = pictures[(still.Shown.View == eye.View ? 0 : 1) + (still.Fade > 0 ? 4 : 0)];
+        int needs = (still.Shown.View == eye.View ? 0 : 1) + (still.Fade > 0 ? 4 : 0);
+        windy.Clear(size);
+        still.MarkLeaves(windy, sight);
+        Prepare(pictures[needs], eye);
+        windy.Draw(false);
+        var wind = pictures[needs + 2];
+        Prepare(wind, eye);
+        // A gust of length 1, across the picture.
+        var gust = Vector3.TransformNormal(new(.13f, 0, .09f), eye.View);
+        wind.Set("wind", new Vector2(gust.X, gust.Y) / (eye.Node.WorldPosition.Y * 1.414f * 2 * still.Shown.Lens));
+        wind.Set("ground", new Vector2(eye.Node.WorldPosition.X, eye.Node.WorldPosition.Z));
+        wind.Set("time", (float)(App.Time.Now % 3600));
+        wind.Set("sways", 2, still.Shown.Target!.Sway);
+        windy.Draw(true);
+    }
+
+    void Prepare(Program program, Eye eye)
+    {
         Matrix4x4.Invert(eye.View, out var place);
         // The camera never turns while it glides, so what differs is a shift along its own axes.
         program.Set("shift", Vector3.Transform(place.Translation, still.Shown.View));
@@ -182,37 +200,35 @@ public sealed class WorldPicture : IDisposable
             program.Set("lensBefore", still.Before.Lens);
             program.Set("coloursBefore", 4, still.Before.Target!.Colour);
         }
-        windy.Clear(size);
-        windy.Draw(false);
     }
 
     /// <summary>
-    /// Where the sun reaches, the alpha of a pixel says how dark its shade would be. Multiplying by it and then
-    /// setting it to 1 darkens every pixel once, however many limbs overlap.
+    /// What lives, on clear glass. Its shadows lie there as a tint: where the sun reaches, the alpha of the kept picture
+    /// says how dark the shade would be, so no place darkens twice, however many limbs or roofs are in the way.
     /// </summary>
-    void DrawShadows(Matrix4x4 view)
-    {
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendFactorsSeparate(Rlgl.ONE_MINUS_DST_ALPHA, Rlgl.DST_ALPHA, Rlgl.ONE, Rlgl.ZERO, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
-        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
-        shadow.Set("viewProj", view);
-        shadow.Set("toSun", World.ToSun);
-        still.Hide(shadow);
-        foreach (var placed in moving)
-            if (placed.CastsShadow) Draw(placed);
-        still.Hide(crowd.Shadow);
-        crowd.DrawShadows(view);
-        Rlgl.SetBlendMode(BlendMode.Alpha);
-    }
-
     void DrawSheet(Eye eye, Matrix4x4 view, in Sight sight)
     {
         living.Clear(size);
-        foreach (var placed in moving) living.Mark(sight.PartOf(placed.Centre, placed.Radius));
+        foreach (var placed in moving)
+        {
+            living.Mark(sight.PartOf(placed.Centre, placed.Radius));
+            if (placed.CastsShadow) living.Mark(sight.PartOf(placed.Centre - World.ToSun * (placed.Radius / World.ToSun.Y), placed.Radius));
+        }
         crowd.Mark(living, sight);
         sheet!.Begin();
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
+
+        Rlgl.DisableDepthMask();
+        still.Hide(shadow);
+        shadow.Set("viewProj", view);
+        shadow.Set("toSun", World.ToSun);
+        foreach (var placed in moving)
+            if (placed.CastsShadow) Draw(placed);
+        still.Hide(crowd.Shadow);
+        crowd.DrawShadows(view);
+        Rlgl.EnableDepthMask();
+
         still.Light(thing, light);
         still.Hide(thing);
         thing.Set("sunLight", light.Sun * Tint);
@@ -229,12 +245,14 @@ public sealed class WorldPicture : IDisposable
         crowd.Draw(view);
     }
 
-    void LaySheet()
+    void LaySheet(Eye eye, Matrix4x4 view)
     {
+        Rlgl.EnableColorBlend();
         Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
         Rlgl.SetBlendMode(BlendMode.Custom);
         glass.Set("sheet", 0, sheet!.Colour);
         living.Draw(true);
+        sparks.Draw(eye, view, still, light);
         Rlgl.SetBlendMode(BlendMode.Alpha);
         if (small == null) return;
         Back();

@@ -1,0 +1,28 @@
+// Draws the forms of Form in Effect.cs. Glowing ones add their light, others cover what is behind them.
+in vec2 at;
+flat in int form;
+in float glow;
+in vec4 colour, keptPlace;
+out vec4 pixel;
+
+void main() {
+    if (isHidden(keptPlace)) discard;
+    float r = length(at), a = 1, light = 1;
+    vec2 p = abs(at);
+    if (form == 0) a = 1 - smoothstep(.1, 1., r);                                                    // puff
+    else if (form == 1) a = 1 - smoothstep(.7, 1., r);                                               // dot
+    else if (form == 2) {                                                                            // petal, with its notch
+        a = 1 - smoothstep(.8, 1., length(vec2(at.x * (1.5 - .35 * at.y), at.y)) + .35 * max(0., at.y - .5 - 2 * p.x));
+        light = .88 + .12 * at.y;
+    } else if (form == 3) {                                                                          // leaf, with its rib
+        a = 1 - smoothstep(.75, 1., p.x * 2.2 + at.y * at.y);
+        light = .8 + .2 * smoothstep(0., .15, p.x);
+    } else if (form == 4) a = clamp(1.1 - sqrt(p.x) - sqrt(p.y) + .25 * max(0., .5 - r), 0., 1.) * 1.6; // star
+    else if (form == 5) a = smoothstep(.55, .85, r) * (1 - smoothstep(.85, 1., r));                  // ring
+    else if (form == 6) {                                                                            // coin, with a square hole
+        a = (1 - smoothstep(.88, 1., r)) * smoothstep(.16, .26, max(p.x, p.y));
+        light = r > .72 ? 1.12 : .9 + .15 * at.y;
+    } else a = (1 - p.x) * (1 - p.x) * smoothstep(-1., -.8, at.y) * (1 - smoothstep(-.6, 1., at.y));  // ray
+    a = min(a, 1.) * colour.a;
+    pixel = vec4(colour.rgb * light * a, a * (1 - glow));
+}

@@ -1,0 +1,57 @@
+namespace Engine.Render;
+
+/// <summary>
+/// Sparks, petals or dust at the node, as content/effects/NAME.txt describes them:
+/// <code>node.Add(new Particles("sparkle"));</code>
+/// They begin by themselves. What already flies goes on when the node moves; all vanish when it is hidden.
+/// </summary>
+public sealed class Particles(string effect) : Component
+{
+    public Particles() : this("") { }
+
+    public string Effect { get; set; } = effect;
+
+    public bool IsPlaying { get; private set; } = true;
+
+    /// <summary>The number of the run; bursts go off once in each.</summary>
+    internal int Turn { get; private set; }
+
+    /// <summary>Those of older runs are gone.</summary>
+    internal int OldestTurn { get; private set; }
+
+    /// <summary>How far the picture has come with each part of the effect; nothing without a window.</summary>
+    internal Emission? Emission;
+
+    /// <summary>From the start; what still flies may end.</summary>
+    public void Play()
+    {
+        IsPlaying = true;
+        Turn++;
+    }
+
+    /// <summary>From the start, and nothing is left of the time before.</summary>
+    public void Restart()
+    {
+        Play();
+        OldestTurn = Turn;
+    }
+
+    /// <summary>Nothing new comes; what flies ends by itself, or is hidden at once.</summary>
+    public void Stop(bool hide = false)
+    {
+        IsPlaying = false;
+        if (hide) OldestTurn = ++Turn;
+    }
+
+    protected override void OnEnable()
+    {
+        Turn++;
+        App.World.Particles.Add(this);
+    }
+
+    protected override void OnDisable()
+    {
+        OldestTurn = ++Turn;
+        App.World.Particles.Remove(this);
+    }
+}

@@ -1,0 +1,180 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine.Render;
+
+/// <summary>How far an effect has come at one node.</summary>
+sealed class Emission(string effect, Layer[] layers)
+{
+    public readonly string Effect = effect;
+    public readonly Layer[] Layers = layers;
+    public readonly float[] Owed = new float[layers.Length];
+    public int Turn = -1;
+    public double Began;
+}
+
+/// <summary>Everything small that flies, and the season's weather: one array, one upload, one draw call.</summary>
+sealed unsafe class Sparks
+{
+    record struct Spark(Particles Owner, int Turn, Layer Layer, Vector3 From, Vector3 Speed, double Born, float Life, float Chance);
+    record struct Corner(Vector3 Place, byte U, byte V, byte Form, byte Glow, Colour Colour);
+
+    const int Most = 4096;
+
+    readonly string folder;
+    readonly Program program;
+    readonly Dictionary<string, Layer[]> effects = [];
+    readonly Spark[] sparks = new Spark[Most];
+    readonly Corner[] corners = new Corner[Most * 4];
+    readonly Random random = new();                   // not the game's: chance in the picture must not change the game
+    readonly uint shape, buffer;
+    int flying, filled;
+    Vector3 right, up;                                // of the camera
+
+    public Sparks(string content, string shaders)
+    {
+        folder = Path.Combine(content, "effects");
+        program = new(shaders, "particle.vs", "particle.fs");
+        var order = new ushort[Most * 6];
+        for (int i = 0; i < order.Length; i++) order[i] = (ushort)(i / 6 * 4 + "\0\u0001\u0002\0\u0002\u0003"[i % 6]);
+        shape = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(shape);
+        buffer = Rlgl.LoadVertexBuffer(null, corners.Length * sizeof(Corner), true);
+        Attribute(0, 3, Rlgl.FLOAT, 0);
+        Attribute(1, 4, Rlgl.UNSIGNED_BYTE, 12);
+        Attribute(3, 4, Rlgl.UNSIGNED_BYTE, 16);
+        fixed (ushort* o = order) Rlgl.LoadVertexBufferElement(o, order.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+
+        static void Attribute(uint place, int count, int type, int offset)
+        {
+            Rlgl.SetVertexAttribute(place, count, type, type != Rlgl.FLOAT, sizeof(Corner), offset);
+            Rlgl.EnableVertexAttribute(place);
+        }
+    }
+
+    public void Draw(Eye eye, Matrix4x4 view, StillWorld still, Season season)
+    {
+        double now = App.Time.Now;
+        var turn = eye.Node.World;
+        right = -Vector3.Normalize(new(turn.M11, turn.M12, turn.M13));
+        up = Vector3.Normalize(new(turn.M21, turn.M22, turn.M23));
+        foreach (var particles in App.World.Particles) Emit(particles, now);
+        filled = 0;
+        Fly(now);
+        Fall(season, eye.Node.WorldPosition + eye.Node.Forward * (eye.Node.WorldPosition.Y / -eye.Node.Forward.Y), (float)(now % 3600));
+        if (filled == 0) return;
+        program.Set("viewProj", view);
+        still.Hide(program);
+        fixed (Corner* c = corners) Rlgl.UpdateVertexBuffer(buffer, c, filled * sizeof(Corner), 0);
+        Rlgl.EnableVertexArray(shape);
+        Rlgl.DrawVertexArrayElements(0, filled / 4 * 6, null);
+        Rlgl.DisableVertexArray();
+        WorldPicture.Calls++;
+    }
+
+    void Emit(Particles particles, double now)
+    {
+        if (particles.Emission is not { } emission || emission.Effect != particles.Effect)
+            particles.Emission = emission = new(particles.Effect, Find(particles.Effect));
+        if (!particles.IsPlaying || particles.Node.Layer == Model.Hidden) return;
+        bool begins = emission.Turn != particles.Turn;
+        if (begins)
+        {
+            (emission.Turn, emission.Began) = (particles.Turn, now);
+            for (int i = 0; i < emission.Layers.Length; i++) emission.Owed[i] = emission.Layers[i].Burst;
+        }
+        for (int i = 0; i < emission.Layers.Length; i++)
+        {
+            var layer = emission.Layers[i];
+            if (now - emission.Began < layer.Wait) continue;
+            emission.Owed[i] += layer.Rate * App.Time.Delta;
+            for (; emission.Owed[i] >= 1; emission.Owed[i]--) Send(particles, layer, now);
+        }
+    }
+
+    void Send(Particles owner, Layer layer, double now)
+    {
+        if (flying == Most) return;
+        float Chance() => random.NextSingle() * 2 - 1;
+        var place = owner.Node.World;
+        var from = Vector3.Transform(layer.From + layer.Around * new Vector3(Chance(), Chance(), Chance()), place);
+        float away = layer.Spread * MathF.PI / 180 * MathF.Sqrt(random.NextSingle()), around = MathF.Tau * random.NextSingle();
+        var way = new Vector3(MathF.Sin(away) * MathF.Cos(around), MathF.Cos(away), MathF.Sin(away) * MathF.Sin(around));
+        sparks[flying++] = new(owner, owner.Turn, layer, from, way * float.Lerp(layer.Speed.X, layer.Speed.Y, random.NextSingle()), now,
+            float.Lerp(layer.Life.X, layer.Life.Y, random.NextSingle()), random.NextSingle());
+    }
+
+    void Fly(double now)
+    {
+        for (int i = 0; i < flying; i++)
+        {
+            ref var spark = ref sparks[i];
+            float time = (float)(now - spark.Born), age = time / spark.Life;
+            if (age >= 1 || spark.Turn < spark.Owner.OldestTurn)
+            {
+                sparks[i--] = sparks[--flying];
+                sparks[flying] = default;
+                continue;
+            }
+            var layer = spark.Layer;
+            float gone = layer.Slows > 0 ? (1 - MathF.Exp(-layer.Slows * time)) / layer.Slows : time;
+            var at = spark.From + spark.Speed * gone - new Vector3(0, layer.Gravity * time * time / 2, 0);
+            if (layer.Gravity > 0 && at.Y < .05f) at.Y = .05f;                // it has fallen to the ground
+            float turn = (spark.Chance - .5f) * 12 + layer.Spin * time * (spark.Chance < .5f ? -1 : 1);
+            Put(at, float.Lerp(layer.Size.X, layer.Size.Y, age), layer.Tall, turn, layer.Faces, layer.Form, layer.Glow, layer.ColourAt(age));
+        }
+    }
+
+    /// <summary>Petals, seeds, leaves or snow around a place. Their paths follow from their number: nothing is remembered.</summary>
+    void Fall(Season season, Vector3 around, float time)
+    {
+        const float wide = 60, high = 14;
+        uint seed = 3;
+        for (int i = 0; i < season.Flakes; i++)
+        {
+            float speed = season.FallSpeed * (.7f + .6f * Next(ref seed)), turn = time * speed + i;
+            var at = new Vector3(Drift(.9f, around.X, ref seed), high - (Next(ref seed) * high + time * speed) % high, Drift(.4f, around.Z, ref seed));
+            at += new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn * .8f)) * .5f;
+            Put(at, season.FlakeSize * .1f * (.7f + .6f * Next(ref seed)), 1, turn, season.Tumble > 0 ? Facing.Tumbling : Facing.Camera,
+                season.Weather, 0, season.Falling);
+        }
+
+        float Drift(float wind, float middle, ref uint seed) =>
+            middle - wide / 2 + ((Next(ref seed) * wide + time * wind - middle) % wide + wide) % wide;
+
+        static float Next(ref uint seed) => ((seed = seed * 1664525 + 1013904223) >> 8) / 16777216f;
+    }
+
+    void Put(Vector3 at, float size, float tall, float turn, Facing faces, Form form, float glow, Colour colour)
+    {
+        if (filled == corners.Length || colour.A == 0) return;
+        var (sin, cos) = MathF.SinCos(turn);
+        Vector3 x, y;
+        if (faces == Facing.Ground) (x, y) = (new(cos, 0, sin), new(-sin, 0, cos));
+        else if (faces == Facing.Camera) (x, y) = (right * cos + up * sin, up * cos - right * sin);
+        else
+        {
+            var (sin2, cos2) = MathF.SinCos(turn * .9f);
+            (x, y) = (new(cos, 0, sin), new(-sin * sin2, cos2, cos * sin2));
+        }
+        if (tall != 1) (x, y) = (right, Vector3.UnitY * tall);                // a ray stands upright
+        x *= size / 2;
+        y *= size / 2;
+        byte kind = (byte)form, shine = (byte)(glow * 255);
+        corners[filled++] = new(at - x - y, 0, 0, kind, shine, colour);
+        corners[filled++] = new(at + x - y, 255, 0, kind, shine, colour);
+        corners[filled++] = new(at + x + y, 255, 255, kind, shine, colour);
+        corners[filled++] = new(at - x + y, 0, 255, kind, shine, colour);
+    }
+
+    Layer[] Find(string name)
+    {
+        if (effects.TryGetValue(name, out var known)) return known;
+        string file = Path.Combine(folder, name + ".txt");
+        try { return effects[name] = Layer.Load(file); }
+        catch (FileNotFoundException) { App.Log.WarnOnce($"There is no effect '{name}'."); }
+        catch (Exception e) { App.Log.WarnOnce($"The effect '{name}' cannot be read: {e.Message}"); }
+        return effects[name] = [];
+    }
+}
