@@ -178,8 +178,7 @@ sealed class StillWorld
         if (shape == 0 && copy == 0)
         {
             (next.View, next.Lens, next.Season) = (view, lens, Season);
-            Rlgl.ClearColor(0, 0, 0, 0);
-            Rlgl.ClearScreenBuffers();
+            Clear(Season);
         }
         Light(world, Season);
         world.Set("viewProj", next.Space);
@@ -248,6 +247,14 @@ sealed class StillWorld
         (shape, copy) = (0, 0);                       // what is being painted lacks the change: begin again
     }
 
+    /// <summary>Beyond the ground there is nothing but mist.</summary>
+    static void Clear(Season season)
+    {
+        var fog = season.Fog * 255;
+        Rlgl.ClearColor((byte)fog.X, (byte)fog.Y, (byte)fog.Z, 255);
+        Rlgl.ClearScreenBuffers();
+    }
+
     void Anew(Target target, in Sight sight, Vector4 part, bool shadows)
     {
         part = Vector4.Clamp(part, -Vector4.One, Vector4.One);
@@ -255,8 +262,7 @@ sealed class StillWorld
         int right = (int)MathF.Ceiling((part.Z + 1) / 2 * target.Width), high = (int)MathF.Ceiling((part.W + 1) / 2 * target.Height);
         if (right <= left || high <= low) return;
         Rlgl.Scissor(left, low, right - left, high - low);
-        Rlgl.ClearColor(0, 0, 0, 0);
-        Rlgl.ClearScreenBuffers();
+        Clear(Shown.Season!);
         var here = sight with { Part = part };
         foreach (var thing in things) All(thing, here, shadows);
         if (!shadows)
