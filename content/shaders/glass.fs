@@ -1,5 +1,9 @@
-// Lays a picture over the window. It is larger than its place, and the filter between its pixels smooths the edges.
+// Lays a picture over the window. A larger one is reduced, and the filter between its pixels smooths the edges.
 in vec2 at;
 uniform sampler2D sheet;
 out vec4 pixel;
+#ifdef SAME_SIZE
+void main() { pixel = texelFetch(sheet, ivec2(gl_FragCoord.xy), 0); }
+#else
 void main() { pixel = texture(sheet, at); }
+#endif

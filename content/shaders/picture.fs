@@ -1,6 +1,7 @@
 // Puts a picture of the still world back. If the camera has moved since, the picture is bent to fit: from this far up
 // that is off by a pixel at most.
 in vec2 ray, from, gust;
+in float toFloor;
 uniform sampler2D colours, depths, sways;
 uniform vec2 oldLens;
 uniform vec3 shift;                 // how far the camera has moved, along its own axes
@@ -14,17 +15,19 @@ uniform vec3 shiftBefore;
 uniform float fade;
 #endif
 
+vec2 seen(float away, vec3 shift, vec2 lens) {
+    vec3 old = vec3(ray, -1) * away + shift;
+    return old.xy / -old.z / lens * .5 + .5;
+}
+
 void main() {
     vec2 place = from;
-#if defined(MOVED) || defined(FADES)
-    float away = distanceAt(depths, place) + shift.z;
-#endif
 #ifdef MOVED
-    for (int i = 0; i < 2; i++) {
-        vec3 old = vec3(ray, -1) * away + shift;
-        place = old.xy / -old.z / oldLens * .5 + .5;
-        away = distanceAt(depths, place) + shift.z;
-    }
+    // A first guess: there is nothing but level ground. What the picture has there is nearly always what belongs here.
+    float away = distanceAt(depths, seen(1 / toFloor, shift, oldLens)) + shift.z;
+    place = seen(away, shift, oldLens);
+#elif defined(FADES)
+    float away = distanceAt(depths, place);
 #endif
 #ifdef WIND
     // A leaf comes here, or goes from here and leaves its neighbour's place to be seen.
@@ -32,8 +35,7 @@ void main() {
 #endif
     pixel = texture(colours, place);
 #ifdef FADES
-    vec3 before = vec3(ray, -1) * away + shiftBefore;
-    pixel = mix(pixel, texture(coloursBefore, before.xy / -before.z / lensBefore * .5 + .5), fade);
+    pixel = mix(pixel, texture(coloursBefore, seen(away, shiftBefore, lensBefore)), fade);
 #endif
     float shade = pixel.a * pixel.a;
     pixel.rgb *= sqrt(shade + (1 - shade) * sunTint);

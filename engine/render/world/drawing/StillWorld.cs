@@ -11,6 +11,7 @@ sealed class Kept
     public Matrix4x4 View;                            // of the camera, without its lens
     public Vector2 Lens;
     public Season? Season;                            // none: there is no picture yet
+    public int Version;                               // another number whenever something in it has changed
 
     public Matrix4x4 Space => View * Eye.Projection(Lens);
 }
@@ -45,6 +46,7 @@ sealed class StillWorld
     Kept next = new();
     bool stale, fades;                                // all must be painted anew; and the old picture fades into it
     bool painting, sunDone;
+    int version;
     int shape, copy;                                  // where the painting goes on
 
     public Kept Shown { get; private set; } = new();
@@ -187,6 +189,7 @@ sealed class StillWorld
         bool fade = fades && Shown.Season != null;
         fades = false;
         (Shown, next) = (next, Shown);
+        Shown.Version = ++version;
         if (!fade) return;
         (Before, next) = (next, Before);
         Fade = 1;
@@ -232,6 +235,7 @@ sealed class StillWorld
             depth.Set("viewProj", sun.Space);
             Anew(sun.Target, new Sight(sun.Space), new Sight(sun.Space).PartOf(centre, radius), true);
         }
+        Shown.Version = ++version;
         Shown.Target!.Begin();
         Light(world, Shown.Season!);
         world.Set("viewProj", Shown.Space);

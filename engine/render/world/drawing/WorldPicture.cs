@@ -17,17 +17,20 @@ public sealed class WorldPicture : IDisposable
     readonly Sparks sparks;
     readonly Season[] seasons;
     readonly Season light;                            // of this frame: between two seasons while one fades into the other
-    readonly Program thing, shadow, glass;
+    readonly Program thing, shadow, glass, sharp;
     readonly Program[] pictures;                      // by what is needed: 1 the camera has moved, 2 wind, 4 another picture fades out
-    readonly Tiles living = new(), windy = new();
+    readonly Tiles living = new(), windy = new(), all = new();
     readonly List<Placed> moving = [];
     readonly Matrix4x4[] copy = new Matrix4x4[1];
 
     Season season;
-    Target? sheet, small;                             // what lives, on clear glass; and all of it, if it is to be enlarged
+    Target? sheet;                                    // what lives, on clear glass
+    Target? calm;                                     // the kept picture in the window's size, and of what it was made
+    Target? small;                                    // everything, if it is to be enlarged
+    (int Version, Colour Sunlight) calmOf;
     Vector2 size, wanted;                             // of the window, in pixels
     float scale;
-    int calm;                                         // frames for which the window has kept its size
+    int rest;                                         // frames for which the window has kept its size
 
     /// <summary>Draw calls of the last frame.</summary>
     public static int Calls { get; set; }
@@ -45,6 +48,7 @@ public sealed class WorldPicture : IDisposable
         thing = new(shaders, "world.vs", "world.fs", "#define LIVES\n");
         shadow = new(shaders, "shadow.vs", "shadow.fs");
         glass = new(shaders, "glass.vs", "glass.fs");
+        sharp = new(shaders, "glass.vs", "glass.fs", "#define SAME_SIZE\n");
         pictures = [.. Enumerable.Range(0, 8).Select(i => new Program(shaders, "picture.vs", "picture.fs",
             ((i & 1) > 0 ? "#define MOVED\n" : "") + ((i & 2) > 0 ? "#define WIND\n" : "") + ((i & 4) > 0 ? "#define FADES\n" : "")))];
         App.World.ModelLeft = Leave;
@@ -70,8 +74,7 @@ public sealed class WorldPicture : IDisposable
         crowd.Gather(sight, size.Y * scale / (2 * eye.Lens.Y * eye.Node.WorldPosition.Y * 1.414f));
         DrawSheet(eye, view, sight);
 
-        if (small != null) small.Begin();
-        else Back();
+        Aim();
         Rlgl.DisableDepthTest();
         DrawPicture(eye, sight);
         LaySheet(eye, view);
@@ -79,6 +82,13 @@ public sealed class WorldPicture : IDisposable
         Rlgl.DisableTexture();
         Rlgl.DisableShader();
         Rlgl.EnableColorBlend();
+    }
+
+    /// <summary>At the window, or at what will be enlarged to it.</summary>
+    void Aim()
+    {
+        if (small != null) small.Begin();
+        else Back();
     }
 
     static void Back()
@@ -93,15 +103,19 @@ public sealed class WorldPicture : IDisposable
     void FitWindow()
     {
         var now = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        calm = now == wanted ? calm + 1 : 0;
+        rest = now == wanted ? rest + 1 : 0;
         wanted = now;
         float wantedScale = Math.Clamp(App.World.RenderScale, .5f, 1);
-        if ((now == size && wantedScale == scale) || (size != default && calm < 8)) return;
+        if ((now == size && wantedScale == scale) || (size != default && rest < 8)) return;
         (size, scale) = (now, wantedScale);
         float fine = scale * (size.X * size.Y * scale * scale > 1_000_000 ? 1.5f : 2);
         still.Fit((int)((size.X + 2 * Margin) * fine), (int)((size.Y + 2 * Margin) * fine));
         sheet?.Dispose();
         sheet = new((int)(size.X * fine), (int)(size.Y * fine));
+        all.Clear(size);
+        calm?.Dispose();
+        calm = new((int)(size.X * scale), (int)(size.Y * scale));
+        calmOf = default;
         small?.Dispose();
         small = scale < 1 ? new((int)(size.X * scale), (int)(size.Y * scale)) : null;
     }
@@ -167,20 +181,41 @@ public sealed class WorldPicture : IDisposable
 
     void DrawPicture(Eye eye, in Sight sight)
     {
-        int needs = (still.Shown.View == eye.View ? 0 : 1) + (still.Fade > 0 ? 4 : 0);
+        bool moved = still.Shown.View != eye.View;
+        int needs = (moved ? 1 : 0) + (still.Fade > 0 ? 4 : 0);
         windy.Clear(size);
         still.MarkLeaves(windy, sight);
-        Prepare(pictures[needs], eye);
-        windy.Draw(false);
+        if (needs == 0) DrawCalm(eye);
+        else
+        {
+            Prepare(pictures[needs], eye);
+            windy.Draw(false);
+        }
         var wind = pictures[needs + 2];
         Prepare(wind, eye);
         // A gust of length 1, across the picture.
         var gust = Vector3.TransformNormal(new(.13f, 0, .09f), eye.View);
         wind.Set("wind", new Vector2(gust.X, gust.Y) / (eye.Node.WorldPosition.Y * 1.414f * 2 * still.Shown.Lens));
-        wind.Set("ground", new Vector2(eye.Node.WorldPosition.X, eye.Node.WorldPosition.Z));
+        wind.Set("middle", new Vector2(eye.Node.WorldPosition.X, eye.Node.WorldPosition.Z));
         wind.Set("time", (float)(App.Time.Now % 3600));
         wind.Set("sways", 2, still.Shown.Target!.Sway);
         windy.Draw(true);
+    }
+
+    /// <summary>While the camera rests, the picture is reduced to the window's size once, and from then on only copied.</summary>
+    void DrawCalm(Eye eye)
+    {
+        var now = (still.Shown.Version, App.World.Sunlight);
+        if (now != calmOf)
+        {
+            calmOf = now;
+            calm!.Begin();
+            Prepare(pictures[0], eye);
+            all.Draw(false);
+            Aim();
+        }
+        sharp.Set("sheet", 0, calm!.Colour);
+        windy.Draw(false);
     }
 
     void Prepare(Program program, Eye eye)
@@ -188,6 +223,7 @@ public sealed class WorldPicture : IDisposable
         Matrix4x4.Invert(eye.View, out var place);
         // The camera never turns while it glides, so what differs is a shift along its own axes.
         program.Set("shift", Vector3.Transform(place.Translation, still.Shown.View));
+        program.Set("floor", new Vector4(eye.View.M21, eye.View.M22, eye.View.M23, place.M42));
         program.Set("lens", eye.Lens);
         program.Set("oldLens", still.Shown.Lens);
         program.Set("sunTint", Tint);
@@ -229,10 +265,13 @@ public sealed class WorldPicture : IDisposable
         crowd.DrawShadows(view);
         Rlgl.EnableDepthMask();
 
-        still.Light(thing, light);
-        still.Hide(thing);
-        thing.Set("sunLight", light.Sun * Tint);
-        thing.Set("viewProj", view);
+        if (moving.Count > 0)
+        {
+            still.Light(thing, light);
+            still.Hide(thing);
+            thing.Set("sunLight", light.Sun * Tint);
+            thing.Set("viewProj", view);
+        }
         foreach (var placed in moving)
         {
             thing.Set("opacity", placed.Colour.A / 255f);
@@ -258,8 +297,7 @@ public sealed class WorldPicture : IDisposable
         Back();
         Rlgl.DisableColorBlend();
         glass.Set("sheet", 0, small.Colour);
-        living.Clear(size);
-        living.Draw(false);
+        all.Draw(false);
     }
 
     void Draw(Placed placed)
