@@ -1,13 +1,13 @@
 using Engine;
-using Game.Courtyard;
+using Game.Core;
 
 string? Option(string name) => Array.IndexOf(args, "--" + name) is >= 0 and var i && i + 1 < args.Length ? args[i + 1] : null;
 
 int[] size = [.. (Option("size") ?? "540x960").Split('x').Select(int.Parse)];
 using var app = new App();
 using var window = new Window(app, "Nine Lanterns", size[0], size[1]);
-App.Scenes.Define("Courtyard", FirstCourtyard.Build);
-app.Begin("Courtyard");
+Stages.Define();
+app.Begin(Stages.First);
 
 if (Option("picture") is { } picture)
 {

@@ -26,8 +26,13 @@ public sealed class LoadUIController : Component, IFrame
     /// <summary>From 0 to 1.</summary>
     public void SetPercent(float value) => wanted = value;
 
-    public void Close() =>
-        App.Tweens.Value(Node, () => Node.Get<Fade>()!.Alpha, alpha => Node.Get<Fade>()!.Alpha = alpha, 0, Farewell).Then(Node.Remove);
+    /// <summary>Fades away. The player may begin to play meanwhile.</summary>
+    public void Close()
+    {
+        Node.Get<Box>()!.IsTouchable = false;
+        var fade = Node.Get<Fade>()!;
+        App.Tweens.Value(Node, () => fade.Alpha, alpha => fade.Alpha = alpha, 0, Farewell).Then(Node.Remove);
+    }
 
     /// <summary>The game's name at the start; later a picture of the school to which the player goes.</summary>
     protected override void OnWake()

@@ -1,6 +1,4 @@
 using Engine;
-using Engine.Audio;
-using Game.Core;
 
 namespace Game.Courtyard;
 
@@ -23,7 +21,6 @@ public static class FirstCourtyard
                 .Add(new Pupil(open, Wardrobe.Pupil(random, i)));
 
         new Node("Hand", school).Add<Hand>();
-        new Node("Music", school).Add<AudioSource>().Node.Add<BGMManager>();
 
         new Node("Camera") { Position = new(17, 0, 17), Yaw = 45 }.Add<CameraRig>();
     }

@@ -1,35 +1,37 @@
 using Engine;
 using Engine.Ui;
+using Game.Core;
 
 namespace Game.Courtyard;
 
-/// <summary>The calendar of the interface: days go by, seasons follow each other, and a tap on the seal brings the next at once.</summary>
+/// <summary>The calendar of the interface. A tap on the seal brings the next season, until the next day sets it right.</summary>
 sealed class Year : Component, IFrame
 {
-    const int DaysInSeason = 12;
-    const float SecondsInDay = 15;
-
-    static readonly (string Name, string Title, string Seal)[] seasons =
-        [("spring", "Spring", "春"), ("summer", "Summer", "夏"), ("autumn", "Autumn", "秋"), ("winter", "Winter", "冬")];
-
     [Bind] readonly Button season = null!;
     [Bind] readonly Text seal = null!, date = null!;
     [Bind] readonly Bar day = null!;
 
-    double time;                                      // in days
     int shown = -1;
 
-    protected override void OnWake() => season.Add(() => time = (Math.Floor(time / DaysInSeason) + 1) * DaysInSeason);
+    protected override void OnWake() => season.Add(() =>
+    {
+        int next = ((int)SceneMgr.Instance.CurrSeasonType + 1) % 4;
+        Dispatcher.Instance.Dispatch(GameEventDefind.OnSeasonChange, [3 * next + 3]);
+    });
 
     public void Frame()
     {
-        time += App.Time.Delta / SecondsInDay;
-        day.Value = (float)(time - Math.Floor(time));
-        if (shown == (int)time) return;
-        shown = (int)time;
-        var (name, title, letter) = seasons[shown / DaysInSeason % seasons.Length];
-        App.World.Season = name;
-        seal.Words = letter;
-        date.Words = $"{title}, day {shown % DaysInSeason + 1}";
+        seal.Words = SceneMgr.Instance.CurrSeasonType switch
+        {
+            SeasonType.Spring => "春",
+            SeasonType.Summer => "夏",
+            SeasonType.Autumn => "秋",
+            _ => "冬",
+        };
+        day.Value += App.Time.Delta / GlobalSetting.OnlineGameTime;
+        if (shown == UserInfo.Instance.ShareData.GameTime) return;
+        shown = UserInfo.Instance.ShareData.GameTime;
+        day.Value = 0;
+        date.Words = $"{UserInfo.Instance.GetGameTime():MMMM d}";
     }
 }

@@ -1,19 +1,24 @@
 using Engine;
-using Game.Courtyard;
+using Game.Core;
 
 namespace Tests.Window;
 
 [Collection("window")]
-public class CourtyardTests
+public class CourtyardTests : IDisposable
 {
+    readonly string saves = Directory.CreateTempSubdirectory("lanterns").FullName;
+
+    public void Dispose() => Directory.Delete(saves, true);
+
     [Fact]
     public void A_tapped_house_shows_its_sheet_and_the_seal_brings_the_next_season()
     {
         using var player = new Player(app =>
         {
-            App.Scenes.Define("Courtyard", FirstCourtyard.Build);
-            app.Begin("Courtyard");
-        });
+            Stages.Define();
+            app.Begin(Stages.First);
+        }, surroundings: new() { SaveFolder = saves });
+        player.Until(() => App.Scenes.Find(Stages.Loading) == null, "the school stands");
         var house = App.Scenes.FindNode("CanvasDynamic/house")!;
 
         player.Tap("great-hall");
