@@ -16,7 +16,7 @@ sealed class Editing
     public Editing()
     {
         // The game runs on a copy; its makers edit the original, somewhere above.
-        for (var above = Directory.GetParent(running)?.Parent; above != null && source == null; above = above.Parent)
+        for (var above = Directory.GetParent(running)?.Parent?.Parent; above != null && source == null; above = above.Parent)
             if (Path.Combine(above.FullName, "content", "screens") is var folder && Directory.Exists(folder)) source = folder;
         Tell();
     }
@@ -29,8 +29,7 @@ sealed class Editing
         if (edited.Count == 0) return;
         seen = edited.Max(f => f.LastWriteTimeUtc);
         foreach (var file in edited) file.CopyTo(Path.Combine(running, Path.GetRelativePath(source, file.FullName)), true);
-        try { App.Templates.Renew(); }
-        catch (Exception e) { App.Log.Warning($"The screens cannot be read: {e.Message}"); }         // half-written
+        App.Templates.Renew();
         Tell();
     }
 

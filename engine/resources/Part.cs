@@ -17,7 +17,7 @@ sealed class Part
         }
     }
 
-    public required Place Where { get; init; }
+    public required FileLine Where { get; init; }
 
     /// <summary>Of the file, if this is the whole of it.</summary>
     public string? Path { get; set; }

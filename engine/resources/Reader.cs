@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Xml.Linq;
 
 namespace Engine.Resources;
@@ -13,6 +12,11 @@ sealed class Reader(string folder, Dictionary<string, XElement> templates, Actio
     /// <summary>What a template was given: values for its parameters, and the elements inside with the values that hold there.</summary>
     sealed record Use(Dictionary<string, string> Values, XElement? Element = null, Use? Outer = null)
     {
+        public int Depth { get; } = Outer == null ? 0 : Outer.Depth + 1;
+
+        /// <summary>The element in the screen's own file from which all this comes.</summary>
+        public XElement? First { get; } = Outer?.First ?? Element;
+
         public string Put(string text)
         {
             foreach (var (name, value) in Values) text = text.Replace($"{{{name}}}", value);
@@ -20,7 +24,7 @@ sealed class Reader(string folder, Dictionary<string, XElement> templates, Actio
         }
     }
 
-    readonly record struct Word(string Name, string Value);
+    const int Deepest = 20;                           // templates inside each other: more must be one inside itself
 
     public Part Read(XElement element) => Read(element, new Use([]), []);
 
@@ -31,7 +35,7 @@ sealed class Reader(string folder, Dictionary<string, XElement> templates, Actio
         string text = use.Put(string.Concat(element.Nodes().OfType<XText>().Select(t => t.Value)));
         text = string.Join(' ', text.Split([' ', '\n', '\r', '\t'], StringSplitOptions.RemoveEmptyEntries));
 
-        if (templates.TryGetValue(element.Name.LocalName, out var template))
+        if (use.Depth < Deepest && templates.TryGetValue(element.Name.LocalName, out var template))
         {
             var values = template.Attributes().ToDictionary(a => a.Name.LocalName, a => a.Value);
             values["name"] = "";
@@ -45,73 +49,72 @@ sealed class Reader(string folder, Dictionary<string, XElement> templates, Actio
             return Read(template.Elements().First(), new(values, element, use), rest);
         }
 
-        var part = new Part { Where = Place.Of(element, folder) };
-        if (!Vocabulary.Knows(element.Name.LocalName, out var kind)) Complain($"<{element.Name}> is neither an element nor a template");
-        else
+        var part = new Part { Where = FileLine.Of(use.First ?? element, folder) };
+        if (Vocabulary.Knows(element.Name.LocalName, out var kind))
         {
             part.Components.AddRange(kind.Components);
-            foreach (var (word, value) in kind.Settings) Set(word, value);
+            if (text != "") words.Add(new("text", text));
+            // All components come first, for their properties are words too.
+            foreach (var word in words) Try(part, () => Bring(part, word));
+            foreach (var word in kind.Words.Concat(words)) Try(part, () => Understand(part, word));
         }
-        // The classes come first: their properties are words too.
-        foreach (var word in words)
-            if (word.Name == "is") Try(() => { foreach (string name in word.Value.Split(' ')) Bring(Vocabulary.Class(name)); });
-        foreach (var word in words)
-            if (word.Name != "is") Try(() => Understand(word));
-        if (text != "") Try(() => Set("text", text));
+        else report(new(part.Where, $"<{element.Name}> is neither an element nor a template"));
         ReadInside(element, use, part);
         return part;
+    }
 
-        void Complain(string what) => report(new(part.Where, what));
+    void Try(Part part, Action step)
+    {
+        try { step(); }
+        catch (FormatException e) { report(new(part.Where, e.Message)); }
+    }
 
-        void Try(Action step)
+    static void Bring(Part part, Word word)
+    {
+        if (word.Name == "is")
         {
-            try { step(); }
-            catch (Exception e) when (e is FormatException or KeyNotFoundException or OverflowException) { Complain(e.Message); }
-        }
-
-        void Understand(Word word)
-        {
-            switch (word.Name)
+            foreach (string name in word.Value.Split(' '))
             {
-                case "id": part.Name = word.Value; break;
-                case "tag": part.Tag = word.Value; break;
-                case "layer": part.Layer = word.Value; break;
-                case "active": part.Active = Vocabulary.IsYes(word.Value); break;
-                case "position": part.Position = (Vector3)Vocabulary.Value(typeof(Vector3), word.Value); break;
-                case "angles": part.Angles = (Vector3)Vocabulary.Value(typeof(Vector3), word.Value); break;
-                case "scale": part.Scale = (Vector3)Vocabulary.Value(typeof(Vector3), word.Value); break;
-                default: Set(word.Name, word.Value); break;
+                // A game's own text or button takes the place of the engine's.
+                var type = Vocabulary.Class(name);
+                int same = part.Components.FindIndex(type.IsSubclassOf);
+                if (same >= 0) part.Components[same] = type;
+                else part.Components.Add(type);
             }
         }
+        else if (Vocabulary.Bringer(word.Name) is { } type && !part.Components.Exists(type.IsAssignableFrom))
+            part.Components.Insert(Math.Min(1, part.Components.Count), type);         // a picture lies behind the words
+    }
 
-        void Set(string word, string value)
+    static void Understand(Part part, Word word)
+    {
+        var (name, value) = word;
+        switch (name)
         {
-            for (int round = 0; round < 2; round++)
-            {
-                for (int i = 0; i < part.Components.Count; i++)
-                {
-                    if (Vocabulary.Property(part.Components[i], word) is not { } property) continue;
-                    part.Settings.Add(new(i, property, Vocabulary.Value(property.PropertyType, value)));
-                    return;
-                }
-                if (part.Components.Exists(c => Vocabulary.BoundFields(c).Any(f => f.Name == word)))
-                {
-                    part.Paths[word] = value;
-                    return;
-                }
-                if (Vocabulary.Bringer(word) is not { } type) break;
-                Bring(type);
-            }
-            throw new FormatException($"<{element.Name}> knows no '{word}'");
+            case "is": break;
+            case "id": part.Name = value; break;
+            case "tag": part.Tag = value; break;
+            case "layer": part.Layer = value; break;
+            case "active": part.Active = Vocabulary.IsYes(value); break;
+            case "position": part.Position = Vocabulary.Vector(value); break;
+            case "angles": part.Angles = Vocabulary.Vector(value); break;
+            case "scale": part.Scale = Vocabulary.Vector(value); break;
+            default: Set(part, word); break;
         }
+    }
 
-        // A game's own text or button takes the place of the engine's.
-        void Bring(Type type)
+    /// <summary>The first component that knows the word takes it: as a property, or as the place of a bound field.</summary>
+    static void Set(Part part, Word word)
+    {
+        for (int i = 0; i < part.Components.Count; i++)
         {
-            int same = part.Components.FindIndex(c => type.IsSubclassOf(c));
-            if (same >= 0) part.Components[same] = type;
-            else if (!part.Components.Exists(type.IsAssignableFrom)) part.Components.Add(type);
+            if (Vocabulary.Property(part.Components[i], word.Name) is not { } property) continue;
+            part.Settings.Add(new(i, property, Vocabulary.Value(property.PropertyType, word.Value)));
+            return;
         }
+        if (!part.Components.Exists(c => Vocabulary.BoundFields(c).Any(f => f.Name == word.Name)))
+            throw new FormatException($"nothing here knows '{word.Name}'");
+        part.Paths[word.Name] = word.Value;
     }
 
     void ReadInside(XElement element, Use use, Part part)

@@ -1,3 +1,5 @@
+using Engine.Ui;
+
 namespace Engine.Resources;
 
 /// <summary>
@@ -8,8 +10,18 @@ static class Renewal
 {
     public static void Renew(Node node, Part now)
     {
+        if (!node.Source!.Components.SequenceEqual(now.Components))
+        {
+            now.Make(node.Parent, node.Active).Index = node.Index;
+            node.Remove();
+            return;
+        }
         Follow(node, now);
         Part.Bind(node);
+        node.ForAll(changed =>
+        {
+            if (changed.Get<Box>() is { } box) box.IsStale = true;    // the theme may have other measures
+        });
     }
 
     static void Follow(Node node, Part now)

@@ -14,6 +14,7 @@ public sealed class Templates
     readonly string folder = App.Surroundings.ContentFolder;
     readonly Dictionary<string, Part> parts = [];
     readonly Dictionary<string, XElement> shared = [];
+    IReadOnlyList<Problem> ofTheme = [];
     List<Problem>? collected;                         // while everything is being checked
 
     /// <summary>
@@ -24,15 +25,22 @@ public sealed class Templates
 
     internal Theme ReadTheme(Canvas canvas)
     {
-        var xml = Load("screens/theme");
-        foreach (var template in xml.Elements("template")) shared[template.Attribute("name")!.Value] = template;
-        return new(xml, Path.Combine(folder, "fonts"), canvas);
+        var before = collected;
+        ofTheme = collected = [];
+        var xml = Load("screens/theme") ?? new XElement("theme");
+        shared.Clear();
+        Learn(xml, shared);
+        var theme = new Theme(xml, Path.Combine(folder, "fonts"), canvas, Try);
+        collected = before;
+        foreach (var problem in ofTheme) Report(problem);
+        return theme;
     }
 
     /// <summary>Opens every file below a folder and tells all that is wrong: unknown words, fields without a node, missing sprites.</summary>
     public IReadOnlyList<Problem> Check(string below = "screens")
     {
-        var problems = collected = [];
+        _ = App.Interface;                            // the theme is read with it
+        var problems = collected = [.. ofTheme];
         parts.Clear();
         var shelf = new Node("check") { Active = false };             // nothing that lies here wakes
         foreach (string file in Directory.EnumerateFiles(Path.Combine(folder, below), "*.xml", SearchOption.AllDirectories).Order())
@@ -55,13 +63,15 @@ public sealed class Templates
     /// <summary>The files have been edited: everything that is on stage follows them.</summary>
     public void Renew()
     {
+        collected = [];                               // whoever wants to know calls Check
         parts.Clear();
-        shared.Clear();
         App.Interface.Dress();
-        foreach (var root in App.Scenes.Roots.ToArray()) root.ForAll(node => 
-        {
-            if (node.Source?.Path is { } path) Renewal.Renew(node, Read(path));
-        });
+        foreach (var root in App.Scenes.Roots.ToArray())
+            root.ForAll(node =>
+            {
+                if (node.Source?.Path is { } path) Renewal.Renew(node, Read(path));
+            });
+        collected = null;
     }
 
     internal void Report(Problem problem)
@@ -74,23 +84,37 @@ public sealed class Templates
     {
         if (parts.TryGetValue(path, out var part)) return part;
         _ = App.Interface;                            // the theme's templates come with it
-        try
-        {
-            var xml = Load(path);
-            var templates = new Dictionary<string, XElement>(shared);
-            foreach (var template in xml.Elements("template")) templates[template.Attribute("name")!.Value] = template;
-            part = new Reader(folder, templates, Report).Read(xml.Elements().Last());
-        }
-        catch (Exception e) when (e is XmlException or IOException or InvalidOperationException or NullReferenceException)
-        {
-            Report(new(new(path, (e as XmlException)?.LineNumber ?? 0), e.Message));
-            part = new() { Where = new(path, 0) };
-        }
+        var templates = new Dictionary<string, XElement>(shared);
+        var xml = Load(path);
+        if (xml != null) Learn(xml, templates);
+        part = xml?.Elements().LastOrDefault(e => e.Name != "template") is { } screen
+            ? new Reader(folder, templates, Report).Read(screen) : new() { Where = new(path + ".xml", 0) };
         part.Path = path;
         if (part.Name == "") part.Name = Path.GetFileName(path);
         return parts[path] = part;
     }
 
-    XElement Load(string path) =>
-        XDocument.Load(Path.Combine(folder, path + ".xml"), LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root!;
+    void Learn(XElement xml, Dictionary<string, XElement> templates)
+    {
+        foreach (var template in xml.Elements("template"))
+            Try(template, t => templates[Theme.Read(t, "name")] = t.HasElements ? t : throw new FormatException("the template is empty"));
+    }
+
+    /// <summary>The whole of a file; nothing if it cannot be read.</summary>
+    XElement? Load(string path)
+    {
+        path += ".xml";
+        try { return XDocument.Load(Path.Combine(folder, path), LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root; }
+        catch (Exception e) when (e is XmlException or IOException)
+        {
+            Report(new(new(path, (e as XmlException)?.LineNumber ?? 0), e is XmlException ? e.Message : "there is no such file"));
+            return null;
+        }
+    }
+
+    void Try(XElement element, Action<XElement> step)
+    {
+        try { step(element); }
+        catch (Exception e) when (e is FormatException or IOException) { Report(new(FileLine.Of(element, folder), e.Message)); }
+    }
 }

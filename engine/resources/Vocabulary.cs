@@ -7,27 +7,30 @@ using Engine.Ui;
 
 namespace Engine.Resources;
 
+/// <summary>An attribute, with the values of a template's parameters in place.</summary>
+readonly record struct Word(string Name, string Value);
+
 /// <summary>What the words in files mean: elements, component classes, their properties, and how values are written.</summary>
 static class Vocabulary
 {
     /// <summary>An element: the components it has from the start, and what it says about them.</summary>
-    internal readonly record struct Kind(Type[] Components, params (string Word, string Value)[] Settings);
+    internal readonly record struct Kind(Type[] Components, params Word[] Words);
 
     static readonly Dictionary<string, Kind> kinds = new()
     {
         ["node"] = new([]),
         ["stack"] = new([typeof(Box)]),
-        ["row"] = new([typeof(Box)], ("flow", "row")),
-        ["col"] = new([typeof(Box)], ("flow", "column")),
-        ["grid"] = new([typeof(Box)], ("flow", "grid")),
-        ["scroll"] = new([typeof(Box), typeof(Scroll)], ("flow", "column")),
-        ["text"] = new([typeof(Box), typeof(Text)], ("at", "left")),
-        ["icon"] = new([typeof(Box), typeof(Image)], ("whole", "yes")),
+        ["row"] = new([typeof(Box)], new Word("flow", "row")),
+        ["col"] = new([typeof(Box)], new Word("flow", "column")),
+        ["grid"] = new([typeof(Box)], new Word("flow", "grid")),
+        ["scroll"] = new([typeof(Box), typeof(Scroll)], new Word("flow", "column")),
+        ["text"] = new([typeof(Box), typeof(Text)], new Word("at", "left")),
+        ["icon"] = new([typeof(Box), typeof(Image)], new Word("whole", "yes")),
         ["button"] = new([typeof(Box), typeof(Button)]),
         ["bar"] = new([typeof(Box), typeof(Bar)]),
-        ["field"] = new([typeof(Box), typeof(Field)], ("at", "left")),
+        ["field"] = new([typeof(Box), typeof(Field)], new Word("at", "left")),
         ["choice"] = new([typeof(Box), typeof(Choice)]),
-        ["hole"] = new([typeof(Box), typeof(Hole)], ("w", "fill"), ("h", "fill")),
+        ["hole"] = new([typeof(Box), typeof(Hole)], new Word("w", "fill"), new Word("h", "fill")),
     };
 
     /// <summary>Attributes that need a component which their element does not have by itself.</summary>
@@ -48,17 +51,28 @@ static class Vocabulary
     /// <summary>The component class of that name, wherever it lives.</summary>
     public static Type Class(string name)
     {
-        // The assemblies are asked each time: one is loaded only when its code first runs.
-        var found = AppDomain.CurrentDomain.GetAssemblies().SelectMany(a => classes.GetOrAdd(a, Components)[name]).ToArray();
+        var found = Find(name);
+        if (found.Length == 0)
+        {
+            // An assembly is loaded only when its code first runs, which may be later than its screens are read.
+            foreach (var user in AppDomain.CurrentDomain.GetAssemblies().Where(UsesEngine))
+                foreach (var used in user.GetReferencedAssemblies()) Assembly.Load(used);
+            found = Find(name);
+        }
         return found.Length == 1 ? found[0] : throw new FormatException(found.Length == 0
             ? $"there is no component '{name}'" : $"there are {found.Length} components named '{name}'");
     }
 
-    static ILookup<string, Type> Components(Assembly assembly)
+    static Type[] Find(string name) =>
+        [.. AppDomain.CurrentDomain.GetAssemblies().SelectMany(assembly => classes.GetOrAdd(assembly, Components)[name])];
+
+    static ILookup<string, Type> Components(Assembly assembly) =>
+        (UsesEngine(assembly) ? assembly.GetTypes() : []).Where(t => t.IsSubclassOf(typeof(Component)) && !t.IsAbstract).ToLookup(t => t.Name);
+
+    static bool UsesEngine(Assembly assembly)
     {
         var engine = typeof(Component).Assembly;
-        bool mayHaveSome = assembly == engine || assembly.GetReferencedAssemblies().Any(r => r.Name == engine.GetName().Name);
-        return (mayHaveSome ? assembly.GetTypes() : []).Where(t => t.IsSubclassOf(typeof(Component)) && !t.IsAbstract).ToLookup(t => t.Name);
+        return assembly == engine || assembly.GetReferencedAssemblies().Any(r => r.Name == engine.GetName().Name);
     }
 
     /// <summary>What an attribute can set on a component.</summary>
@@ -89,9 +103,15 @@ static class Vocabulary
         if (type == typeof(string)) return text;
         if (type == typeof(bool)) return IsYes(text);
         if (type == typeof(float)) return Number(text);
-        if (type == typeof(int)) return int.Parse(text, CultureInfo.InvariantCulture);
-        if (type == typeof(Vector2)) return Numbers(text) is [var x, .. var rest] ? new Vector2(x, rest is [var y] ? y : x) : default;
-        if (type == typeof(Vector3)) return Numbers(text) is [var x, .. var rest] ? rest is [var y, var z] ? new(x, y, z) : new Vector3(x) : default;
+        if (type == typeof(int)) return (int)Number(text);
+        if (type == typeof(Vector2))
+            return Numbers(text) switch
+            {
+                [var both] => new Vector2(both),
+                [var x, var y] => new(x, y),
+                _ => throw new FormatException($"'{text}' should be one or two numbers"),
+            };
+        if (type == typeof(Vector3)) return Vector(text);
         if (type == typeof(Colour)) return Colour.Parse(text, App.Interface.Theme.Colours);
         if (type == typeof(TextStyle)) return App.Interface.Theme.Style(text);
         if (type.IsEnum)
@@ -101,10 +121,17 @@ static class Vocabulary
         throw new FormatException($"a {type.Name} cannot be written in a file");
     }
 
+    public static Vector3 Vector(string text) => Numbers(text) switch
+    {
+        [var all] => new(all),
+        [var x, var y, var z] => new(x, y, z),
+        _ => throw new FormatException($"'{text}' should be one or three numbers"),
+    };
+
     /// <summary>Everything but nothing, "no", "false" and "0": so a template's empty parameter can hide something.</summary>
     public static bool IsYes(string text) => text is not ("" or "no" or "false" or "0");
 
-    static float[] Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Number)];
-    static float Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number
+    public static float[] Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Number)];
+    public static float Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number
         : throw new FormatException($"'{text}' is no number");
 }

@@ -3,7 +3,7 @@ using Engine.Render;
 namespace Engine.Ui;
 
 /// <summary>How much of something there is: a filled groove. Nobody drags it.</summary>
-public class Bar : Widget
+public class Bar : Widget, IChecked
 {
     const float Rim = 5;                              // of the groove, in units
 
@@ -12,7 +12,8 @@ public class Bar : Widget
     public float Value { get => Math.Clamp(field, 0, Maximum); set; }
 
     /// <summary>The colour: green, gold, blue or red.</summary>
-    public string Fill { get; set; } = "green";
+    public string Fill { get; set => (field, filling) = (value, "fill-" + value); } = "green";
+    string filling = "fill-green";
 
     internal override void Draw(Interface ui, Rect place)
     {
@@ -20,14 +21,11 @@ public class Bar : Widget
         if (Value <= 0 || Maximum <= 0) return;
         var inner = new Rect(place.X + Rim, place.Y + Rim, place.Width - 2 * Rim, place.Height - 2 * Rim);
         float width = MathF.Max(inner.Height, inner.Width * Value / Maximum);      // never narrower than its round ends
-        ui.Pictures.Frame(Fills(Fill), inner with { Width = width });
+        ui.Pictures.Frame(filling, inner with { Width = width });
     }
 
-    static string Fills(string colour) => colour switch
+    public virtual void Check(Action<string> report)
     {
-        "gold" => "fill-gold",
-        "blue" => "fill-blue",
-        "red" => "fill-red",
-        _ => "fill-green",
-    };
+        if (!App.Interface.Pictures.Has(filling)) report($"no bar is filled with '{Fill}'");
+    }
 }

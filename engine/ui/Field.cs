@@ -34,6 +34,6 @@ public sealed class Field : Text
         base.Draw(ui, place);
         if (!IsWriting || App.Time.Real % 1 > 0.5) return;
         float x = place.X + Box.Padding.Left + WordsSize.X + 3, height = MathF.Min(place.Height, 40);
-        ui.Pictures.Fill(new(x, place.Centre.Y - height / 2, 3, height), ui.Theme.Body.Colour);
+        ui.Pictures.Fill(new(x, place.Centre.Y - height / 2, 3, height), Look?.Colour ?? Colour.Black);
     }
 }

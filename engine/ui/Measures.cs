@@ -1,4 +1,4 @@
-using System.Globalization;
+using Engine.Resources;
 
 namespace Engine.Ui;
 
@@ -16,7 +16,7 @@ public readonly record struct Length(float Units)
     {
         "fit" => Fit,
         "fill" => Fill,
-        _ => float.Parse(text, CultureInfo.InvariantCulture),
+        _ => Vocabulary.Number(text),
     };
 }
 
@@ -29,13 +29,12 @@ public readonly record struct Edges(float Left, float Top, float Right, float Bo
     /// <summary>"all", "sides ends" or "left top right bottom".</summary>
     public static Edges Parse(string text)
     {
-        float[] n = [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(s => float.Parse(s, CultureInfo.InvariantCulture))];
-        return n.Length switch
+        return Vocabulary.Numbers(text) switch
         {
-            1 => new(n[0], n[0], n[0], n[0]),
-            2 => new(n[0], n[1], n[0], n[1]),
-            4 => new(n[0], n[1], n[2], n[3]),
-            _ => throw new FormatException($"'{text}' should be one, two or four numbers."),
+            [var all] => new(all, all, all, all),
+            [var sides, var ends] => new(sides, ends, sides, ends),
+            [var left, var top, var right, var bottom] => new(left, top, right, bottom),
+            _ => throw new FormatException($"'{text}' should be one, two or four numbers"),
         };
     }
 }
@@ -57,7 +56,7 @@ public readonly record struct Anchor(float X, float Y)
                 "top" => anchor with { Y = 0 },
                 "bottom" => anchor with { Y = 1 },
                 "middle" => anchor,
-                _ => throw new FormatException($"'{word}' is no place; there are left, right, top, bottom and middle."),
+                _ => throw new FormatException($"'{word}' is no place; there are left, right, top, bottom and middle"),
             };
         return anchor;
     }

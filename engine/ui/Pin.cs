@@ -15,6 +15,8 @@ public sealed class Pin : Component
     /// <summary>How far from the camera it has its own size; nearer it is larger. With 0 it never changes.</summary>
     public float Near { get; set; }
 
+    const float Sizes = 20;                           // between nothing and its own size
+
     protected override void OnEnable() => App.Interface.Pins.Add(this);
     protected override void OnDisable() => App.Interface.Pins.Remove(this);
 
@@ -28,7 +30,8 @@ public sealed class Pin : Component
         var (at, window) = (eye.ToScreen(place), App.Screen.Size);
         if (at is not { X: >= 0, Y: >= 0 } point || point.X > window.X || point.Y > window.Y) return;
         box.IsAway = false;
-        if (Near > 0) Node.Scale = new(Near / Vector3.Dot(place - eye.Node.WorldPosition, eye.Node.Forward));
+        // In steps: each size has letters and pictures of its own.
+        if (Near > 0) Node.Scale = new(MathF.Round(Near / Vector3.Dot(place - eye.Node.WorldPosition, eye.Node.Forward) * Sizes) / Sizes);
         // On whole pixels, or words and frame would tremble against each other.
         var foot = ui.FromPixels(new(MathF.Round(point.X), MathF.Round(point.Y)));
         Node.Position = foot with { Y = foot.Y + box.Size.Y * Node.Scale.Y / 2 };

@@ -13,7 +13,15 @@ public partial class Text : Widget, IChecked
     TextBlock? block;
 
     [Word("text")] public string Words { get; set => Resize(ref field, value); } = "";
-    public TextStyle? Style { get; set => Resize(ref field, value); }
+    public TextStyle? Style
+    {
+        get;
+        set
+        {
+            Resize(ref field, value);
+            outlined = null;
+        }
+    }
 
     /// <summary>In a box of fixed height.</summary>
     public int Lines { get; set => Resize(ref field, value); } = 1;
@@ -27,35 +35,35 @@ public partial class Text : Widget, IChecked
         get;
         set
         {
-            if (field == value) return;
+            if (field != value) outlined = null;
             field = value;
-            outlined = null;
         }
     }
-    TextStyle? outlined;
+    TextStyle? outlined;                              // the style with that colour
 
     /// <summary>The size of the words as laid out; the box around them may be larger.</summary>
     public Vector2 WordsSize => block?.Size ?? default;
 
     /// <summary>How wide the words would like to be, on lines of their own.</summary>
-    public float NaturalWidth => App.Interface.Writer.Layout(Words, Look).Size.X;
+    public float NaturalWidth => Look is { } style ? App.Interface.Writer.Layout(Words, style).Size.X : 0;
 
-    TextStyle Look => Style ?? App.Interface.Theme.Body;
+    /// <summary>Nothing only where the theme has no styles at all.</summary>
+    protected TextStyle? Look => Style ?? App.Interface.Theme.Body;
 
     internal override Vector2 Measure(Vector2 room)
     {
+        if (Look is not { } style) return default;
         var writer = App.Interface.Writer;
         block = Box.Height.IsFixed && Box.Width != Length.Fit
-            ? writer.Fit(Words, Look, Lines == 1 ? room with { Y = float.PositiveInfinity } : room, Lines)
-            : writer.Layout(Words, Look, room.X);
+            ? writer.Fit(Words, style, Lines == 1 ? room with { Y = float.PositiveInfinity } : room, Lines)
+            : writer.Layout(Words, style, room.X);
         return block.Size;
     }
 
     internal override void Draw(Interface ui, Rect place)
     {
-        if (block == null || Words == "") return;
-        var style = Look;
-        if (Outline is { } line) style = outlined is { } kept && kept.Font == style.Font ? kept : outlined = style with { Line = line };
+        if (block == null || Words == "" || Look is not { } style) return;
+        if (Outline is { } line) style = outlined ??= style with { Line = line };
         var (pad, at) = (Box.Padding, Box.At);
         var inner = new Rect(place.X + pad.Left, place.Y + pad.Top, place.Width - pad.Across, place.Height - pad.Down);
         ui.Writer.Draw(block, style, inner, at.X, at.Y, Tint);

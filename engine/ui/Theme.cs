@@ -11,28 +11,29 @@ public sealed class Theme
     readonly Dictionary<string, Font> fonts = [];
     readonly Dictionary<string, TextStyle> styles = [];
 
-    internal Theme(XElement file, string fontFolder, Canvas canvas)
+    /// <param name="read">Runs a step for an element, and sees to what goes wrong in it.</param>
+    internal Theme(XElement file, string fontFolder, Canvas canvas, Action<XElement, Action<XElement>> read)
     {
-        foreach (var c in file.Elements("colour")) colours[Read(c, "name")] = Colour.Parse(Read(c, "value"), colours);
-        foreach (var f in file.Elements("font"))
-            fonts[Read(f, "name")] = new(canvas, Read(f, "files").Split(' ').Select(name => Path.Combine(fontFolder, name)));
-        foreach (var s in file.Elements("style")) styles[Read(s, "name")] = Style(s);
+        foreach (var colour in file.Elements("colour")) read(colour, c => colours[Read(c, "name")] = Colour.Parse(Read(c, "value"), colours));
+        foreach (var font in file.Elements("font"))
+            read(font, f => fonts[Read(f, "name")] = new(canvas, Read(f, "files").Split(' ').Select(name => Path.Combine(fontFolder, name))));
+        foreach (var style in file.Elements("style")) read(style, s => styles[Read(s, "name")] = Style(s));
     }
 
     public IReadOnlyDictionary<string, Colour> Colours => colours;
 
     /// <summary>For text that asks for no style.</summary>
-    public TextStyle Body => styles["body"];
+    public TextStyle? Body => styles.GetValueOrDefault("body");
 
     public TextStyle Style(string name) =>
         styles.TryGetValue(name, out var style) ? style : throw new FormatException($"there is no text style '{name}'");
 
     TextStyle Style(XElement s)
     {
-        var colour = Colour.Parse(Read(s, "colour", "ink"), colours);
-        return new(fonts[Read(s, "font", "ui")], Number(s, "size", 30))
+        string font = Read(s, "font", "ui");
+        return new(fonts.GetValueOrDefault(font) ?? throw new FormatException($"there is no font '{font}'"), Number(s, "size", 30))
         {
-            Colour = colour,
+            Colour = Colour.Parse(Read(s, "colour", "ink"), colours),
             Foot = s.Attribute("foot") is { } foot ? Colour.Parse(foot.Value, colours) : null,
             Outline = Number(s, "outline", 0),
             Line = Colour.Parse(Read(s, "line", "dark"), colours),
@@ -41,7 +42,7 @@ public sealed class Theme
         };
     }
 
-    static string Read(XElement element, string name, string? otherwise = null) => element.Attribute(name)?.Value ?? otherwise ??
+    internal static string Read(XElement element, string name, string? otherwise = null) => element.Attribute(name)?.Value ?? otherwise ??
         throw new FormatException($"<{element.Name}> lacks '{name}'");
 
     static float Number(XElement element, string name, float otherwise) =>

@@ -115,7 +115,6 @@ sealed class Player : IDisposable
             ?? roots.Select(root => Find(root, path, false)).FirstOrDefault(found => found != null)
             ?? throw new KeyNotFoundException($"There is no node '{path}'.");
         if (node.Get<Box>() is { } box) return box.Pixels.Centre;
-        if (node.Get<Box>() != null) return App.Interface.ToPixels(node.WorldPosition);
         return App.World.Eye?.ToScreen(node.WorldPosition) ?? throw new InvalidOperationException($"'{path}' is out of sight.");
     }
 

@@ -92,11 +92,17 @@ public sealed class TemplateTests : IDisposable
     public void A_broken_file_is_named_once_and_the_game_goes_on()
     {
         desk.Write("cut", "<screen><stack>");
-        foreach (string path in new[] { "screens/cut", "screens/cut", "screens/never-written" })
+        desk.Write("endless", "<screen><template name='snake'><stack><snake/></stack></template><snake/></screen>");
+        foreach (string path in new[] { "screens/cut", "screens/cut", "screens/endless", "screens/never-written" })
             Assert.True(App.Templates.Make(path, desk.Canvas).IsLive);
         desk.Frames(1);
-        Assert.Equal(2, desk.Troubles.Count);
-        Assert.Contains("screens/cut", desk.Troubles[0]);
+        Assert.Equal(["screens/cut.xml", "screens/endless.xml", "screens/never-written.xml"], desk.Troubles.Select(t => t.Split(':')[0]));
+
+        desk.Troubles.Clear();
+        desk.Write("theme", "<theme><style name='body' font='lost'/></theme>");
+        App.Templates.Renew();
+        desk.Show("<text>Words</text>");
+        Assert.Contains("screens/theme.xml:1: there is no font 'lost'", App.Templates.Check().Select(p => p.ToString()));
     }
 
     [Fact]
@@ -109,12 +115,13 @@ public sealed class TemplateTests : IDisposable
                 <buton/>
                 <icon sprite="dragon" size="wide"/>
                 <button click="Vanish"/>
+                <money icon="coin-dragon">12</money>
               </stack>
             </screen>
             """);
         string[] expected =
         [
-            "screens/broken.xml:2: <stack> knows no 'colour'",
+            "screens/broken.xml:2: nothing here knows 'colour'",
             "screens/broken.xml:2: LostView.portrait finds no Image at 'portrait'",
             "screens/broken.xml:2: LostView.title finds no Button at 'title'",
             "screens/broken.xml:3: there is no text style 'shout'",
@@ -123,6 +130,7 @@ public sealed class TemplateTests : IDisposable
             "screens/broken.xml:4: <buton> is neither an element nor a template",
             "screens/broken.xml:5: there is no sprite 'dragon'",
             "screens/broken.xml:5: 'wide' is no number",
+            "screens/broken.xml:7: there is no sprite 'coin-dragon'",
             "screens/broken.xml:6: no component here or above has a method 'Vanish'",
         ];
         Assert.Equal(expected.Order(), App.Templates.Check().Select(p => p.ToString()).Order());

@@ -4,16 +4,16 @@ using System.Xml.Linq;
 namespace Engine.Resources;
 
 /// <summary>A line of a file under content.</summary>
-public readonly record struct Place(string File, int Line)
+public readonly record struct FileLine(string File, int Line)
 {
-    internal static Place Of(XObject thing, string folder) =>
-        new(thing.BaseUri == "" ? "" : Path.GetRelativePath(folder, new Uri(thing.BaseUri).LocalPath), ((IXmlLineInfo)thing).LineNumber);
+    internal static FileLine Of(XObject thing, string folder) =>
+        new(Path.GetRelativePath(folder, new Uri(thing.BaseUri).LocalPath), ((IXmlLineInfo)thing).LineNumber);
 
     public override string ToString() => $"{File}:{Line}";
 }
 
 /// <summary>Something in a file that nobody can follow.</summary>
-public readonly record struct Problem(Place Where, string What)
+public readonly record struct Problem(FileLine Where, string What)
 {
     public override string ToString() => $"{Where}: {What}";
 }
