@@ -5,7 +5,7 @@ namespace Painter;
 
 static class Packing
 {
-    const int Width = 2048;
+    const int Widest = 2048;
 
     /// <summary>Paints the drawings and puts them on shelves: tallest first, left to right, a new shelf when the row is full.</summary>
     public static void Save(IEnumerable<Drawing> drawings, string file, TextWriter list)
@@ -16,13 +16,14 @@ static class Packing
         var places = new List<(int X, int Y)>();
         foreach (var (_, _, picture) in painted)
         {
-            if (x + picture.Width > Width) (x, y, shelf) = (0, y + shelf + 2, 0);
+            if (x + picture.Width > Widest) (x, y, shelf) = (0, y + shelf + 2, 0);
             places.Add((x, y));
             x += picture.Width + 2;
             shelf = Math.Max(shelf, picture.Height);
         }
 
-        using var sheet = new SKBitmap(Width, y + shelf, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        int width = places.Zip(painted, (place, p) => place.X + p.Picture.Width).Max();
+        using var sheet = new SKBitmap(width, y + shelf, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         sheet.Erase(SKColors.Transparent);
         foreach (var ((drawing, svg, picture), place) in painted.Zip(places))
         {
@@ -32,7 +33,7 @@ static class Packing
                 $"{drawing.Folder}/{drawing.Name} {place.X} {place.Y} {picture.Width} {picture.Height} {drawing.Scale:0.####} {frame}").TrimEnd());
         }
         using (var stream = File.Create(file)) sheet.PeekPixels().Encode(stream, new SKPngEncoderOptions(SKPngEncoderFilterFlags.AllFilters, 9));
-        Console.WriteLine($"{file}: {painted.Count} pictures, {Width}x{sheet.Height}, {new FileInfo(file).Length / 1024} KB");
+        Console.WriteLine($"{file}: {painted.Count} pictures, {width}x{sheet.Height}, {new FileInfo(file).Length / 1024} KB");
     }
 
     static unsafe void Copy(SKBitmap from, SKBitmap to, int x, int y)

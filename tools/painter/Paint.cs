@@ -16,9 +16,12 @@ sealed class Paint
 {
     const float ShadowRight = 0.8f, ShadowDown = 2.4f, ShadowSoft = 1.6f;   // in drawing units, like all lengths below
 
+    /// <summary>The dark line around things.</summary>
+    public static readonly SKColor Ink = SKColor.Parse("#25110e");
+
     static readonly Vector3 light = Vector3.Normalize(new(-0.45f, -0.85f, 0.8f));
     static readonly Vector3 half = Vector3.Normalize(light + Vector3.UnitZ);
-    static readonly Vector3 warm = new(1f, 0.965f, 0.80f), plum = new(0.20f, 0.05f, 0.12f), ink = new(0.145f, 0.065f, 0.055f);
+    static readonly Vector3 warm = new(1f, 0.965f, 0.80f), plum = new(0.20f, 0.05f, 0.12f);
 
     readonly int width, height;
     readonly float unit;                              // working pixels per drawing unit
@@ -150,6 +153,7 @@ sealed class Paint
     SKBitmap Finish(float line)
     {
         float[] outside = Distance(alpha, width, height, true);
+        var ink = Rgb(Ink);
         int w = width / 2, h = height / 2;
         var small = new SKBitmap(w, h, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         byte[] pixels = new byte[w * h * 4];

@@ -1,5 +1,5 @@
-// Paints the drawings in art/interface and packs each of its folders into one picture under content/sprites, with a
-// list of all names and places. From the root of the project:
+// Paints the drawings in art/interface and packs each of its folders into one picture under
+// content/sprites, with a list of all names and places. From the root of the project:
 //   dotnet run --project tools/painter                     all of it
 //   dotnet run --project tools/painter -- sheet.png coin   only a contact sheet of the drawings whose path contains a word
 using Painter;

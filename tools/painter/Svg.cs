@@ -40,7 +40,9 @@ sealed class Svg
         switch (e.Name.LocalName)
         {
             case "svg" or "g":
+                int first = Layers.Count;
                 foreach (var child in e.Elements()) Read(child, m, style);
+                if (e.Parent != null && e.Attribute("data-outline") != null) Outlined(first, Number(e, "data-outline", 0) * ScaleOf(m));
                 return;
             case "use":
                 Read(Part(e), m.PreConcat(SKMatrix.CreateTranslation(Number(e, "x", 0), Number(e, "y", 0))), style);
@@ -62,10 +64,20 @@ sealed class Svg
         {
             var copy = new SKPath(shape);
             copy.Transform(m);
-            float scale = MathF.Sqrt(MathF.Abs(m.ScaleX * m.ScaleY - m.SkewX * m.SkewY));
-            Layers.Add(new(copy, Colour(colour == "currentColor" ? style.Second : colour), style.Material, style.Bevel * scale));
+            Layers.Add(new(copy, Colour(colour == "currentColor" ? style.Second : colour), style.Material, style.Bevel * ScaleOf(m)));
         }
     }
+
+    /// <summary>Closes a group inside a larger picture with a dark line of its own, which lies below it.</summary>
+    void Outlined(int first, float width)
+    {
+        using var pen = new SKPaint { Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 2 * width, StrokeJoin = SKStrokeJoin.Round };
+        var lines = Layers.Skip(first).Where(l => l.Material is not ("soft" or "glow") && l.Colour.Alpha == 255)
+            .Select(l => new Layer(pen.GetFillPath(l.Path)!, Paint.Ink, "flat", 0)).ToList();
+        Layers.InsertRange(first, lines);
+    }
+
+    static float ScaleOf(SKMatrix m) => MathF.Sqrt(MathF.Abs(m.ScaleX * m.ScaleY - m.SkewX * m.SkewY));
 
     static XDocument Load(string file) => XDocument.Load(file, LoadOptions.SetBaseUri);
 
