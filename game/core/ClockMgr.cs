@@ -115,7 +115,7 @@ public sealed class ClockMgr : Mgr<ClockMgr>, IDispose
     static void Call(ClockEventData clock)
     {
         try { clock.Callback?.Invoke(); }
-        catch (Exception e) { App.Log.Failure($"the clock of {clock.Callback!.Method.DeclaringType?.Name}.{clock.Callback.Method.Name}", e); }
+        catch (Exception e) { App.Log.Failure($"The clock of {clock.Callback!.Target?.GetType().Name}.{clock.Callback.Method.Name}", e); }
     }
 
     bool Retire(ClockEventData clock)

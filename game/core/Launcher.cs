@@ -44,7 +44,15 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
         Run(EndFrames());
     }
 
-    public void Frame() => Guard.Each(updateList, static mgr => mgr.Update());
+    public void Frame()
+    {
+        Guard.Each(updateList, static mgr => mgr.Update());
+#if DEBUG
+        if (App.Keys.WentDown(Key.F1) && App.Scenes.FindNode("CanvasGuide/GMView") == null)
+            App.Templates.Make("screens/gm", App.Interface.Canvases[^1]);
+#endif
+    }
+
     public void FixedStep() => Guard.Each(fixedUpdate, static mgr => mgr.FixedUpdate());
 
     public void Focus(bool here)

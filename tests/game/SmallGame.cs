@@ -12,7 +12,10 @@ public class Tables;
 public sealed class SmallGame : IDisposable
 {
     static readonly byte[] tables = new DatabaseBuilder()
-        .Append<Global>([new() { ID = 1, GameStartDate = [2000, 1, 1], OnlineGameTime = 2, LevelLine = 4, EventTriggerTime = new() { [7] = 2 } }])
+        .Append<Global>(
+        [
+            new() { ID = 1, GameStartDate = [2000, 1, 1], OnlineGameTime = 2, LevelLine = 4, EventTriggerTime = new() { [7] = 2 } },
+        ])
         .Append<SceneInfo>(
         [
             new()
@@ -22,7 +25,12 @@ public sealed class SmallGame : IDisposable
             },
             new() { ID = 1002, Name = "Second school", Scenes = "School2", FirstRunMoney = 300, InitHonor = 5, CoinLevel = 2 },
         ])
-        .Append<BuildingsInfo>([new() { ID = 5001, BuildingType = (BuildingType)11 }, new() { ID = 5002, BuildingType = (BuildingType)12 }])
+        .Append<BuildingsInfo>(
+        [
+            new() { ID = 5001, BuildingType = BuildingType.Reception },
+            new() { ID = 5002, BuildingType = BuildingType.Store_Weapon, FunctionType = 3 },
+        ])
+        .Append<BuildUpgradeInfo>([new() { ID = 1, BuildID = 5002, Level = 1, UpgradeCost = new() { [77] = 10 } }])
         .Append<HonorInfo>([Honor(2, 100), Honor(3, 200), Honor(4, 400), Honor(5, 1)])
         .Append<CoinInfo>(Enumerable.Range(1, 6).Select(id => new CoinInfo { ID = id, TransRate = 10 }))
         .Append<CourseInfo>([new() { ID = 1 }, new() { ID = 2 }, new() { ID = 3 }])

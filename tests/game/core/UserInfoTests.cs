@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Ui;
 using Game.Core;
 using Game.Data;
 using Game.Systems;
@@ -101,5 +102,16 @@ public class UserInfoTests : IDisposable
         User.SceneData.UserAnnounceLv = 2;
         User.SaveUnLockAnnounceInfo();
         Assert.Equal(13, User.RoleBornSecond);
+    }
+
+    [Fact]
+    public void Play_testers_get_what_they_write()
+    {
+        var panel = App.Templates.Make("screens/gm", App.Interface.Canvases[^1]);
+        panel.FindDeep("medal")!.Get<Field>()!.Words = "250";
+        panel.FindDeep("money")!.Get<Field>()!.Words = "a lot";
+        panel.FindDeep("BuildFragment")!.Get<Field>()!.Words = "5";
+        panel.FindDeep("enterBtn")!.Get<Button>()!.Invoke();
+        Assert.Equal((250, 1000, 5, false), ((int)User.Medal, (int)User.Coin, User.GetFragmentNumber(77), panel.Exists));
     }
 }

@@ -1,0 +1,39 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+using Game.Data;
+
+namespace Game.Core;
+
+/// <summary>For play-testing: whatever is written here, the player has. What is left empty stays as it is.</summary>
+public sealed class GMView : Component
+{
+    [Bind] readonly Field money = null!, honor = null!, medal = null!, adCount = null!, BuildFragment = null!;
+    [Bind] readonly Choice BuildId = null!;
+    [Bind] readonly Button closeBtn = null!, closeMask = null!;
+
+    /// <summary>Those that are built from fragments.</summary>
+    static BuildingsInfo[] Buildings => [.. TableManager.Instance.DB.BuildingsInfoTable.All.Where(row => row.FunctionType == 3)];
+
+    protected override void OnWake()
+    {
+        BuildId.Options = [.. Buildings.Select(row => $"{row.ID}")];
+        closeBtn.Add(Node.Remove);
+        closeMask.Add(Node.Remove);
+    }
+
+    void BtnClick()
+    {
+        var user = UserInfo.Instance;
+        if (BigInteger.TryParse(money.Words, out var coins)) user.Coin = coins;
+        if (BigInteger.TryParse(honor.Words, out var honour)) user.Honor = honour;
+        if (BigInteger.TryParse(medal.Words, out var medals)) user.Medal = medals;
+        if (int.TryParse(BuildFragment.Words, out int fragments))
+            user.SaveFragmentNumber(GetBuildFragmentID(Buildings[BuildId.Value].ID), fragments);
+        if (int.TryParse(adCount.Words, out int videos)) user.AdCount = videos;
+        Node.Remove();
+    }
+
+    static int GetBuildFragmentID(int building) =>
+        TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building, 1)?.UpgradeCost.Keys.FirstOrDefault() ?? 0;
+}
