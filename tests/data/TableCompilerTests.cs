@@ -70,6 +70,7 @@ public sealed class TableCompilerTests
     [InlineData("2 + 3 * 4 ^ 2 / -8", "-4")]
     [InlineData("(1 - 5) % 3 + floor(-0.5) + ceil(0.2) + round(2.5)", "5")]
     [InlineData("nice(17_733, 3) + nice(0.4) + min(4, 2, 3) * max(1, 2)", "17704")]
+    [InlineData("round(2 ^ 0.5 * 1000) + 9 ^ 0.5 + 4 ^ -0.5 * 2", "1418")]
     [InlineData("1M * 1M * 1M * 1M * 1M * 1M + 1", "1000000000000000000000000000000000001")]
     [InlineData("if(3 >= 2, 1, 1 / 0)", "1")]
     public void Arithmetic_is_exact(string formula, string result) =>

@@ -33,10 +33,19 @@ public readonly struct Exact : IComparable<Exact>
 
     public Exact Power(Exact exponent)
     {
-        if (!exponent.IsWhole) throw new FormulaException($"{exponent} is no exponent: it must be whole");
+        if (!exponent.IsWhole) return NineDigits(Math.Pow(ToDouble(), exponent.ToDouble()));
         int times = (int)exponent._top;
         var (top, bottom) = times < 0 ? (Bottom, _top) : (_top, Bottom);
         return new(BigInteger.Pow(top, Math.Abs(times)), BigInteger.Pow(bottom, Math.Abs(times)));
+    }
+
+    /// <summary>As much of an inexact result as is the same on every machine.</summary>
+    static Exact NineDigits(double number)
+    {
+        if (!double.IsFinite(number)) throw new FormulaException("the root of a negative number");
+        int beforePoint = number == 0 ? 0 : (int)Math.Ceiling(Math.Log10(Math.Abs(number)));
+        Exact unit = ((Exact)10).Power(beforePoint - 9);
+        return unit * new BigInteger(Math.Round(number / unit.ToDouble()));
     }
 
     public BigInteger Floor() => (_top - (_top % Bottom + Bottom) % Bottom) / Bottom;

@@ -18,6 +18,7 @@ public sealed partial class DataCheck
     readonly Global _settings;
     readonly Report _report;
     readonly Dictionary<Type, Dictionary<int, IRow>> _rows = [];
+    readonly HashSet<Type> _missed = [];
 
     DataCheck(MemoryDatabase data, Report report)
     {
@@ -65,8 +66,12 @@ public sealed partial class DataCheck
 
     void NeedRow<T>(IRow row, string field, BigInteger id) where T : IRow => NeedRow(typeof(T), row, field, id);
 
-    void NeedRow(Type table, IRow row, string field, BigInteger id) =>
-        Need(id > 0 && id <= int.MaxValue && _rows[table].ContainsKey((int)id), row, $"{field}: there is no {table.Name} {id}");
+    void NeedRow(Type table, IRow row, string field, BigInteger id)
+    {
+        if (_rows[table].Count > 0) Need(id <= int.MaxValue && _rows[table].ContainsKey((int)id), row,
+            $"{field}: there is no {table.Name} {id}");
+        else if (_missed.Add(table)) _report(table, null, $"it has no rows yet, but {row.GetType().Name} needs some");
+    }
 
     void NeedRows<T>(string why, params IEnumerable<int> ids) where T : IRow
     {
