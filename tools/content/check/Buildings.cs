@@ -61,6 +61,7 @@ partial class DataCheck
             return;
         }
         NeedSteps(levels, "Level", 1, level => level.Level);
+        Models(building, levels);
         var first = levels[0];
         Need(first.FurnitureLevels != "", first, "FurnitureLevels: the first level brings the model");
         Need(first.Price == 0 || first.MedalUse == 0, first, "Price, MedalUse: the catalogue shows only one of the two");

@@ -16,13 +16,15 @@ public sealed partial class DataCheck
 
     readonly MemoryDatabase _data;
     readonly Global _settings;
+    readonly string _models;
     readonly Report _report;
     readonly Dictionary<Type, Dictionary<int, IRow>> _rows = [];
     readonly HashSet<Type> _missed = [];
 
-    DataCheck(MemoryDatabase data, Report report)
+    DataCheck(MemoryDatabase data, string models, Report report)
     {
         _data = data;
+        _models = models;
         _settings = data.GlobalTable.FindByID(1)!;
         _report = report;
         foreach (var table in typeof(MemoryDatabase).GetProperties())
@@ -33,9 +35,10 @@ public sealed partial class DataCheck
         }
     }
 
-    public static void Run(MemoryDatabase data, Report report)
+    /// <param name="models">The folder with the buildings' models.</param>
+    public static void Run(MemoryDatabase data, string models, Report report)
     {
-        var check = new DataCheck(data, report);
+        var check = new DataCheck(data, models, report);
         check.Fields();
         check.Settings();
         check.Schools();

@@ -1,0 +1,32 @@
+using Game.Data;
+
+namespace Game.Content;
+
+partial class DataCheck
+{
+    /// <summary>The places in a model, by who they are for, as its notes beside the model tell; none if there is no such model.</summary>
+    Dictionary<string, int>? Places(string model)
+    {
+        string notes = Path.Combine(_models, $"{model}.txt");
+        if (!File.Exists(notes)) return null;
+        return File.ReadLines(notes).Where(line => line.StartsWith("seat ")).CountBy(line => line.Split(' ')[1]).ToDictionary();
+    }
+
+    /// <summary>Everybody whom the levels of a building let in finds a place in its model.</summary>
+    void Models(BuildingsInfo building, BuildUpgradeInfo[] levels)
+    {
+        Dictionary<string, int>? places = null;
+        foreach (var level in levels)
+        {
+            if (level.FurnitureLevels != "") places = Places(level.FurnitureLevels);
+            if (places == null)
+            {
+                Wrong(level, $"FurnitureLevels: there is no building \"{level.FurnitureLevels}\" among the models");
+                return;
+            }
+            bool sleeps = building.BuildingType == BuildingType.Lounge;      // its guests are masters
+            foreach (var (who, wanted) in ((string, int)[])[("student", sleeps ? 0 : level.Num), ("master", level.MasterNum), ("queue", level.QueueNum)])
+                Need(wanted <= places.GetValueOrDefault(who), level, $"{wanted} places for \"{who}\", but its model has {places.GetValueOrDefault(who)}");
+        }
+    }
+}
