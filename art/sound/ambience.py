@@ -19,16 +19,19 @@ def spring(chance):
     """Two small birds talk, a third is further off; a breath of air in young leaves."""
     air = 0.05 * noise(SECONDS, 250, 1500, chance, 5) * breath(chance, (1, 2, 3))
     birds = np.zeros(len(air))
-    for start in (1.2, 3.9, 9.3, 15.1):                         # a call of falling whistles
-        for i in range(chance.integers(3, 5)):
-            scatter(birds, start + 0.23 * i, 0.5 * whistle(0.16, 3500 - 170 * i, 2900 - 150 * i))
+    for start in (1.2, 3.9, 9.3, 15.1):                         # a call of falling whistles, never quite the same
+        high, pace = chance.uniform(0.94, 1.05), chance.uniform(0.19, 0.26)
+        for i in range(chance.integers(2, 6)):
+            call = whistle(pace * 0.7, (3500 - 170 * i) * high, (2900 - 150 * i) * high)
+            scatter(birds, start + pace * i, chance.uniform(0.3, 0.5) * call)
     for start in (2.6, 6.7, 12.2, 17.6):                        # the answer: a quick trill
-        for i in range(chance.integers(6, 10)):
-            scatter(birds, start + 0.075 * i, 0.28 * whistle(0.05, 4100, 4700))
+        high = chance.uniform(3900, 4300)
+        for i in range(chance.integers(4, 12)):
+            scatter(birds, start + 0.075 * i, (0.12 + 0.02 * i) * whistle(0.05, high, high + 600 - 60 * i))
     for start in (5.2, 10.9, 18.8):                             # far away, two notes
-        scatter(birds, start, 0.2 * whistle(0.3, 2150, 2100))
-        scatter(birds, start + 0.42, 0.2 * whistle(0.4, 1720, 1690))
-    return air + room(birds, 0.7, 1.2, chance, loop=True)
+        scatter(birds, start, 0.16 * whistle(0.3, 2150, 2100))
+        scatter(birds, start + chance.uniform(0.38, 0.5), 0.16 * whistle(0.4, 1720, 1690))
+    return air + room(birds, 0.5, 1.0, chance, loop=True)
 
 
 def whistle(seconds, start, end):
@@ -40,14 +43,14 @@ def whistle(seconds, start, end):
 def summer(chance):
     """Cicadas in two trees, never quite together, and a cricket below."""
     t = time(SECONDS)
-    air = 0.03 * noise(SECONDS, 200, 900, chance, 5)
-    total = air
+    total = 0.006 * noise(SECONDS, 200, 900, chance, 5)
     for low, high, pulses, loud, turns in ((3300, 5200, 1160, 0.05, (2, 5)), (4300, 6300, 1420, 0.03, (3, 4))):
         rasp = (0.5 + 0.5 * np.sin(2 * np.pi * pulses * t / SECONDS)) ** 2
         total = total + loud * noise(SECONDS, low, high, chance) * rasp * breath(chance, turns, 0.1) ** 2
-    for start in np.arange(0, SECONDS, 1.25):
+    for start in np.arange(0, SECONDS, 1.25)[chance.random(16) < 0.7]:       # the cricket forgets itself now and then
+        start += chance.uniform(0, 0.2)
         for i in range(3):
-            scatter(total, start + 0.055 * i + chance.uniform(0, 0.01), 0.045 * whistle(0.035, 4350, 4300))
+            scatter(total, start + 0.055 * i, 0.02 * whistle(0.035, 4350, 4300))
     return room(total, 0.4, 0.6, chance, loop=True)
 
 
@@ -61,7 +64,7 @@ def autumn(chance):
         if chance.random() < gust[int(start * RATE)] ** 3 * 1.4:
             seconds = chance.uniform(0.01, 0.04)
             rustle = noise(seconds, 1800, 5500, chance) * np.sin(np.pi * time(seconds) / seconds) ** 2
-            scatter(leaves, start, chance.uniform(0.03, 0.16) * rustle)
+            scatter(leaves, start, chance.uniform(0.06, 0.35) * rustle)
     return wind + room(leaves, 0.3, 0.4, chance, loop=True)
 
 
@@ -70,10 +73,10 @@ def winter(chance):
     """A thin wind around the corner of a roof, and a far chime that it touches now and then."""
     t = time(SECONDS) / SECONDS
     gust = breath(chance, (1, 3, 4), 0.2)
-    wind = noise(SECONDS, 110, 380, chance, 4) * gust
-    whistling = noise(SECONDS, 560, 640, chance) * breath(chance, (2, 3), 0) ** 3
+    wind = noise(SECONDS, 110, 420, chance, 4) * gust ** 1.5
+    whistling = sum(noise(SECONDS, hertz, hertz * 1.08, chance) * breath(chance, (2, 3, 5), 0) ** 3 for hertz in (540, 610, 680))
     chimes = np.zeros(len(t))
     for start, hertz in ((3.1, 1175), (3.5, 1568), (4.4, 1047), (11.8, 1568), (12.1, 1175), (16.9, 1760), (17.3, 1175)):
         chime = ring(2.5, (hertz, 1, 2.4), (hertz * 2.76, 0.3, 0.9), (hertz * 1.002, 0.5, 2.2), attack=0.004)
         scatter(chimes, start, chance.uniform(0.12, 0.3) * chime)
-    return wind + 0.12 * whistling + room(chimes, 1.5, 2.5, chance, loop=True)
+    return wind + 0.3 * whistling + room(chimes, 1.5, 2.5, chance, loop=True)

@@ -1,7 +1,7 @@
 """Short sounds, each made from what would make it in the yard."""
 import numpy as np
 
-from synth import glide, mix, noise, ring, room, sound, swell, time
+from synth import glide, lay, noise, ring, room, sound, swell, time
 
 BRASS = (1, 1.52, 2.41, 3.33, 4.62)                            # how the tones of a small brass disc lie
 
@@ -18,7 +18,7 @@ def brass(hertz, seconds):
 
 @sound("BtnClick")
 def button(chance):
-    return mix(0.3, (0, 1, wood(880)), (0, 0.4, wood(410)), (0.002, 0.035, brass(3136, 0.28)))
+    return lay(0.3, (0, 1, wood(880)), (0, 0.4, wood(410)), (0.002, 0.035, brass(3136, 0.28)))
 
 
 @sound("step-1", "step-2", "step-3")
@@ -26,13 +26,13 @@ def step(chance):
     """A cloth shoe on stone: the heel, then a little of the sole."""
     heel = noise(0.12, 90, 620 * chance.uniform(0.8, 1.25), chance) * swell(0.12, 0.004, 0.07)
     sole = noise(0.12, 1400, 4200 * chance.uniform(0.8, 1.2), chance) * swell(0.12, 0.012, 0.09)
-    return mix(0.16, (0, 1, heel), (chance.uniform(0.014, 0.028), 0.22, sole))
+    return lay(0.16, (0, 1, heel), (chance.uniform(0.014, 0.028), 0.22, sole))
 
 
 
 @sound("coin")
 def coin(chance):
-    return mix(0.6, (0, 1, brass(2350, 0.5)), (0.075, 0.35, brass(2390, 0.35)), (0, 0.15, wood(1500)))
+    return lay(0.6, (0, 1, brass(2350, 0.5)), (0.075, 0.35, brass(2390, 0.35)), (0, 0.15, wood(1500)))
 
 
 @sound("money")
@@ -41,38 +41,41 @@ def money(chance):
     purse = noise(0.2, 150, 900, chance) * swell(0.2, 0.01, 0.12)
     coins = [(0.012 + 0.052 * i + chance.uniform(0, 0.012), 0.5 - 0.07 * i, brass(hertz, 0.2))
              for i, hertz in enumerate((1976, 2217, 2637, 2960))]
-    return mix(0.45, (0.03, 0.25, purse), *coins)
+    return lay(0.45, (0.03, 0.25, purse), *coins)
 
 
 @sound("gong")
 def gong(chance, hertz=98.0, seconds=6.0):
-    """Struck softly: first the boss speaks, then the broad metal wakes and shimmers."""
+    """Struck softly: first the boss speaks, then the broad metal wakes, shimmers and goes to sleep again."""
     t = time(seconds)
-    tones = (1, 1.003, 2.0, 2.008, 2.76, 3.42, 4.1, 4.13, 5.3, 6.7, 8.2)
-    total = np.zeros(len(t))
-    for i, tone in enumerate(tones):
-        wake = 0.004 + 0.035 * i
-        total += 0.78 ** i * np.sin(2 * np.pi * hertz * tone * t + chance.uniform(0, 6)) * (
-            (1 - np.exp(-t / wake)) * np.exp(-6.9 * t / (seconds / (1 + 0.22 * i))))
-    return mix(seconds, (0, 1, total), (0, 0.05, noise(0.3, 200, 1400, chance) * swell(0.3, 0.008, 0.2)))
+    boss = ((1, 1, 6), (1.004, 0.7, 5.5), (2, 0.8, 5), (2.01, 0.5, 4.5), (2.76, 0.4, 4), (3.42, 0.3, 3.2), (4.1, 0.25, 2.8))
+    metal = np.zeros(len(t))
+    for tone in chance.uniform(0, 1, 70):
+        height = 3 * 11 ** tone                                    # crowded low down, sparse towards the top
+        wake, sleep = 0.05 + 0.4 * tone, seconds * (0.75 - 0.45 * tone)
+        swelling = (1 - np.exp(-t / wake)) * np.exp(-6.9 * t / sleep)
+        metal += (1 - 0.8 * tone) * swelling * np.sin(2 * np.pi * hertz * height * t + chance.uniform(0, 6))
+    felt = noise(0.3, 200, 1400, chance) * swell(0.3, 0.008, 0.2)
+    return lay(seconds, (0, 1, ring(seconds, *((hertz * tone, strength, decay) for tone, strength, decay in boss), attack=0.006)),
+               (0, 0.13, metal), (0, 0.06, felt))
 
 
 @sound("bell")
-def bell(chance):
+def bell(chance, hertz=622.0):
     """A bronze bowl on a cushion."""
     tones = ((1, 1, 3.2), (1.004, 0.6, 3.0), (2.71, 0.5, 1.8), (2.722, 0.3, 1.7), (5.13, 0.2, 0.9), (8.2, 0.08, 0.4))
-    return ring(3.2, *((622 * tone, strength, decay) for tone, strength, decay in tones), attack=0.002)
+    return ring(3.2, *((hertz * tone, strength, decay) for tone, strength, decay in tones), attack=0.002)
 
 
 @sound("panel-open")
 def panel_open(chance):
     """A lacquered drawer slides out and finds its stop."""
-    return mix(0.45, (0, 0.16, slide(0.2, 500, 1500, chance)), (0.165, 1, wood(560)), (0.17, 0.02, brass(2637, 0.25)))
+    return lay(0.45, (0, 0.16, slide(0.2, 500, 1500, chance)), (0.165, 1, wood(560)), (0.17, 0.02, brass(2637, 0.25)))
 
 
 @sound("panel-close")
 def panel_close(chance):
-    return mix(0.4, (0, 0.16, slide(0.15, 1300, 450, chance)), (0.125, 1, wood(420)), (0.15, 0.3, wood(370)))
+    return lay(0.4, (0, 0.16, slide(0.15, 1300, 450, chance)), (0.125, 1, wood(420)), (0.15, 0.3, wood(370)))
 
 
 def slide(seconds, start, end, chance):
@@ -88,7 +91,8 @@ def build_place(chance):
     """A beam is set down; dust."""
     ground = glide(58 + 60 * np.exp(-time(0.35) * 30)) * swell(0.35, 0.003, 0.3)
     dust = noise(0.4, 600, 3000, chance, 4) * swell(0.4, 0.03, 0.35)
-    return mix(0.6, (0, 1, ground), (0.002, 0.8, wood(300, 0.7)), (0.09, 0.3, wood(345)), (0.01, 0.07, dust))
+    beam = lay(0.6, (0, 1, ground), (0.002, 0.8, wood(300, 0.7)), (0.09, 0.3, wood(345)), (0.01, 0.07, dust))
+    return room(beam, 0.25, 0.5, chance)
 
 
 @sound("page")
@@ -98,7 +102,7 @@ def page(chance):
     crackle = np.interp(t, np.linspace(0, 0.38, 60), chance.random(60) ** 2)
     lift = noise(0.38, 1300, 6500, chance, 3) * (0.3 + crackle) * np.sin(np.pi * t / 0.38) ** 2 * (1 - t)
     lie_down = noise(0.1, 300, 1800, chance, 3) * swell(0.1, 0.012, 0.07)
-    return mix(0.42, (0, 1, lift), (0.27, 0.35, lie_down))
+    return lay(0.42, (0, 1, lift), (0.27, 0.35, lie_down))
 
 
 @sound("splash")
@@ -110,4 +114,4 @@ def splash(chance):
         t = time(seconds)
         drop = glide(hertz * (1 + 0.7 * t / seconds)) * np.sin(np.pi * t / seconds) * np.exp(-t / seconds)
         parts.append((chance.uniform(0.04, 0.5), chance.uniform(0.3, 1), drop))
-    return room(mix(0.7, *parts), 0.25, 0.3, chance)
+    return room(lay(0.7, *parts), 0.25, 0.3, chance)

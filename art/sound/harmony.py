@@ -1,11 +1,11 @@
 """Listens for what would sound wrong: notes outside the mode, and rubbing seconds where the bar leans."""
-from instruments import find
+from instruments import BAND
 
 ROUGH = {1, 2, 6, 10, 11}                                          # semitones, octaves aside
 
 
 def faults(score):
-    tonal = {voice: notes for voice, notes in score.voices.items() if find(voice).kind in ("plucked", "blown")}
+    tonal = {voice: notes for voice, notes in score.voices.items() if BAND[voice].kind in ("plucked", "blown")}
     mode = set(score.scale_pitches())
     for voice, notes in tonal.items():
         for note in notes:

@@ -29,20 +29,20 @@ def make(name):
         wave = synth.SOUNDS[name](chance)
     else:
         wave = concert.play(SCORES[name], chance).mean(1) if name in SCORES else synth.SOUNDS[name](chance)
-        wave = trim(wave, silence=-50, fade=0.03)
+        wave = trim(wave, silence=-45, fade=0.05)
     samples.write(file, concert.at_level(wave, level(name)), quality=1)
     return name
 
 
 def trim(wave, silence, fade):
     """Cuts the silence around a sound and lets its end go softly."""
-    loud = np.abs(wave).reshape(len(wave), -1).max(1)
-    heard = np.flatnonzero(loud > loud.max() * 10 ** (silence / 20))
+    wave = wave.reshape(len(wave), -1)
+    heard = np.flatnonzero(np.abs(wave).max(1) > np.abs(wave).max() * 10 ** (silence / 20))
     wave = wave[max(heard[0] - 60, 0):heard[-1] + 1].copy()
-    start, end = np.linspace(0, 1, 60), np.linspace(1, 0, int(fade * samples.RATE)) ** 2
-    wave[:len(start)] = (wave[:len(start)].T * start).T
-    wave[-len(end):] = (wave[-len(end):].T * end[-len(wave):]).T
-    return np.concatenate([np.zeros_like(wave[:128]), wave])            # the packing smears a hard stroke forwards a little
+    wave[:60] *= np.linspace(0, 1, 60)[:, None]
+    fading = wave[-int(fade * samples.RATE):]
+    fading *= np.linspace(1, 0, len(fading))[:, None] ** 2
+    return np.pad(wave, ((128, 0), (0, 0)))                            # the packing smears a hard stroke forwards a little
 
 
 if __name__ == "__main__":

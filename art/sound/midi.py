@@ -23,7 +23,7 @@ def render(events):
 
 def file(events):
     track, now = bytearray(), 0
-    for seconds, message in sorted(events, key=lambda event: event[0]):
+    for seconds, message in sorted(events):
         tick = max(round(seconds * TICKS), 0)
         track += variable_length(tick - now) + bytes(message)
         now = tick

@@ -1,11 +1,14 @@
-"""Plays a score as people would: nobody is quite on time, phrases rise and fall, and the end of a section takes its time."""
+"""Plays a score as people would: nobody is quite on time, long notes breathe, and the end of a section takes its time."""
 import random
+from collections import defaultdict
 
-from instruments import find
+from instruments import BAND
 
-PICKED = 0.085                      # seconds between the strokes of a tremolo
-RINGING = 3.0                       # a plucked string sounds on unless it is plucked again
-IN_TUNE, TONE_BELOW = 8192, 0          # of the pitch wheel
+ROLL = 0.085                        # seconds between the strokes of a tremolo
+RINGING = 3.0                       # a plucked string sounds on, but not for ever
+IN_TUNE, TONE_BELOW = 8192, 0       # of the pitch wheel
+WHEEL, CONTROL, PROGRAM, ON, OFF = 0xE0, 0xB0, 0xC0, 0x90, 0x80
+VIBRATO, PAN, BREATH = 1, 10, 11    # controls
 
 
 class Clock:
@@ -15,9 +18,9 @@ class Clock:
         self.seconds, self.swing = [0.0], score.swing
         for beat in range(int(score.length) + 8):
             ending = next((joint for joint in score.joints if joint > beat), score.length)
-            left = ending - beat
-            slower = 1 if left > 3 else 1 + (0.09 if ending < score.length else 0.3) * (4 - left) / 3
-            self.seconds.append(self.seconds[-1] + slower * 60 / score.tempo)
+            slowing = 0.09 if ending < score.length else 0.3
+            late = max(4 - (ending - beat), 0) / 3                 # over the last three beats
+            self.seconds.append(self.seconds[-1] + (1 + slowing * late) * 60 / score.tempo)
 
     def __call__(self, beat):
         whole, part = int(beat), beat % 1
@@ -25,93 +28,91 @@ class Clock:
         return 0.5 + self.seconds[whole] + part * (self.seconds[whole + 1] - self.seconds[whole])
 
 
-def perform(score, voice):
-    """The voice's part as (seconds, midi bytes)."""
-    instrument, clock = find(voice), Clock(score)
-    chance = random.Random(f"{score.title} {voice}")
-    events = [(0, (0xC0, instrument.program)), (0, (0xB0, 10, instrument.pan))]
-    notes = score.voices[voice]
-    middle = sum(max(note.pitches) for note in notes) / len(notes)
-    play = {"plucked": pluck, "blown": blow, "struck": strike}[instrument.kind]
-    for note in notes:
-        start = clock(note.beat) + chance.gauss(0.006, 0.007)
-        length = clock(note.beat + note.length) - clock(note.beat)
-        pitches = [pitch + 12 * instrument.octave for pitch in note.pitches]
-        rise = 0.1 if instrument.kind == "blown" else 0.7          # a flute is loud enough up there
-        force = 70 + accent(score, note.beat) + rise * (max(note.pitches) - middle) + chance.gauss(0, 4)
-        play(events, score, note, pitches, start, length, force, chance)
-    return events
+class Player:
+    """One voice. Its ways to play are named like the kinds of instruments."""
 
+    def __init__(self, score, voice):
+        self.score, self.instrument, self.notes = score, BAND[voice], score.voices[voice]
+        self.chance = random.Random(f"{score.title} {voice}")
+        self.sounds = defaultdict(list)                            # pitch -> (start, end, force)
+        self.events = [(0, (PROGRAM, self.instrument.program)), (0, (CONTROL, PAN, self.instrument.pan))]
 
-def accent(score, beat):
-    if beat % 1:
-        return -7
-    return {0: 8, score.beats / 2: 4}.get(beat % score.beats, 0)
+    def perform(self):
+        """The part as (seconds, midi bytes)."""
+        clock, play = Clock(self.score), getattr(self, self.instrument.kind)
+        middle = sum(max(note.pitches) for note in self.notes) / len(self.notes)
+        rise = 0.1 if self.instrument.kind == "blown" else 0.7     # a flute is loud enough up there
+        for note in self.notes:
+            start = clock(note.beat) + self.chance.gauss(0.006, 0.007)
+            length = clock(note.beat + note.length) - clock(note.beat)
+            force = 70 + self.accent(note.beat) + rise * (max(note.pitches) - middle) + self.chance.gauss(0, 4)
+            play(note.ornament, [pitch + 12 * self.instrument.octave for pitch in note.pitches], start, length, force)
+        return self.events + list(self.strokes())
 
+    def accent(self, beat):
+        if beat % 1:
+            return -7
+        return {0: 8, self.score.beats / 2: 4}.get(beat % self.score.beats, 0)
 
-def sound(events, pitch, start, length, force):
-    events.append((start, (0x90, pitch, round(min(max(force, 12), 120)))))
-    events.append((start + length, (0x80, pitch, 0)))
+    def sound(self, pitch, start, length, force):
+        self.sounds[pitch].append((start, start + length, round(min(max(force, 12), 120))))
 
+    def strokes(self):
+        """A string that is struck again ends its first note there, not the second."""
+        for pitch, sounds in self.sounds.items():
+            sounds.sort()
+            for (start, end, force), (again, *_) in zip(sounds, sounds[1:] + [(float("inf"),)]):
+                yield start, (ON, pitch, force)
+                yield min(end, again - 0.002), (OFF, pitch, 0)
 
-def pluck(events, score, note, pitches, start, length, force, chance):
-    if "/" in note.ornament:                                       # a hand runs over the strings up to the note
-        run = [p for p in score.scale_pitches() if p < pitches[-1]][-6:]
-        for i, pitch in enumerate(run):
-            sound(events, pitch, start - 0.055 * (len(run) - i), 0.8, force - 24 + 3 * i)
-    if "^" in note.ornament:
-        above = next(p for p in score.scale_pitches() if p > pitches[-1])
-        sound(events, above, start - 0.07, 0.07, force - 14)
-    if "~" in note.ornament:                                       # the fingers roll: soft, louder, soft
-        strokes = max(int(length * 0.92 / PICKED), 2)
-        for i in range(strokes):
-            swell = -24 + 18 * (1 - abs(2 * i / strokes - 0.8))
-            sound(events, pitches[i % len(pitches)], start + i * PICKED + chance.gauss(0, 0.004), PICKED * 1.5,
-                  force + (swell if i else -6) + chance.gauss(0, 3))
-        return
-    if "?" in note.ornament:                                       # the string is pressed a moment late
-        slide(events, start, wait=0.13)
-    force -= 5 * (len(pitches) - 1)
-    for i, pitch in enumerate(pitches):
-        sound(events, pitch, start + 0.028 * i, max(length, min(RINGING, length * 2.5)), force)
+    def above(self, pitch):
+        return next(p for p in self.score.scale_pitches() if p > pitch)
 
+    def plucked(self, ornament, pitches, start, length, force):
+        if "/" in ornament:                                        # a hand runs over the strings up to the note
+            run = [p for p in self.score.scale_pitches() if p < pitches[-1]][-6:]
+            for i, pitch in enumerate(run):
+                self.sound(pitch, start - 0.055 * (len(run) - i), 0.8, force - 24 + 3 * i)
+        if "^" in ornament:
+            self.sound(self.above(pitches[-1]), start - 0.07, 0.07, force - 14)
+        if "?" in ornament:                                        # the string is pressed a moment late
+            self.slide(start, wait=0.13)
+        if "~" in ornament:                                        # the fingers roll: soft, louder, soft
+            strokes = max(int(length * 0.92 / ROLL), 2)
+            for i in range(strokes):
+                swell = -24 + 18 * (1 - abs(2 * i / strokes - 0.8)) if i else -6
+                self.sound(pitches[i % len(pitches)], start + i * ROLL + self.chance.gauss(0, 0.004), ROLL * 3,
+                           force + swell + self.chance.gauss(0, 3))
+            return
+        for i, pitch in enumerate(pitches):
+            self.sound(pitch, start + 0.028 * i, max(length, min(RINGING, length * 2.5)), force - 5 * (len(pitches) - 1))
 
-def blow(events, score, note, pitches, start, length, force, chance):
-    pitch = pitches[0]
-    if "^" in note.ornament:
-        above = next(p for p in score.scale_pitches() if p > pitch)
-        sound(events, above, start - 0.03, 0.08, force - 8)
-        start += 0.05
-        length -= 0.05
-    if "/" in note.ornament:                                       # slides up into the note
-        slide(events, start)
-    swell(events, start, length)
-    sound(events, pitch, start, length * 0.96 - 0.02, force)
+    def blown(self, ornament, pitches, start, length, force):
+        if "^" in ornament:
+            self.sound(self.above(pitches[0]), start - 0.03, 0.08, force - 8)
+            start, length = start + 0.05, length - 0.05
+        if "/" in ornament:
+            self.slide(start)
+        self.breathe(start, length)
+        self.sound(pitches[0], start, length * 0.96 - 0.02, force)
 
+    def breathe(self, start, length):
+        """A long breath opens, trembles a little and thins out; a short one is simply there."""
+        for i in range(int(length / 0.05)):
+            now, t = 0.05 * i, 0.05 * i / length
+            breath = 104 + 20 * min(t * 3, 1) - 46 * max(t - 0.55, 0) if length > 0.7 else 112
+            self.events.append((start + now, (CONTROL, BREATH, round(breath))))
+            self.events.append((start + now, (CONTROL, VIBRATO, round(min(max(now - 0.45, 0) * 50, 34)))))
 
-def swell(events, start, length):
-    """A long breath opens, trembles a little and thins out; a short one is simply there."""
-    steps = int(length / 0.05)
-    for i in range(steps):
-        t = i / steps
-        breath = 104 + 20 * min(t * 3, 1) - 46 * max(t - 0.55, 0) if length > 0.7 else 112
-        events.append((start + 0.05 * i, (0xB0, 11, round(breath))))
-        events.append((start + 0.05 * i, (0xB0, 1, round(min(max(0.05 * i - 0.45, 0) * 50, 34)))))
+    def slide(self, start, wait=0.0):
+        """From the tone below up into the note."""
+        for i in range(9):
+            wheel = round(TONE_BELOW + (IN_TUNE - TONE_BELOW) * (i / 8) ** 0.5)
+            self.events.append((start - 0.001 + (wait + 0.016 * i if i else 0), (WHEEL, wheel & 127, wheel >> 7)))
 
-
-def slide(events, start, wait=0.0):
-    """From the tone below up into the note."""
-    for i in range(9):
-        wheel = round(TONE_BELOW + (IN_TUNE - TONE_BELOW) * (i / 8) ** 0.5)
-        events.append((start - 0.001 + (wait + 0.016 * i if i else 0), (0xE0, wheel & 127, wheel >> 7)))
-
-
-def strike(events, score, note, pitches, start, length, force, chance):
-    if "~" in note.ornament:                                       # a stick that bounces until it lies still
-        gap, at = 0.19, 0.0
-        while gap > 0.035 and at < length:
-            sound(events, pitches[0], start + at, 0.1, force)
-            at, gap, force = at + gap, gap * 0.8, force - 5
-        return
-    for pitch in pitches:
-        sound(events, pitch, start, 0.4, force)
+    def struck(self, ornament, pitches, start, length, force):
+        gap, end = 0.19, start + length
+        self.sound(pitches[0], start, 0.1, force)
+        while "~" in ornament and gap > 0.035 and start + gap < end:   # a stick that bounces until it lies still
+            start, gap, force = start + gap, gap * 0.8, force - 5
+            self.sound(pitches[0], start, 0.1, force)

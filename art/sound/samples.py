@@ -5,6 +5,7 @@ from functools import lru_cache
 import numpy as np
 
 RATE = 44100
+SHORT = 10                                                        # seconds
 
 
 def read(path):
@@ -33,17 +34,18 @@ def write(path, samples, quality):
 
 
 def loudness(samples):
-    """Integrated loudness in LUFS as ITU-R BS.1770 defines it: weighted like an ear, with the silences left out."""
+    """In LUFS, as ITU-R BS.1770 defines it: weighted like an ear. Long pieces count as a whole, without their silences;
+    a short sound is as loud as its loudest moment."""
     samples = samples.reshape(len(samples), -1)
     size = 1 << len(samples).bit_length()                          # transforms of odd lengths take forever
-    weighted = np.fft.irfft(np.fft.rfft(samples, size, axis=0) * ear(size)[:, None], size, axis=0)[:len(samples)]
-    block, hop = int(0.4 * RATE), int(0.1 * RATE)
-    if len(weighted) < block:
-        weighted = np.pad(weighted, ((0, block - len(weighted)), (0, 0)))
-    power = np.array([(weighted[i:i + block] ** 2).mean(0).sum() for i in range(0, len(weighted) - block + 1, hop)])
-    level = lambda p: -0.691 + 10 * np.log10(p + 1e-12)
-    power = power[level(power) > -70]
-    return level(power[level(power) > level(power.mean()) - 10].mean()) if len(power) else -70.0
+    weighted = np.fft.irfft(np.fft.rfft(samples, size, axis=0) * ear(size)[:, None], size, axis=0)
+    moment, hop = int(0.4 * RATE), int(0.1 * RATE)
+    sums = np.cumsum(np.pad((weighted[:len(samples)] ** 2).sum(1), (1, moment)))
+    power = (sums[moment::hop] - sums[:-moment:hop]) / moment + 1e-12
+    if len(samples) > SHORT * RATE:
+        power = power[power > 1e-7]
+        power = power[power > power.mean() / 10].mean()
+    return -0.691 + 10 * np.log10(power.max())
 
 
 @lru_cache

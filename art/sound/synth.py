@@ -46,7 +46,7 @@ def glide(hertz):
     return np.sin(2 * np.pi * np.cumsum(hertz) / RATE)
 
 
-def mix(seconds, *parts):
+def lay(seconds, *parts):
     """Lays (start in seconds, strength, wave) over one another."""
     total = np.zeros(int(seconds * RATE))
     for start, strength, wave in parts:
