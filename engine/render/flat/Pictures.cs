@@ -15,11 +15,19 @@ public enum Filling { Rightwards, Leftwards, Upwards, Downwards, Clockwise, Anti
 /// </summary>
 public sealed class Pictures
 {
-    /// <summary>Read when one of its pictures is first drawn.</summary>
+    /// <summary>A file with many pictures. All are read in the background as soon as something is drawn.</summary>
     sealed class Sheet(string file)
     {
-        public readonly string File = file;
-        public Image Image;
+        Task<Image>? reading;
+
+        public void Read() => reading ??= Task.Run(() =>
+        {
+            var image = LoadImage(file);
+            ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
+            return image;
+        });
+
+        public Image Image => reading!.Result;
     }
 
     readonly record struct Copy(int Width, int Height, bool Grey, Sprite Sprite);
@@ -35,6 +43,7 @@ public sealed class Pictures
     }
 
     readonly Canvas canvas;
+    readonly Sheet[] sheets;
     readonly Dictionary<string, Picture> pictures = [];
     readonly Dictionary<(string Atlas, string Name), string> aliases = [];
     readonly Lasting<(Picture, int, int, bool)> wishes = new();
@@ -44,16 +53,17 @@ public sealed class Pictures
     public Pictures(Canvas canvas, string folder)
     {
         this.canvas = canvas;
-        var sheets = new Dictionary<string, Sheet>();
+        var files = new Dictionary<string, Sheet>();
         foreach (string[] words in Lines("pictures.txt"))
         {
             string[] path = words[0].Split('/');
-            if (!sheets.TryGetValue(path[0], out var sheet)) sheets[path[0]] = sheet = new(Path.Combine(folder, path[0] + ".png"));
+            if (!files.TryGetValue(path[0], out var sheet)) files[path[0]] = sheet = new(Path.Combine(folder, path[0] + ".png"));
             float[] n = [.. words.Skip(1).Select(w => float.Parse(w, CultureInfo.InvariantCulture)), .. new float[8]];
             pictures[path[1]] = new(sheet, new(n[0], n[1], n[2], n[3]), n[4], n[5..9], n[9..13]);
         }
         foreach (var (name, picture) in pictures) picture.Down = pictures.ContainsKey(name + "-down") ? name + "-down" : name;
         foreach (string[] words in Lines("names.txt")) aliases[(words[0], words[1])] = words[2];
+        sheets = [.. files.Values];
         canvas.Began += wishes.NextFrame;
         canvas.Emptied += Forget;
 
@@ -236,13 +246,8 @@ public sealed class Pictures
 
     unsafe Sprite Shrink(Picture picture, int width, int height, bool grey)
     {
-        ref var sheet = ref picture.Sheet.Image;
-        if (sheet.Data == null)
-        {
-            sheet = LoadImage(picture.Sheet.File);
-            ImageFormat(ref sheet, PixelFormat.UncompressedR8G8B8A8);
-        }
-        var copy = ImageFromImage(sheet, new(picture.Place.X, picture.Place.Y, picture.Place.Width, picture.Place.Height));
+        foreach (var sheet in sheets) sheet.Read();
+        var copy = ImageFromImage(picture.Sheet.Image, new(picture.Place.X, picture.Place.Y, picture.Place.Width, picture.Place.Height));
         ImageResize(ref copy, width, height);
         var pixels = new Span<Colour>(copy.Data, width * height);
         foreach (ref var p in pixels)
