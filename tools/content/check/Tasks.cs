@@ -40,7 +40,7 @@ partial class DataCheck
         16 => _data.HonorInfoTable.FindByScenesAndHonorLevel(task.Scene, _settings.LevelLine)?.StudentLimit,
         19 => _data.AnnounceInfoTable.Count,
         24 or 25 or 32 => MostOf(task.RelatedID[0]),
-        26 => _data.MapInfoTable.FindBySceneID(task.Scene).Select(area => area.LevelRequire).DefaultIfEmpty().Max(),
+        26 => _data.MapInfoTable.All.Where(area => task.Scene == 0 || area.SceneID == task.Scene).Max(area => area.LevelRequire),
         41 => _data.TitleInfoTable.FindByID(task.RelatedID[0])?.Quests.Length,
         44 => _data.BuildingsInfoTable.All.Where(row => task.RelatedID.Contains(row.FunctionType)).Sum(row => MostOf(row.ID)),
         _ => null,
