@@ -25,7 +25,8 @@ sealed class Editing
     {
         if (source == null || App.Time.Real < next) return;
         next = App.Time.Real + Rest;
-        var edited = new DirectoryInfo(source).EnumerateFiles("*.xml", SearchOption.AllDirectories).Where(f => f.LastWriteTimeUtc > seen).ToList();
+        var files = new DirectoryInfo(source).EnumerateFiles("*.xml", SearchOption.AllDirectories);
+        var edited = files.Where(f => f.LastWriteTimeUtc > seen).ToList();
         if (edited.Count == 0) return;
         seen = edited.Max(f => f.LastWriteTimeUtc);
         foreach (var file in edited) file.CopyTo(Path.Combine(running, Path.GetRelativePath(source, file.FullName)), true);

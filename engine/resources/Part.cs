@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using System.Reflection;
 
@@ -42,7 +41,7 @@ sealed class Part
     public Node Make(Node? parent, bool? active = null)
     {
         var node = Build(parent);
-        Bind(node);
+        Binding.Fill(node);
         node.Active = active ?? Active;
         return node;
     }
@@ -56,51 +55,4 @@ sealed class Part
         foreach (var part in Parts) part.Build(node).Active = part.Active;
         return node;
     }
-
-    public static void Bind(Node node)
-    {
-        if (node.Source == null) return;              // code put it there
-        foreach (var component in node.Components)
-            foreach (var field in Vocabulary.BoundFields(component.GetType()))
-            {
-                string path = node.Source.Paths.GetValueOrDefault(field.Name) ?? field.GetCustomAttribute<BindAttribute>()!.Path ?? field.Name;
-                if (Find(node, path, field.FieldType) is { } found) field.SetValue(component, found);
-                else App.Templates.Report(new(node.Source.Where, $"{component.GetType().Name}.{field.Name} finds no {Wanted(field.FieldType)} at '{path}'"));
-            }
-        foreach (var child in node.Children) Bind(child);
-    }
-
-    static object? Find(Node node, string path, Type type)
-    {
-        if (Element(type) is not { } element) return Below(node, path) is { } one ? As(one, type) : null;
-
-        // A list names its members, or the node that holds them.
-        string[] names = path.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var members = names.Length > 1 ? names.Select(name => Below(node, name)) : Below(node, path)?.Children;
-        if (members == null) return null;
-        var list = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(element))!;
-        foreach (var member in members)
-        {
-            if (member != null && As(member, element) is { } thing) list.Add(thing);
-            else if (names.Length > 1) return null;
-        }
-        if (!type.IsArray) return list;
-        var array = Array.CreateInstance(element, list.Count);
-        list.CopyTo(array, 0);
-        return array;
-    }
-
-    static Node? Below(Node node, string path)
-    {
-        if (node.Find(path) is { } straight) return straight;
-        int slash = path.IndexOf('/');
-        return slash < 0 ? node.FindDeep(path) : node.FindDeep(path[..slash])?.Find(path[(slash + 1)..]);
-    }
-
-    static object? As(Node node, Type type) => type == typeof(Node) ? node : node.Components.FirstOrDefault(type.IsInstanceOfType);
-
-    static Type? Element(Type type) =>
-        type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
-
-    static string Wanted(Type type) => Element(type) is { } element ? $"list of {element.Name}" : type.Name;
 }

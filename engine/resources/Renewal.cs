@@ -17,7 +17,7 @@ static class Renewal
             return;
         }
         Follow(node, now);
-        Part.Bind(node);
+        Binding.Fill(node);
         node.ForAll(changed =>
         {
             if (changed.Get<Box>() is { } box) box.IsStale = true;    // the theme may have other measures

@@ -36,7 +36,7 @@ public sealed class Templates
         return theme;
     }
 
-    /// <summary>Opens every file below a folder and tells all that is wrong: unknown words, fields without a node, missing sprites.</summary>
+    /// <summary>Opens every file below a folder and tells all that is wrong: unknown words, unbound fields, missing sprites.</summary>
     public IReadOnlyList<Problem> Check(string below = "screens")
     {
         _ = App.Interface;                            // the theme is read with it

@@ -67,7 +67,8 @@ static class Vocabulary
         [.. AppDomain.CurrentDomain.GetAssemblies().SelectMany(assembly => classes.GetOrAdd(assembly, Components)[name])];
 
     static ILookup<string, Type> Components(Assembly assembly) =>
-        (UsesEngine(assembly) ? assembly.GetTypes() : []).Where(t => t.IsSubclassOf(typeof(Component)) && !t.IsAbstract).ToLookup(t => t.Name);
+        (UsesEngine(assembly) ? assembly.GetTypes() : [])
+            .Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract).ToLookup(type => type.Name);
 
     static bool UsesEngine(Assembly assembly)
     {
@@ -90,10 +91,10 @@ static class Vocabulary
     public static FieldInfo[] BoundFields(Type component) =>
         boundFields.GetOrAdd(component, static type =>
         {
+            const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
             var fields = new List<FieldInfo>();
             for (var t = type; t != typeof(Component) && t != null; t = t.BaseType)
-                fields.InsertRange(0, t.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-                    .Where(f => f.IsDefined(typeof(BindAttribute))));
+                fields.InsertRange(0, t.GetFields(own).Where(f => f.IsDefined(typeof(BindAttribute))));
             return [.. fields];
         });
 
@@ -117,7 +118,8 @@ static class Vocabulary
         if (type.IsEnum)
             return Enum.TryParse(type, text, true, out object? value) ? value
                 : throw new FormatException($"'{text}' should be one of {string.Join(", ", Enum.GetNames(type)).ToLowerInvariant()}");
-        if (type.GetMethod("Parse", [typeof(string)]) is { } parse) return parse.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null)!;
+        if (type.GetMethod("Parse", [typeof(string)]) is { } parse)
+            return parse.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null)!;
         throw new FormatException($"a {type.Name} cannot be written in a file");
     }
 

@@ -266,7 +266,9 @@ public sealed class Box : Component
 
     void Put(Box child, Rect room)
     {
-        var size = new Vector2(child.Width.IsFill ? MathF.Min(room.Width, child.MostWidth) : child.wanted.X, child.Height.IsFill ? room.Height : child.wanted.Y);
+        var size = child.wanted;
+        if (child.Width.IsFill) size.X = MathF.Min(room.Width, child.MostWidth);
+        if (child.Height.IsFill) size.Y = room.Height;
         float x = room.X + (room.Width - size.X) * child.At.X, y = room.Y + (room.Height - size.Y) * child.At.Y;
         child.Node.Origin = new(x + (size.X - this.size.X) / 2 + child.Offset.X, (this.size.Y - size.Y) / 2 - y + child.Offset.Y, 0);
         child.Arrange(size);

@@ -67,9 +67,10 @@ public class Button : Widget, IChecked
 
     Action? Find()
     {
+        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
         for (var node = Node; node != null; node = node.Parent)
             foreach (var component in node.Components)
-                if (component.GetType().GetMethod(Method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) is { } found)
+                if (component.GetType().GetMethod(Method, any, []) is { } found)
                     return found.CreateDelegate<Action>(component);
         return null;
     }

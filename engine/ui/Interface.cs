@@ -87,6 +87,10 @@ public sealed class Interface
     {
         Layout();
         for (int i = 0; i < Pins.Count; i++) Pins[i].Follow(this);
+        // What is nearer lies lower in the window, and in front. A step a frame is enough: people walk slowly.
+        var pinned = World.Children;
+        for (int i = 1; i < pinned.Count; i++)
+            if (pinned[i].Position.Y > pinned[i - 1].Position.Y) pinned[i].Index = i - 1;
     }
 
     internal void Paint()

@@ -18,7 +18,7 @@ public sealed class Scroll : Widget, IFrame
     /// <summary>The colour into which cut-off rows fade: that of the paper behind them.</summary>
     [Word("fade")] public Colour? Paper { get; set; }
 
-    /// <summary>How far it has been moved from its beginning, in units; beyond 0 and <see cref="Reach"/> while pulled past an end.</summary>
+    /// <summary>How far it has been moved from its beginning, in units. Pulled past an end it leaves 0 to <see cref="Reach"/>.</summary>
     public float Offset
     {
         get => offset;

@@ -14,7 +14,8 @@ public sealed class Theme
     /// <param name="read">Runs a step for an element, and sees to what goes wrong in it.</param>
     internal Theme(XElement file, string fontFolder, Canvas canvas, Action<XElement, Action<XElement>> read)
     {
-        foreach (var colour in file.Elements("colour")) read(colour, c => colours[Read(c, "name")] = Colour.Parse(Read(c, "value"), colours));
+        foreach (var colour in file.Elements("colour"))
+            read(colour, c => colours[Read(c, "name")] = Colour.Parse(Read(c, "value"), colours));
         foreach (var font in file.Elements("font"))
             read(font, f => fonts[Read(f, "name")] = new(canvas, Read(f, "files").Split(' ').Select(name => Path.Combine(fontFolder, name))));
         foreach (var style in file.Elements("style")) read(style, s => styles[Read(s, "name")] = Style(s));

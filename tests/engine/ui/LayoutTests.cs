@@ -51,7 +51,9 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void Whatever_changes_the_layout_is_seen_in_the_same_frame()
     {
-        var list = desk.Show("<col at='left top' w='300'><text id='text' w='fill'>One line</text><stack id='below' size='100 10' at='left'/></col>");
+        var list = desk.Show("""
+            <col at="left top" w="300"><text id="text" w="fill">One line</text><stack id="below" size="100 10" at="left"/></col>
+            """);
         var (text, below) = (list.Find("text")!.Get<Text>()!, list.Find("below")!);
         float line = text.WordsSize.Y;
 

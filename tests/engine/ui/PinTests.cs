@@ -12,6 +12,21 @@ public sealed class PinTests : IDisposable
     public void Dispose() => desk.Dispose();
 
     [Fact]
+    public void What_is_nearer_is_in_front()
+    {
+        new Node("eye") { Position = new(0, 40, -40), Angles = new(45, 0, 0) }.Add<Eye>();
+        desk.Write("name", "<screen><stack is='Pin'/></screen>");
+        foreach (int distance in new[] { 5, -3, 9, 0 })
+        {
+            var name = App.Templates.Make("screens/name", App.Interface.World);
+            name.Name = $"{distance}";
+            name.Get<Pin>()!.Target = new Node { Position = new(0, 0, distance) };
+        }
+        desk.Frames(4);
+        Assert.Equal(["9", "5", "0", "-3"], App.Interface.World.Children.Select(c => c.Name));
+    }
+
+    [Fact]
     public void A_bubble_stands_on_its_owner_wherever_that_goes_and_hides_out_of_view()
     {
         var eye = new Node("eye") { Position = new(0, 0, -50) }.Add<Eye>();

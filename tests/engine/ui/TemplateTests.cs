@@ -139,13 +139,19 @@ public sealed class TemplateTests : IDisposable
     [Fact]
     public void An_edited_file_changes_what_is_on_stage_and_leaves_what_code_has_set()
     {
-        var screen = desk.Show("<col gap='5'><text id='title' style='small'>Draft</text><row id='row' active='no'><stack id='mark' size='10'/></row></col>");
+        var screen = desk.Show("""
+            <col gap="5"><text id="title" style="small">Draft</text><row id="row" active="no"><stack id="mark" size="10"/></row></col>
+            """);
         var (title, row) = (screen.Find("title")!.Get<Text>()!, screen.Find("row")!);
         title.Words = "Written by code";
         var copy = row.Copy();
         copy.Active = true;
 
-        desk.Write(screen.Name, "<screen><col><stack id='new'/><text id='title' style='name'>Draft</text><row id='row' active='no'><stack id='mark' size='30'/></row></col></screen>");
+        desk.Write(screen.Name, """
+            <screen>
+              <col><stack id="new"/><text id="title" style="name">Draft</text><row id="row" active="no"><stack id="mark" size="30"/></row></col>
+            </screen>
+            """);
         App.Templates.Renew();
         desk.Frames(1);
 

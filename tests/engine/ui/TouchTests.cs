@@ -66,7 +66,9 @@ public sealed class TouchTests : IDisposable
     [Fact]
     public void Dragging_a_list_is_no_tap_and_the_list_comes_to_rest_inside_its_ends()
     {
-        var list = Show("<scroll w='fill' h='600' at='top'><button id='a' w='fill' h='500'/><button id='b' w='fill' h='500'/></scroll>").Get<Scroll>()!;
+        var list = Show("""
+            <scroll w="fill" h="600" at="top"><button id="a" w="fill" h="500"/><button id="b" w="fill" h="500"/></scroll>
+            """).Get<Scroll>()!;
         int changes = 0, drags = 0;
         list.Changed += _ => changes++;
         list.DragBegan += () => drags++;
@@ -122,6 +124,17 @@ public sealed class TouchTests : IDisposable
         desk.Tap("it");
         Assert.Equal(3, heard.Count(h => h != "world"));
         Assert.Equal(3, clerk.Signed);
+    }
+
+    [Fact]
+    public void Screens_outlive_the_scene_behind_them()
+    {
+        Show("<button id='it' size='100'/>");
+        App.Scenes.Define("next", () => _ = new Node("ground"));
+        App.Scenes.Load("next");
+        desk.Frames(2);
+        desk.Tap("it");
+        Assert.Equal(["it"], heard);
     }
 
     [Fact]
