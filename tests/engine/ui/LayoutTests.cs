@@ -35,7 +35,7 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void Code_moves_a_node_from_its_place_and_a_wider_window_shows_more()
     {
-        var panel = desk.Show("<stack id='panel' size='100' at='bottom'/>");
+        var panel = desk.Show("<stack w='fill' h='fill'><stack id='panel' size='100' at='bottom'/></stack>").Find("panel")!;
         Assert.Equal("490 1820 100 100", Place(panel));
 
         panel.Position = new(0, -2000, 0);
