@@ -32,6 +32,13 @@ float sunReaches(vec3 place) {
           + dot(step(near, textureGather(sunMap, corner + vec2(2, 2) * texel)), vec4(p.y, p.x * p.y, p.x, 1))) / 9;
 }
 
+// Enough for small things: the four texels around the place.
+float sunReachesPart(vec3 place) {
+    vec2 at = fract(place.xy * vec2(textureSize(sunMap, 0)) - .5);
+    vec4 open = step(vec4(place.z - .0012), textureGather(sunMap, place.xy));
+    return mix(mix(open.w, open.z, at.x), mix(open.x, open.y, at.x), at.y);
+}
+
 vec3 grade(vec3 colour) {
     colour = sqrt(colour * (1 + colour * .12) / (1 + colour * .5));                 // soft shoulder, then gamma 2
     float light = dot(colour, vec3(.3, .6, .1));

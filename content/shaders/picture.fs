@@ -31,12 +31,14 @@ void main() {
 #endif
 #ifdef WIND
     // A leaf comes here, or goes from here and leaves its neighbour's place to be seen.
-    place += gust * max(texture(sways, place).r, texture(sways, place + gust).r);
+    place += gust * texture(sways, place + gust * .5).r;
 #endif
     pixel = texture(colours, place);
 #ifdef FADES
     pixel = mix(pixel, texture(coloursBefore, seen(away, shiftBefore, lensBefore)), fade);
 #endif
+#ifdef TINTS
     float shade = pixel.a * pixel.a;
     pixel.rgb *= sqrt(shade + (1 - shade) * sunTint);
+#endif
 }

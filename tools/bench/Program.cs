@@ -26,29 +26,47 @@ var eye = new Node("Eye") { Angles = new(45, yaw, 0) };
 eye.Add<Eye>();
 bool moving = Option("moving", "off") == "on";
 string shot = Option("shot", "");
-
+double seconds = Number("seconds", 6);
 var clock = Stopwatch.StartNew();
-double seconds = Number("seconds", 4), began = 0;
+
 const int warmUp = 60;
-long bytes = 0;
-TimeSpan work = default;
-int frames = 0;
-while (frames < warmUp || clock.Elapsed.TotalSeconds - began < seconds)
+for (int i = 0; i < warmUp; i++) Frame();
+if (shot != "")
+{
+    Raylib.TakeScreenshot("shot.png");
+    File.Move("shot.png", shot, true);
+}
+
+// Each part is left out in turn, for a moment and many times over, so that other programs disturb all alike.
+var ways = Enum.GetValues<WorldPicture.Parts>();
+var sums = new (double Time, double Work, long Bytes, int Frames, int Calls)[ways.Length];
+for (double end = clock.Elapsed.TotalSeconds + seconds; clock.Elapsed.TotalSeconds < end;)
+    for (int i = 0; i < ways.Length; i++)
+    {
+        WorldPicture.LeftOut = ways[i];
+        Frame();
+        double began = clock.Elapsed.TotalSeconds, work = Work();
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
+        int frames = i == 0 ? 16 : 6;
+        for (int k = 0; k < frames; k++) Frame();
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        ref var sum = ref sums[i];
+        sum = (sum.Time + clock.Elapsed.TotalSeconds - began, sum.Work + Work() - work, sum.Bytes + bytes, sum.Frames + frames, WorldPicture.Calls);
+    }
+if (seconds <= 0) return;
+
+var whole = sums[0];
+Console.WriteLine($"{whole.Frames / whole.Time:F0} frames/s, {1000 * whole.Time / whole.Frames:F1} ms each, {whole.Work / whole.Frames:F1} ms on all cores, " +
+    $"{whole.Calls} calls, {whole.Bytes / whole.Frames} bytes allocated a frame");
+for (int i = 1; i < ways.Length; i++)
+    Console.WriteLine($"  {ways[i],-8} {1000 * (whole.Time / whole.Frames - sums[i].Time / sums[i].Frames),6:F1} ms" +
+        $"{whole.Work / whole.Frames - sums[i].Work / sums[i].Frames,7:F1} ms on all cores");
+
+void Frame()
 {
     float swing = moving ? 6 * MathF.Sin((float)clock.Elapsed.TotalSeconds) : 0, turn = yaw * MathF.PI / 180;
     eye.Position = target + new Vector3(swing, 0, 0) + new Vector3(-MathF.Sin(turn), 1, -MathF.Cos(turn)) * height;
-    if (!window.Step()) break;
-    if (++frames != warmUp) continue;
-    if (shot != "")
-    {
-        Raylib.TakeScreenshot("shot.png");
-        File.Move("shot.png", shot, true);
-        if (seconds <= 0) return;
-    }
-    (began, bytes, work) = (clock.Elapsed.TotalSeconds, GC.GetAllocatedBytesForCurrentThread(), Process.GetCurrentProcess().TotalProcessorTime);
+    window.Step();
 }
-double time = clock.Elapsed.TotalSeconds - began;
-frames -= warmUp;
-Console.WriteLine($"{frames / time:F0} frames/s, {time / frames * 1000:F1} ms each, " +
-    $"{(Process.GetCurrentProcess().TotalProcessorTime - work).TotalMilliseconds / frames:F1} ms of processor time, {WorldPicture.Calls} calls, " +
-    $"{(GC.GetAllocatedBytesForCurrentThread() - bytes) / frames} bytes allocated a frame");
+
+static double Work() => Environment.CpuUsage.TotalTime.TotalMilliseconds;

@@ -88,6 +88,11 @@ sealed unsafe class Crowd
         App.World.Cast = cast;
     }
 
+    /// <summary>Legs, head, and the shadows of both.</summary>
+    static readonly Vector3[] parts = [new(0, .5f, 0), new(0, 1.35f, 0), Fallen(.6f), Fallen(1.4f)];
+
+    static Vector3 Fallen(float height) => new Vector3(World.ToSun.X, 0, World.ToSun.Z) * (-height / World.ToSun.Y);
+
     public Program Lit => lit;
     public Program Shadow => shadow;
 
@@ -98,8 +103,8 @@ sealed unsafe class Crowd
                 foreach (var person in herd.People)
                 {
                     var at = person.Node.World;
-                    tiles.Mark(sight.PartOf(at.Translation + new Vector3(0, .9f * at.M22, 0), 1.1f * at.M22));
-                    tiles.Mark(sight.PartOf(at.Translation - new Vector3(World.ToSun.X, 0, World.ToSun.Z) * at.M22, .9f * at.M22));
+                    float size = at.M22;
+                    foreach (var part in parts) tiles.Mark(sight.PartOf(at.Translation + part * size, .62f * size));
                 }
     }
 

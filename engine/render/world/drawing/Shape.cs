@@ -11,7 +11,7 @@ sealed class Shape
 
     /// <summary>Places around which the wind moves something.</summary>
     public Vector3[] Leaves = [];
-    public const float LeafRoom = 1.5f;
+    public const float LeafRoom = 1;
 
     /// <summary>Half the size where it touches the ground, and the ball around all of it.</summary>
     public Vector2 Foot;

@@ -4,8 +4,8 @@ using Raylib_cs;
 namespace Engine.Render;
 
 /// <summary>
-/// Draws the world, in two layers: the kept picture of all that stands still; and what lives, with its shadows, drawn at
-/// twice its size and reduced, which smooths its edges.
+/// Draws the world, in two layers: the kept picture of all that stands still; and what lives, with its shadows, drawn
+/// larger than it appears and reduced, which smooths its edges.
 /// Made for machines without a graphics card, where pixels are dear: each pass touches only the part that it changes.
 /// </summary>
 public sealed class WorldPicture : IDisposable
@@ -18,7 +18,7 @@ public sealed class WorldPicture : IDisposable
     readonly Season[] seasons;
     readonly Season light;                            // of this frame: between two seasons while one fades into the other
     readonly Program thing, shadow, glass, sharp;
-    readonly Program[] pictures;                      // by what is needed: 1 the camera has moved, 2 wind, 4 another picture fades out
+    readonly Program[] pictures;                      // by what is needed: 1 the camera has moved, 2 wind, 4 another picture fades out, 8 coloured sun
     readonly Tiles living = new(), windy = new(), all = new();
     readonly List<Placed> moving = [];
     readonly Matrix4x4[] copy = new Matrix4x4[1];
@@ -35,6 +35,14 @@ public sealed class WorldPicture : IDisposable
     /// <summary>Draw calls of the last frame.</summary>
     public static int Calls { get; set; }
 
+    /// <summary>The parts of a frame. To learn what one costs, tools/bench leaves it out.</summary>
+    [Flags]
+    public enum Parts { None, Still = 1, Wind = 2, Shadows = 4, People = 8, Glass = 16, Sparks = 32 }
+
+    public static Parts LeftOut { get; set; }
+
+    static bool Draws(Parts part) => (LeftOut & part) == 0;
+
     public WorldPicture()
     {
         string content = App.Surroundings.ContentFolder, shaders = Path.Combine(content, "shaders");
@@ -49,8 +57,8 @@ public sealed class WorldPicture : IDisposable
         shadow = new(shaders, "shadow.vs", "shadow.fs");
         glass = new(shaders, "glass.vs", "glass.fs");
         sharp = new(shaders, "glass.vs", "glass.fs", "#define SAME_SIZE\n");
-        pictures = [.. Enumerable.Range(0, 8).Select(i => new Program(shaders, "picture.vs", "picture.fs",
-            ((i & 1) > 0 ? "#define MOVED\n" : "") + ((i & 2) > 0 ? "#define WIND\n" : "") + ((i & 4) > 0 ? "#define FADES\n" : "")))];
+        pictures = [.. Enumerable.Range(0, 16).Select(i => new Program(shaders, "picture.vs", "picture.fs",
+            ((i & 1) > 0 ? "#define MOVED\n" : "") + ((i & 2) > 0 ? "#define WIND\n" : "") + ((i & 4) > 0 ? "#define FADES\n" : "") + ((i & 8) > 0 ? "#define TINTS\n" : "")))];
         App.World.ModelLeft = Leave;
     }
 
@@ -72,11 +80,11 @@ public sealed class WorldPicture : IDisposable
         var view = eye.Drawn(eye.Lens);
         var sight = new Sight(view);
         crowd.Gather(sight, size.Y * scale / (2 * eye.Lens.Y * eye.Node.WorldPosition.Y * 1.414f));
-        DrawSheet(eye, view, sight);
+        if (Draws(Parts.Glass)) DrawSheet(eye, view, sight);
 
         Aim();
         Rlgl.DisableDepthTest();
-        DrawPicture(eye, sight);
+        if (Draws(Parts.Still)) DrawPicture(eye, sight);
         LaySheet(eye, view);
         Rlgl.ActiveTextureSlot(0);
         Rlgl.DisableTexture();
@@ -111,7 +119,7 @@ public sealed class WorldPicture : IDisposable
         float fine = scale * (size.X * size.Y * scale * scale > 1_000_000 ? 1.5f : 2);
         still.Fit((int)((size.X + 2 * Margin) * fine), (int)((size.Y + 2 * Margin) * fine));
         sheet?.Dispose();
-        sheet = new((int)(size.X * fine), (int)(size.Y * fine));
+        sheet = new((int)(size.X * scale * 1.5f), (int)(size.Y * scale * 1.5f));
         all.Clear(size);
         calm?.Dispose();
         calm = new((int)(size.X * scale), (int)(size.Y * scale));
@@ -182,10 +190,10 @@ public sealed class WorldPicture : IDisposable
     void DrawPicture(Eye eye, in Sight sight)
     {
         bool moved = still.Shown.View != eye.View;
-        int needs = (moved ? 1 : 0) + (still.Fade > 0 ? 4 : 0);
+        int needs = (moved ? 1 : 0) + (still.Fade > 0 ? 4 : 0) + (App.World.Sunlight != Colour.White ? 8 : 0);
         windy.Clear(size);
-        still.MarkLeaves(windy, sight);
-        if (needs == 0) DrawCalm(eye);
+        if (Draws(Parts.Wind)) still.MarkLeaves(windy, sight);
+        if ((needs & ~8) == 0) DrawCalm(eye, pictures[needs]);
         else
         {
             Prepare(pictures[needs], eye);
@@ -203,14 +211,14 @@ public sealed class WorldPicture : IDisposable
     }
 
     /// <summary>While the camera rests, the picture is reduced to the window's size once, and from then on only copied.</summary>
-    void DrawCalm(Eye eye)
+    void DrawCalm(Eye eye, Program program)
     {
         var now = (still.Shown.Version, App.World.Sunlight);
         if (now != calmOf)
         {
             calmOf = now;
             calm!.Begin();
-            Prepare(pictures[0], eye);
+            Prepare(program, eye);
             all.Draw(false);
             Aim();
         }
@@ -262,7 +270,7 @@ public sealed class WorldPicture : IDisposable
         foreach (var placed in moving)
             if (placed.CastsShadow) Draw(placed);
         still.Hide(crowd.Shadow);
-        crowd.DrawShadows(view);
+        if (Draws(Parts.Shadows)) crowd.DrawShadows(view);
         Rlgl.EnableDepthMask();
 
         if (moving.Count > 0)
@@ -281,7 +289,7 @@ public sealed class WorldPicture : IDisposable
         still.Hide(crowd.Lit);
         crowd.Lit.Set("sunLight", light.Sun * Tint);
         crowd.Lit.Set("toEye", -eye.Node.Forward);
-        crowd.Draw(view);
+        if (Draws(Parts.People)) crowd.Draw(view);
     }
 
     void LaySheet(Eye eye, Matrix4x4 view)
@@ -290,8 +298,8 @@ public sealed class WorldPicture : IDisposable
         Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
         Rlgl.SetBlendMode(BlendMode.Custom);
         glass.Set("sheet", 0, sheet!.Colour);
-        living.Draw(true);
-        sparks.Draw(eye, view, still, light);
+        if (Draws(Parts.Glass)) living.Draw(true);
+        if (Draws(Parts.Sparks)) sparks.Draw(eye, view, still, light);
         Rlgl.SetBlendMode(BlendMode.Alpha);
         if (small == null) return;
         Back();
