@@ -14,16 +14,16 @@ class Instrument:
 
 BAND = {
     "flute": Instrument(73, "blown", -2, pan=72, room=0.5),
-    "pan pipes": Instrument(75, "blown", -3, pan=56, room=0.67),
-    "bamboo": Instrument(77, "blown", -2, pan=70, room=0.57),              # shakuhachi
+    "pan pipes": Instrument(75, "blown", -4, pan=56, room=0.67),
+    "bamboo": Instrument(77, "blown", -3, pan=70, room=0.57),              # shakuhachi
     "bassoon": Instrument(70, "blown", -2, octave=-1, pan=48, room=0.32),
     "cello": Instrument(42, "blown", -7, octave=-1, pan=44, room=0.5),
     "koto": Instrument(107, "plucked", -0.5, pan=46, room=0.32),
     "pipa": Instrument(106, "plucked", 0, pan=76, room=0.28),              # shamisen
     "sitar": Instrument(104, "plucked", -5, octave=-1, pan=40, room=0.35),
-    "dulcimer": Instrument(15, "plucked", -1.5, pan=84, room=0.39),
+    "dulcimer": Instrument(15, "plucked", 0, pan=84, room=0.39),
     "harp": Instrument(46, "plucked", -1.5, pan=52, room=0.43),
-    "celesta": Instrument(8, "plucked", -5, octave=1, pan=82, room=0.57),
+    "celesta": Instrument(8, "plucked", -2.5, octave=1, pan=82, room=0.57),
     "kalimba": Instrument(108, "plucked", -10, pan=88, room=0.32),
     "pizzicato": Instrument(45, "plucked", -6, octave=-1, pan=60, room=0.28),
     "bell": Instrument("bell", "ours", -12, pan=90, room=0.71),

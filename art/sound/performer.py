@@ -46,6 +46,8 @@ class Player:
             start = clock(note.beat) + self.chance.gauss(0.006, 0.007)
             length = clock(note.beat + note.length) - clock(note.beat)
             force = 70 + self.accent(note.beat) + rise * (max(note.pitches) - middle) + self.chance.gauss(0, 4)
+            if len(self.score.joints) > 1 and note.beat >= self.score.length - self.score.beats:
+                force -= 14                                        # a piece takes its leave softly
             play(note.ornament, [pitch + 12 * self.instrument.octave for pitch in note.pitches], start, length, force)
         return self.events + list(self.strokes())
 
