@@ -224,19 +224,20 @@ public sealed class Box : Component
     void ArrangeLine(Rect inner, bool across)
     {
         float used = Gaps(), room = across ? inner.Width : inner.Height;
+        var scroll = Node.Get<Scroll>();              // there is no end to its room, so nothing fills it
         int sharing = 0;
         foreach (var child in inside)
         {
             if (!child.hasRoom) continue;
-            if (child.Fills(across)) sharing++;
+            if (scroll == null && child.Fills(across)) sharing++;
             else used += across ? child.wanted.X : child.wanted.Y;
         }
         float share = MathF.Max(0, room - used) / Math.Max(1, sharing);
-        float at = (across ? inner.X : inner.Y) - (Node.Get<Scroll>()?.Fit(used, room) ?? 0);
+        float at = (across ? inner.X : inner.Y) - (scroll?.Fit(used, room) ?? 0);
         foreach (var child in inside)
         {
             if (!child.isShown) continue;
-            float length = child.Fills(across) ? share : across ? child.wanted.X : child.wanted.Y;
+            float length = scroll == null && child.Fills(across) ? share : across ? child.wanted.X : child.wanted.Y;
             Put(child, across ? inner with { X = at, Width = length } : inner with { Y = at, Height = length });
             if (child.hasRoom) at += length + Gap;
         }

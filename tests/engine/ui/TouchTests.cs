@@ -98,6 +98,26 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
+    public void A_strip_in_a_page_takes_the_drags_across()
+    {
+        var page = Show("""
+            <scroll w="fill" h="600" at="top">
+              <scroll id="strip" flow="row" w="fill" h="200"><stack size="1500 200"/><text w="fill">A long line that needs no break</text></scroll>
+              <stack h="1000"/>
+            </scroll>
+            """);
+        var (down, across) = (page.Get<Scroll>()!, page.Find("strip")!.Get<Scroll>()!);
+        Assert.Equal((600, 0), (down.Reach, across.Position));
+        Assert.True(across.Reach > 500);
+
+        desk.Drag(new(800, 100), new(500, 110));
+        Assert.True(across.Offset > 200);
+        Assert.Equal(0, down.Offset);
+        desk.Drag(new(500, 190), new(510, 20));
+        Assert.True(down.Offset > 100);
+    }
+
+    [Fact]
     public void Handlers_may_change_their_list_while_they_run_and_the_file_keeps_its_own()
     {
         var screen = desk.Show("<button id='it' size='100' is='Clerk' click='Sign'/>");
