@@ -68,7 +68,8 @@ public sealed partial class UserInfo
         }
     }
 
-    HonorInfo? NextHonorLevel =>
+    /// <summary>What the next level asks for; nothing at the last.</summary>
+    public HonorInfo? NextHonorLevel =>
         HonorLv < GlobalSetting.LevelLine && DB.HonorInfoTable.FindByScenesAndHonorLevel(ShareData.Scene, HonorLv + 1) is
             { NeedHonor.Sign: > 0 } row ? row : null;
 
