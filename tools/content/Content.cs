@@ -40,7 +40,7 @@ public sealed class Content
         var found = new List<Mistake>();
         try
         {
-            DataCheck.Run(new MemoryDatabase(File), Path.Combine(_folder, "..", "models"), (table, row, reason) =>
+            DataCheck.Run(new MemoryDatabase(File), Path.Combine(_folder, ".."), (table, row, reason) =>
                 found.Add(new(PathOf(table), LineOf(table, row), row == null ? reason : $"row {row}: {reason}")));
         }
         catch (InvalidDataException error)

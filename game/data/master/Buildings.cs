@@ -27,9 +27,9 @@ public sealed class BuildingsInfo : IRow
     public int Order { get; set; } // place in the catalogue; 0 keeps it out
     public string Name { get; set; } = "";
     public string Description { get; set; } = "";
-    public string Background { get; set; } = "";
-    public string Icon { get; set; } = "";
-    public string ProgressBarRes { get; set; } = "";
+    [Picture] public string Background { get; set; } = "";
+    [Picture] public string Icon { get; set; } = "";
+    [Picture] public string ProgressBarRes { get; set; } = "";
     [Row<AttributeInfo>] public int[] DisplayGain { get; set; } = []; // gains shown besides the global DisplayAttr
     [Row<BaseSkillInfo>] public int[] DisplaySkills { get; set; } = [];
     public string DisplaySkillInfo { get; set; } = "";
@@ -101,7 +101,7 @@ public sealed class BuildUpgradeInfo : IRow
     public string Params { get; set; } = ""; // what a tapped decoration pays: "count;min;max" or "a;b;seconds;coins"
     // "1,label,old,new,unit;2,label,old text,new text;3,label,text", shown on leaving this level
     public string StarUpDetail { get; set; } = "";
-    public string Appearance { get; set; } = ""; // picture
+    [Picture] public string Appearance { get; set; } = ""; // picture
     public string FurnitureLevels { get; set; } = ""; // model from this level on; empty keeps the last one
 }
 

@@ -16,6 +16,10 @@ public sealed class RowAttribute<T> : Attribute where T : IRow;
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class KeyRowAttribute<T> : Attribute where T : IRow;
 
+/// <summary>The name of a picture, or several divided by ";".</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class PictureAttribute : Attribute;
+
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class WithinAttribute(int least, int most) : Attribute
 {

@@ -14,11 +14,11 @@ public sealed class MasterInfo : IRow
     public int Rare { get; set; } // Rare, Profession and SubProfession together name one row
     public int Profession { get; set; }
     public int SubProfession { get; set; }
-    public string RareICON { get; set; } = "";
-    public string RareBack { get; set; } = "";
+    [Picture] public string RareICON { get; set; } = "";
+    [Picture] public string RareBack { get; set; } = "";
     public string Prefab { get; set; } = "";
-    public string Icon { get; set; } = "";
-    public string AshIcon { get; set; } = "";
+    [Picture] public string Icon { get; set; } = "";
+    [Picture] public string AshIcon { get; set; } = "";
     public int FirstName { get; set; } // 99999 random, 99998 keeps the student's name
     public int LastName { get; set; }
     public string Desc { get; set; } = "";
@@ -45,10 +45,10 @@ public sealed class StudentInfo : IRow
     public string StudentName { get; set; } = "";
     [Row<SceneInfo>] public int SceneID { get; set; }
     public string Prefab { get; set; } = "";
-    public string SmallIcon { get; set; } = "";
-    public string SmallBackground { get; set; } = "";
-    public string Background { get; set; } = "";
-    public string Icon { get; set; } = "";
+    [Picture] public string SmallIcon { get; set; } = "";
+    [Picture] public string SmallBackground { get; set; } = "";
+    [Picture] public string Background { get; set; } = "";
+    [Picture] public string Icon { get; set; } = "";
     public string AttributesIcon { get; set; } = "";
     public int FirstName { get; set; } // 99999 random
     public int LastName { get; set; }
@@ -77,8 +77,8 @@ public sealed class BaseSkillInfo : IRow
     public string Desc { get; set; } = "";
     public string Source { get; set; } = "";
     public int Level { get; set; }
-    public string InactIcon { get; set; } = "";
-    public string Icon { get; set; } = "";
+    [Picture] public string InactIcon { get; set; } = "";
+    [Picture] public string Icon { get; set; } = "";
     public int CastType { get; set; } // 1 always, 2 by chance and condition, 3 for a time, 4 to 9 on others
     public int SkillStack { get; set; }
     [Row<BuildingsInfo>] public int[] TargetType { get; set; } = []; // for CastType 9
@@ -103,7 +103,7 @@ public sealed class AttributeInfo : IRow
 {
     public int ID { get; set; }
     public string Icon { get; set; } = "";
-    public string SecondIcon { get; set; } = "";
+    [Picture] public string SecondIcon { get; set; } = "";
     public string AttrName { get; set; } = "";
     public int EffectType { get; set; } // holder: 0 its owner, 1 everybody, 2 kinds of building, 3 tabs of the catalogue
     public int[] BuildingIDs { get; set; } = [];

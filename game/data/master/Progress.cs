@@ -16,7 +16,7 @@ public sealed class MissionInfo : IRow
     public int TitleUnlock { get; set; }
     public string QuestName { get; set; } = ""; // {0} and on: the text LanguageID[0], its other numbers, then Params
     public string QuestContent { get; set; } = ""; // the same
-    public string ICON { get; set; } = "";
+    [Picture] public string ICON { get; set; } = "";
     [Row<MissionInfo>] public int[] FrontQuest { get; set; } = []; // main tasks to finish first
     [Row<MissionInfo>] public int NextQuest { get; set; }
     [Within(1, 5)] public int QuestType { get; set; } // 1 daily, 2 main, 3 achievement, 4 milestone of a title, 5 school
@@ -42,9 +42,9 @@ public sealed class TitleInfo : IRow
     public int Level { get; set; }
     public string Name { get; set; } = "";
     public string Desc { get; set; } = "";
-    public string Icon { get; set; } = "";
-    public string IconWord { get; set; } = "";
-    public string HomeIcon { get; set; } = "";
+    [Picture] public string Icon { get; set; } = "";
+    [Picture] public string IconWord { get; set; } = "";
+    [Picture] public string HomeIcon { get; set; } = "";
     public int QuestNum { get; set; }
     [Row<MissionInfo>] public int[] Quests { get; set; } = []; // milestones to the next title
     [KeyRow<AttributeInfo>] public Dictionary<int, int> Params { get; set; } = [];
@@ -100,11 +100,11 @@ public sealed class HappenInfo : IRow
 {
     public int ID { get; set; }
     public string EventName { get; set; } = "";
-    public string ICON { get; set; } = "";
+    [Picture] public string ICON { get; set; } = "";
     public int Chapter { get; set; }
     public string Title { get; set; } = "";
     public string Text { get; set; } = "";
-    public string BigIcon { get; set; } = "";
+    [Picture] public string BigIcon { get; set; } = "";
     public int EventType { get; set; } // 1 button "View"
     public int EventHappen { get; set; } // chance in 1/10000
     public int Repeat { get; set; }
@@ -141,8 +141,8 @@ public sealed class GradeLevelInfo : IRow
 {
     public int ID { get; set; }
     public string Name { get; set; } = "";
-    public string Icon { get; set; } = "";
-    public string Resource { get; set; } = "";
+    [Picture] public string Icon { get; set; } = "";
+    [Picture] public string Resource { get; set; } = "";
     public int SchoolNum { get; set; }
     public int TopRank { get; set; }
     public int[] SelectionFactor { get; set; } = []; // in 1/10000

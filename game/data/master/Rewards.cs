@@ -16,8 +16,8 @@ public sealed class SignInfo : IRow
     public int RewardID { get; set; } // 1 coins, 2 honour, 17 medals; or a MasterInfo
     public int Params { get; set; }
     public BigInteger ResourceParam { get; set; }
-    public string ICON { get; set; } = "";
-    public string CollectIcon { get; set; } = "";
+    [Picture] public string ICON { get; set; } = "";
+    [Picture] public string CollectIcon { get; set; } = "";
     public string Activities { get; set; } = "";
 }
 
@@ -43,7 +43,7 @@ public sealed class TomorrowInfo : IRow
     public int RewardID { get; set; } // 1 coins, 2 honour, 17 medals; or a MasterInfo
     public int Params { get; set; }
     public BigInteger ResourceParam { get; set; }
-    public string ScaleIcon { get; set; } = "";
+    [Picture] public string ScaleIcon { get; set; } = "";
 }
 
 /// <summary>An offer of the shop.</summary>

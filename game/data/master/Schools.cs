@@ -10,9 +10,9 @@ namespace Game.Data;
 public sealed class SceneInfo : IRow
 {
     public int ID { get; set; }
-    public string ICON { get; set; } = "";
-    public string ICONBackground { get; set; } = "";
-    public string LoadingPics { get; set; } = ""; // "picture;picture"
+    [Picture] public string ICON { get; set; } = "";
+    [Picture] public string ICONBackground { get; set; } = "";
+    [Picture] public string LoadingPics { get; set; } = ""; // "picture;picture"
     public string MapRes { get; set; } = ""; // name of the map template
     public string Scenes { get; set; } = ""; // name of the engine scene
     public string Name { get; set; } = "";
@@ -41,7 +41,7 @@ public sealed class SceneInfo : IRow
     public Dictionary<int, int> TeacherRank { get; set; } = []; // rarity of a graduate who stays: score it takes, rising
     public int[] GlobalSkill { get; set; } = [];
     public string CampusDetail { get; set; } = ""; // ID of a Language row
-    public string LevelWitching { get; set; } = "";
+    [Picture] public string LevelWitching { get; set; } = "";
 }
 
 /// <summary>An area of a school's ground.</summary>
@@ -87,7 +87,7 @@ public sealed class HonorInfo : IRow
 public sealed class CoinInfo : IRow
 {
     public int ID { get; set; }
-    public string Icon { get; set; } = "";
+    [Picture] public string Icon { get; set; } = "";
     public int TransRate { get; set; } // units in one of the next
     public string DropEffect { get; set; } = ""; // child of the floating coin effect
     public int CollectEffect { get; set; }

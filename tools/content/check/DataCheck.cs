@@ -17,14 +17,16 @@ public sealed partial class DataCheck
     readonly MemoryDatabase _data;
     readonly Global _settings;
     readonly string _models;
+    readonly HashSet<string> _pictures;
     readonly Report _report;
     readonly Dictionary<Type, Dictionary<int, IRow>> _rows = [];
     readonly HashSet<Type> _missed = [];
 
-    DataCheck(MemoryDatabase data, string models, Report report)
+    DataCheck(MemoryDatabase data, string content, Report report)
     {
         _data = data;
-        _models = models;
+        _models = Path.Combine(content, "models");
+        _pictures = Pictures(Path.Combine(content, "sprites"));
         _settings = data.GlobalTable.FindByID(1)!;
         _report = report;
         foreach (var table in typeof(MemoryDatabase).GetProperties())
@@ -35,10 +37,10 @@ public sealed partial class DataCheck
         }
     }
 
-    /// <param name="models">The folder with the buildings' models.</param>
-    public static void Run(MemoryDatabase data, string models, Report report)
+    /// <param name="content">The folder of all content, for the models and pictures that rows name.</param>
+    public static void Run(MemoryDatabase data, string content, Report report)
     {
-        var check = new DataCheck(data, models, report);
+        var check = new DataCheck(data, content, report);
         check.Fields();
         check.Settings();
         check.Schools();
@@ -71,8 +73,8 @@ public sealed partial class DataCheck
 
     void NeedRow(Type table, IRow row, string field, BigInteger id)
     {
-        if (_rows[table].Count > 0) Need(id <= int.MaxValue && _rows[table].ContainsKey((int)id), row,
-            $"{field}: there is no {table.Name} {id}");
+        if (_rows[table].Count > 0)
+            Need(id <= int.MaxValue && _rows[table].ContainsKey((int)id), row, $"{field}: there is no {table.Name} {id}");
         else if (_missed.Add(table)) _report(table, null, $"it has no rows yet, but {row.GetType().Name} needs some");
     }
 
@@ -148,6 +150,10 @@ public sealed partial class DataCheck
             case LengthAttribute length:
                 Need(((Array)value!).Length == length.Length, row,
                     $"{name}: {((Array)value).Length} numbers instead of {length.Length}");
+                break;
+            case PictureAttribute:
+                foreach (string picture in ((string)value!).Split(';', StringSplitOptions.RemoveEmptyEntries))
+                    Need(_pictures.Contains(picture), row, $"{name}: there is no picture {picture}");
                 break;
             default:
                 if (!rule.GetType().IsGenericType) break;

@@ -4,6 +4,16 @@ namespace Game.Content;
 
 partial class DataCheck
 {
+    /// <summary>Every name under which the game knows a picture.</summary>
+    static HashSet<string> Pictures(string folder)
+    {
+        IEnumerable<string[]> Lines(string file) =>
+            File.ReadLines(Path.Combine(folder, file))
+                .Where(line => line != "" && line[0] != '#')
+                .Select(line => line.Split((char[])[' ', '/'], StringSplitOptions.RemoveEmptyEntries));
+        return [.. Lines("pictures.txt").Concat(Lines("names.txt")).Select(words => words[1])]; // sheet/picture ..., atlas name picture
+    }
+
     /// <summary>The places in a model, by who they are for, as its notes beside the model tell; none if there is no such model.</summary>
     Dictionary<string, int>? Places(string model)
     {

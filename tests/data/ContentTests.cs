@@ -1,0 +1,90 @@
+using System.Collections;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using Game.Content;
+using Game.Data;
+
+namespace Tests.Data;
+
+public sealed class ContentTests
+{
+    static readonly string Tables = Path.GetFullPath("../../content/tables", Path.GetDirectoryName(ThisFile())!);
+    static string ThisFile([CallerFilePath] string path = "") => path;
+
+    static readonly Lazy<byte[]> File = new(() => new Content(Tables).File);
+
+    static IRow[] RowsOf(MemoryDatabase data, Type rowType)
+    {
+        object table = typeof(MemoryDatabase).GetProperty($"{rowType.Name}Table")!.GetValue(data)!;
+        return [.. ((IEnumerable)table.GetType().GetProperty("All")!.GetValue(table)!).Cast<IRow>()];
+    }
+
+    static HashSet<string> Check(MemoryDatabase data)
+    {
+        var found = new HashSet<string>();
+        DataCheck.Run(data, Path.Combine(Tables, ".."), (table, row, reason) => found.Add($"{table.Name} {row}: {reason}"));
+        return found;
+    }
+
+    [Fact]
+    public void The_content_is_sound()
+    {
+        var content = new Content(Tables);
+        Assert.Empty(content.Mistakes);
+        Assert.Empty(content.Check());
+    }
+
+    [Fact]
+    public void Every_broken_reference_is_named()
+    {
+        const int nobody = 7_654_321;
+        var data = new MemoryDatabase(File.Value);
+        var broken = new List<string>();
+        foreach (var table in typeof(IRow).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IRow))))
+        {
+            var rows = RowsOf(data, table);
+            foreach (var field in table.GetProperties())
+            {
+                if (rows.Length == 0 || !field.GetCustomAttributes().Any(rule => rule.GetType().IsGenericType)) continue;
+                var row = rows[broken.Count % rows.Length];
+                if (field.GetValue(row) is Dictionary<int, string> texts) texts[nobody] = "";
+                else if (field.GetValue(row) is IDictionary map) map[nobody] = Activator.CreateInstance(map.GetType().GetGenericArguments()[1]);
+                else field.SetValue(row, field.PropertyType == typeof(int) ? nobody : new[] { nobody });
+                broken.Add($"{table.Name} {row.ID}: {field.Name}: there is no");
+            }
+        }
+        var found = Check(data);
+        Assert.True(broken.Count > 60);
+        broken.RemoveAll(mistake => found.Any(reason => reason.StartsWith(mistake) && reason.EndsWith($"{nobody}")));
+        Assert.Empty(broken);
+    }
+
+    [Theory]
+    [InlineData(typeof(SceneInfo), "InitBuildings", "1001,10,12")]
+    [InlineData(typeof(SceneInfo), "InitBuildings", "1001,10,12,5")]
+    [InlineData(typeof(SceneInfo), "CampusDetail", "a school")]
+    [InlineData(typeof(SceneInfo), "LoadingPics", "loading-gate;loading-gat")]
+    [InlineData(typeof(MapInfo), "BuildByUnlock", "1001,10,12,1")]
+    [InlineData(typeof(BuildingsInfo), "AvailableNum", "0;5")]
+    [InlineData(typeof(BuildUpgradeInfo), "StarUpDetail", "5,10001,1,2,996")]
+    [InlineData(typeof(BuildUpgradeInfo), "Params", "3;2;1")]
+    [InlineData(typeof(AIInfo), "PolicyTree", "0_1_1")]
+    [InlineData(typeof(AIOrderInfo), "OrderParms", "0,0|")]
+    [InlineData(typeof(ReactionInfo), "Reaction", "2")]
+    [InlineData(typeof(MissionInfo), "QuestReward", "1,500,17")]
+    [InlineData(typeof(MissionInfo), "QuestReward", "3,500")]
+    [InlineData(typeof(MissionInfo), "QuestName", "Build {7}")]
+    [InlineData(typeof(HappenInfo), "EventReward", "17,5")]
+    [InlineData(typeof(GuideInfo), "StartEvent", "2,1")]
+    [InlineData(typeof(Language), "Value", "Level {0")]
+    [InlineData(typeof(Global), "RefreshTime", "dawn")]
+    public void A_text_of_the_wrong_form_is_named(Type table, string field, string text)
+    {
+        var data = new MemoryDatabase(File.Value);
+        var property = table.GetProperty(field)!;
+        var row = RowsOf(data, table).First(row => property.GetValue(row) is not (null or ""));
+        Assert.DoesNotContain(Check(data), reason => reason.StartsWith($"{table.Name} {row.ID}: {field}"));
+        property.SetValue(row, text);
+        Assert.Contains(Check(data), reason => reason.StartsWith($"{table.Name} {row.ID}: {field}"));
+    }
+}
