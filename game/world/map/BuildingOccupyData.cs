@@ -1,0 +1,62 @@
+using System.Numerics;
+using Game.Data;
+
+namespace Game.World;
+
+/// <summary>The ground that a building has for itself, in each of its rotations: 1 as the tables say, up to 4.</summary>
+public sealed class BuildingOccupyData
+{
+    const int Block = 4;                              // buildings move in steps of so many cells
+
+    readonly CellArea[][] parts;                      // each in its four rotations
+
+    public BuildingOccupyData(BuildingsInfo record)
+    {
+        int[] places = record.OccupyPos, sizes = record.OccupySize;
+        parts = new CellArea[places.Length / 2][];
+        for (int i = 0; i < parts.Length; i++)
+            parts[i] = new CellArea(places[2 * i], places[2 * i + 1], sizes[2 * i], sizes[2 * i + 1]).Turned(record.TileX, record.TileZ);
+    }
+
+    static SceneMapData Map => MapMgr.Instance.Map;
+
+    /// <summary>Takes the cells, or gives them back.</summary>
+    public void SetOccupy(int rotate, Vector2 buildingPos, bool needResetOld)
+    {
+        foreach (var part in parts)
+        {
+            var (x, y, width, depth) = part[rotate - 1].At(buildingPos);
+            Map.SetAreaState(x, y, width, depth, needResetOld ? MapCellState.free : MapCellState.occupy);
+        }
+    }
+
+    /// <summary>Everything is free and belongs to the school.</summary>
+    public bool CheckMapLandableState(int rotate, Vector2 buildingPos)
+    {
+        foreach (var part in parts)
+        {
+            var (x, y, width, depth) = part[rotate - 1].At(buildingPos);
+            if (!Map.GetAreaState(x, y, width, depth, MapCellState.free) || Map.GetAreaLocking(x, y, width, depth)) return false;
+        }
+        return true;
+    }
+
+    /// <summary>How good a place is, in the blocks by which buildings move: whether all are free, and how many of which kind there are.</summary>
+    public (bool IsFree, int Free, int Stackable) GetMapLandableState(int rotate, Vector2 buildingPos)
+    {
+        int blocks = 0, free = 0, stackable = 0;
+        foreach (var part in parts)
+        {
+            var (left, near, width, depth) = part[rotate - 1].At(buildingPos);
+            blocks += width / Block * (depth / Block);
+            for (int x = left; x + Block <= left + width; x += Block)
+                for (int y = near; y + Block <= near + depth; y += Block)
+                {
+                    if (Map.GetAreaLocking(x, y, Block, Block)) continue;
+                    if (Map.GetAreaState(x, y, Block, Block, MapCellState.free)) free++;
+                    else if (Map.GetAreaState(x, y, Block, Block, MapCellState.stackable)) stackable++;
+                }
+        }
+        return (free == blocks, free, stackable);
+    }
+}

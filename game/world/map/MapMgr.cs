@@ -1,0 +1,107 @@
+using System.Numerics;
+using Engine;
+using Game.Core;
+using Game.Data;
+
+namespace Game.World;
+
+/// <summary>The land of the open school: its grid, as the map table has it, and the ground on which people find their way.</summary>
+public sealed class MapMgr : Mgr<MapMgr>
+{
+    /// <summary>What nobody walks through: colliders on this layer block the path grid.</summary>
+    public static readonly Layers Obstacles = "Obstacles";
+
+    public SceneMapData Map { get; } = new();
+
+    /// <summary>The areas of this school, in the order in which they are laid.</summary>
+    public List<MapInfo> Maps { get; } = [];
+
+    /// <summary>The plots that are bought one after the other: those with a sign, in their order.</summary>
+    public IEnumerable<MapInfo> Plots => Maps.Where(row => row.BlockUnlock.Length >= 2);
+
+    public override void Init() => LoadMap(SceneMgr.Instance.SceneId);
+
+    public void LoadMap(int sceneId)
+    {
+        Maps.Clear();
+        Maps.AddRange(TableManager.Instance.DB.MapInfoTable.FindBySceneID(sceneId).OrderBy(row => row.BoxID));
+        foreach (var row in Maps) Lay(row);
+    }
+
+    void Lay(MapInfo row)
+    {
+        int[] box = row.BoxArray;
+        var (x, y, width, depth) = (box[0], box[1], box[2], box[3]);
+        switch (row.BoxType)
+        {
+            case 0: Map.Init(width, depth, box[4], box[5]); break;
+            case 1: Map.SetAreaState(x, y, width, depth, MapCellState.disable); break;
+            case 2: Lock(row); break;
+            case 3: Map.SetAreaState(x, y, width, depth, MapCellState.alwaysStackable); break;
+            case 4: Block(x, y, width, depth); break;
+            case 5: Map.SetAreaHeight(x, y, width, depth, row.dz); break;
+            case 6: Map.SetAreaWait(x, y, width, depth, true); break;
+        }
+    }
+
+    /// <summary>The school has bought land: what its level reaches is open.</summary>
+    public void LockPlots()
+    {
+        foreach (var row in Maps)
+            if (row.BoxType == 2) Lock(row);
+    }
+
+    void Lock(MapInfo row)
+    {
+        int[] box = row.BoxArray;
+        Map.SetAreaLocking(box[0], box[1], box[2], box[3], UserInfo.Instance.GroundLv < row.LevelRequire, row.LevelRequire);
+    }
+
+    static void Block(int x, int y, int width, int depth)
+    {
+        var root = App.Scenes.FindNode("ObstaclesRoot") ?? new("ObstaclesRoot");
+        new Node("Obstacle", root) { Layer = Obstacles, Position = new(x + width / 2f, 0, y + depth / 2f) }
+            .Add(new Collider { Size = new(width, 1, depth) });
+    }
+
+    /// <summary>Looks over the ground for walking in squares, and says after each how much of it is done.</summary>
+    public IEnumerable<float> UpdateAStartData()
+    {
+        if (App.Space.Paths is { } paths)
+        {
+            int span = SceneMgr.Instance.Row.MinSeparation;
+            int width = (int)(paths.Width * paths.CellSize), depth = (int)(paths.Depth * paths.CellSize);
+            int columns = width / span, rows = depth / span;
+            var first = paths.Node.WorldPosition - new Vector3(width / 2 - span / 2, 0, depth / 2 - span / 2);
+            for (int x = 0; x < columns; x++)
+                for (int z = 0; z < rows; z++)
+                {
+                    paths.Update(first + span * new Vector3(x, 0, z), new(span, 1, span));
+                    yield return (x * rows + z) / (float)(columns * rows);
+                }
+        }
+        yield return 1;
+    }
+
+    // ---- what others ask about the ground ----
+
+    public MapCellState CheckPointState(int x, int y) => Map.GetPointState(x, y);
+    public List<SceneMapCell> GetAreaWait() => Map.GetAreaWait();
+    public Vector2 GetMapSize() => Map.GetMapSize();
+
+    /// <summary>How high a building stands there. In the hand it may hang over the edge of the land.</summary>
+    public float GetAreaHeight(Vector2 buildingPos, Vector2 buildingSize)
+    {
+        Vector2 from = Vector2.Max(buildingPos, Vector2.Zero), to = Vector2.Min(buildingPos + buildingSize, GetMapSize());
+        return Map.GetAreaHeight((int)from.X, (int)from.Y, (int)(to.X - from.X), (int)(to.Y - from.Y));
+    }
+
+    /// <summary>A building may stand there, and its queue too.</summary>
+    public bool CheckLandable(int buildingRotate, Vector2 buildingPos, BuildingOccupyData data, List<BuildingStackableDate> datas)
+    {
+        if (!data.CheckMapLandableState(buildingRotate, buildingPos)) return false;
+        foreach (var strip in datas)
+            if (!strip.CheckMapLandableState(buildingRotate, buildingPos)) return false;
+        return true;
+    }
+}
