@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Render;
+using Game.World;
 
 namespace Game.Courtyard;
 

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Engine;
 
-namespace Game.Courtyard;
+namespace Game.World;
 
 /// <summary>Where somebody may stay in a building, and what one does there.</summary>
 record Seat(string Kind, Vector3 Place, float Yaw, string Clip)

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Engine;
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+
+namespace Game.World;
+
+// What the building answers to the AI, which drives it, sends people to it and decides by it.
+public abstract partial class BaseBuilding : IAITarget, IPolicyItem
+{
+    const int BuildingsGroup = 2;
+
+    static IReadOnlyDictionary<int, AIInfo> States => TableManager.Instance.DB.AIInfoTable.GetAIGroup(BuildingsGroup);
+
+    List<IAITarget> targets = [];
+
+    /// <summary>A state of the AI tables.</summary>
+    public int AIState { get; private set; }
+
+    /// <summary>People have found no way to it and leave it alone.</summary>
+    public bool IsLockInBuild { get; private set; }
+
+    public void ChangeAI(int state)
+    {
+        if (States.ContainsKey(state)) AIState = state;
+        else DebugMgr.Instance.LogError($"Buildings have no AI state {state}.");
+    }
+
+    // ---- as a target ----
+
+    public int GetUid() => Uid;
+    public Vector3 GetStayPos() => new(Center, 0);
+    public IPolicyItem IsPolicyItem() => this;
+    public void SetState(int state) => AIState = state;
+    public void SetTarget(List<IAITarget> targets) => this.targets = targets;
+
+    public Vector3 GetMovePoint(int moveState, IAITarget unit, out Vector3 dir)
+    {
+        dir = default;
+        switch (moveState)
+        {
+            case 1: return PointHandler.GetChangeAiPos(unit.GetStayPos());
+            case 2 or 3:
+                if (PointHandler.OccupyPoint(moveState == 2 ? BuildingPointType.roomStudent : BuildingPointType.roomMaster, unit) is not { } seat)
+                    return default;
+                dir = seat.Forward;
+                return seat.WorldPosition;
+            default:
+                DebugMgr.Instance.LogTips($"There is no way to move {moveState}.");
+                return default;
+        }
+    }
+
+    public bool RegisterRoleLineUp(IAITarget unit) => PointHandler.OccupyPoint(BuildingPointType.lineUp, unit) != null;
+    public Node? GetPointByIndex(BuildingPointType type, int index) => PointHandler.GetPosByIndex(type, index);
+    public void ClearTargetOccupyPoint(BuildingPointType type, IAITarget unit) => PointHandler.RemoveUnit(type, unit);
+
+    public void SetAttribute(int type, int result)
+    {
+        if (type == 1) IsLockInBuild = result != 1;
+    }
+
+    // ---- in decisions ----
+
+    public int GetItemType() => 1;
+    public int GetState() => AIState;
+    public Vector3 GetPos() => GetStayPos();
+    public int GetRare() => 0;
+    public int GetConfigId() => Record.ID;
+    public List<IAITarget> GetRelationBuilding() => [this];
+    public List<IAITarget> GetRelationStudent() => PointHandler.GetAllRoleData(BuildingPointType.roomStudent);
+    public List<IAITarget> GetRelationTeacher() => PointHandler.GetAllRoleData(BuildingPointType.roomMaster);
+    public int GetAttribute(int flag) => 0;
+}

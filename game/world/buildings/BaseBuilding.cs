@@ -1,0 +1,89 @@
+using System.Numerics;
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.Systems;
+
+namespace Game.World;
+
+/// <summary>Where a building is in its life. <c>create</c> is in the hand or under construction for the first time.</summary>
+public enum BuildingState { none, create = 2, editor = 4, built = 8 }
+
+/// <summary>The usual states of a building's AI; the tables may know more.</summary>
+public enum BuildingAIState { free = 1, prepare, working, endWorking }
+
+/// <summary>Something that stands in the school, with its row, its record in the save file and its seats.</summary>
+public abstract partial class BaseBuilding : Component
+{
+    public BuildingsInfo Record { get; protected set; } = null!;
+
+    /// <summary>The record in the save file. Whoever changes it asks the profile to save.</summary>
+    public BuildingData Data { get; protected set; } = null!;
+
+    public BuildingState State { get; set; }
+    public BuildingPoint PointHandler { get; protected set; } = null!;
+
+    /// <summary>The corners of the ground that it takes, in cells, and their middle.</summary>
+    public Vector2[] PointList { get; } = new Vector2[4];
+    public Vector2 Center { get; protected set; }
+
+    public int Uid => Data.Id;
+    public int Type => Data.BuildType;
+    public string BuildingName => Record.Name;
+
+    /// <summary>Quarter turns, from 1 to 4. At 1 its door looks towards +z.</summary>
+    public int BuildingRotate { get => Data.Rotate; set => Data.Rotate = value; }
+
+    /// <summary>The cell of its first corner.</summary>
+    public Vector2 BuildingPos { get => new(Data.Pos.X, Data.Pos.Y); set => Data.Pos = new() { X = value.X, Y = value.Y }; }
+
+    /// <summary>In cells, as it is before any turn.</summary>
+    public Vector2 BuildingSize { get => new(Data.Size.X, Data.Size.Y); set => Data.Size = new() { X = value.X, Y = value.Y }; }
+
+    public int GroupId { get => Data.GroupId; set => Data.GroupId = value; }
+    public int InvestLv { get => Data.InvestLv; set => Data.InvestLv = value; }
+
+    public int BuildingLv
+    {
+        get => Data.Lv;
+        set
+        {
+            Data.Lv = value;
+            RefreshStudentEfficiency();
+            GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildLvUp, 1);
+        }
+    }
+
+    public int StarLv
+    {
+        get => Data.StarLv;
+        set
+        {
+            int old = Data.StarLv;
+            Data.StarLv = value;
+            if (value != old) Dispatcher.Instance.Dispatch(GameEventDefind.OnBuildStarLvUp, [Record.ID, value]);
+            GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildingStarUp, Math.Max(value - old, 0));
+        }
+    }
+
+    /// <summary>How many students it can take in a while.</summary>
+    public BigInteger StudentEfficiency { get; protected set; }
+
+    protected abstract void RefreshStudentEfficiency();
+
+    // ---- what its level lets in ----
+
+    public int GetRoomStudentNum() => Level()?.Num ?? 0;
+    public int GetRoomMasterNum() => Level()?.MasterNum ?? 0;
+    public int GetQueueNum() => Level()?.QueueNum ?? 0;
+
+    /// <summary>Masters without whom no class begins.</summary>
+    public int GetClassMasterNum() => Level()?.MasterRequired ?? 0;
+
+    BuildUpgradeInfo? Level()
+    {
+        var row = TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Record.ID, Data.Lv);
+        if (row == null) DebugMgr.Instance.LogError($"Building {Record.ID} has no level {Data.Lv}.");
+        return row;
+    }
+}

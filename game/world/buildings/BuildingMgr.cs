@@ -1,0 +1,142 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+
+namespace Game.World;
+
+/// <summary>Knows every building of the school and finds them by what they are.</summary>
+public sealed partial class BuildingMgr : Mgr<BuildingMgr>, IDispose
+{
+    static readonly List<BuildingItem> nothing = [];
+
+    readonly List<BuildingItem> all = [];
+    readonly Dictionary<int, List<BuildingItem>> byType = [], byGroup = [], byTypeFlag = [], byFuncType = [], byID = [];
+
+    /// <summary>Buildings have come, gone or grown.</summary>
+    public event Action? OnAttributeChange;
+    public event Action? OnRoleMaxNumberUpdate;
+
+    /// <summary>Every building, in the order in which they came.</summary>
+    public IReadOnlyList<BuildingItem> All => all;
+
+    /// <summary>How many students the school may have at its honour level.</summary>
+    public int StudentLimit { get; private set; }
+
+    /// <summary>How many can queue at the classrooms.</summary>
+    public int BuildingLineUpNum => GetBuildingsByFuncType(1).Sum(building => building.GetQueueNum());
+
+    static MemoryDatabase DB => TableManager.Instance.DB;
+
+    public override void Init()
+    {
+        UserInfo.Instance.OnUserInfoLevelUpdate += RefreshRoleMaxNumber;
+        RefreshRoleMaxNumber(UserInfo.Instance.HonorLv);
+    }
+
+    /// <summary>The buildings themselves go with their school.</summary>
+    public void Dispose()
+    {
+        all.Clear();
+        byType.Clear();
+        byGroup.Clear();
+        byTypeFlag.Clear();
+        byFuncType.Clear();
+        byID.Clear();
+        OnAttributeChange = OnRoleMaxNumberUpdate = null;
+    }
+
+    void RefreshRoleMaxNumber(int lv)
+    {
+        if (DB.HonorInfoTable.FindByScenesAndHonorLevel(SceneMgr.Instance.SceneId, lv) is not { } row) return;
+        StudentLimit = row.StudentLimit;
+        OnRoleMaxNumberUpdate?.Invoke();
+    }
+
+    // ---- they come and go ----
+
+    /// <summary>Enters a building; a second time changes nothing.</summary>
+    public void AddTypeToDict(BuildingItem item)
+    {
+        if (all.Contains(item)) return;
+        all.Add(item);
+        var row = item.Record;
+        Enter(byType, (int)row.BuildingType);
+        Enter(byGroup, row.BuildingGroup);
+        Enter(byTypeFlag, row.TypeFlag);
+        Enter(byFuncType, row.FunctionType);
+        Enter(byID, row.ID);
+        OnAttributeChange?.Invoke();
+
+        void Enter(Dictionary<int, List<BuildingItem>> buildings, int key)
+        {
+            if (!buildings.TryGetValue(key, out var list)) buildings[key] = list = [];
+            list.Add(item);
+        }
+    }
+
+    public void BuildingRemove(BuildingItem item)
+    {
+        if (!all.Remove(item)) return;
+        var row = item.Record;
+        byType[(int)row.BuildingType].Remove(item);
+        byGroup[row.BuildingGroup].Remove(item);
+        byTypeFlag[row.TypeFlag].Remove(item);
+        byFuncType[row.FunctionType].Remove(item);
+        byID[row.ID].Remove(item);
+        OnAttributeChange?.Invoke();
+    }
+
+    /// <summary>The number of the next building of a group: the smallest that is free.</summary>
+    public int GetBuildGroupId(int group)
+    {
+        var others = byGroup.GetValueOrDefault(group, nothing);
+        int number = 1;
+        while (others.Exists(building => building.GroupId == number)) number++;
+        return number;
+    }
+
+    // ---- finding them; the lists are live and nobody else's to change ----
+
+    public List<BuildingItem> GetBuildingsByBuildingType(int type) => byType.GetValueOrDefault(type, nothing);
+    public List<BuildingItem> GetBuildingsByTypeFlag(int typeFlag) => byTypeFlag.GetValueOrDefault(typeFlag, nothing);
+    public List<BuildingItem> GetBuildingsByFuncType(int funcType) => byFuncType.GetValueOrDefault(funcType, nothing);
+    public List<BuildingItem> GetBuildingsByID(int id) => byID.GetValueOrDefault(id, nothing);
+    public BuildingItem? FindBuildByUid(int id) => all.Find(building => building.Uid == id);
+    public int GetBuildingCount(BuildingType type) => GetBuildingsByBuildingType((int)type).Count;
+    public int GetTotalBuildingNum() => all.Count;
+
+    /// <summary>Those who queue at the buildings of a kind, and how many could.</summary>
+    public (int Taken, int All) GetFuncBuildingLineUpNum(int funcId) => Count(funcId, BuildingPointType.lineUp);
+
+    /// <summary>The students in the rooms of a kind, and how many could be there.</summary>
+    public (int Taken, int All) GetFuncBuildingWorkNum(int funcId) => Count(funcId, BuildingPointType.roomStudent);
+
+    /// <summary>The next or the previous number in a group, round and round; nothing if there is no other.</summary>
+    public BuildingItem? GetNeighborBuild(int uid, int groupId, int id, bool direction)
+    {
+        var group = byGroup.GetValueOrDefault(groupId, nothing);
+        var next = group.Find(building => building.GroupId == (direction ? id + 1 : id - 1));
+        if (next == null && group.Count > 0)
+        {
+            BuildingItem first = group.MinBy(building => building.GroupId)!, last = group.MaxBy(building => building.GroupId)!;
+            next = first.GroupId == id ? last : first;
+        }
+        return next?.Uid == uid ? null : next;
+    }
+
+    /// <summary>Whether two places are near each other on the ground.</summary>
+    public static bool CheckBuildRadius(Vector3 pos1, Vector3 pos2, float radius) =>
+        new Vector2(pos1.X - pos2.X, pos1.Z - pos2.Z).LengthSquared() <= radius * radius;
+
+    (int Taken, int All) Count(int funcId, BuildingPointType type)
+    {
+        var (taken, places) = (0, 0);
+        foreach (var building in GetBuildingsByFuncType(funcId))
+        {
+            var count = building.PointHandler.GetCount(type);
+            (taken, places) = (taken + count.Taken, places + count.All);
+        }
+        return (taken, places);
+    }
+}
