@@ -14,8 +14,13 @@ public sealed class Index<T, K> where T : class
         _rows = rows;
         _keys = Array.ConvertAll(rows, row => key(row));
         if (IsSorted()) return;
-        _rows = [.. rows.OrderBy(key, _order)];
-        _keys = Array.ConvertAll(_rows, row => key(row));
+
+        var keys = _keys;
+        int[] places = new int[rows.Length];
+        for (int i = 0; i < places.Length; i++) places[i] = i;
+        Array.Sort(places, (a, b) => _order.Compare(keys[a], keys[b]) is not 0 and var order ? order : a - b);
+        _rows = Array.ConvertAll(places, place => rows[place]);
+        _keys = Array.ConvertAll(places, place => keys[place]);
     }
 
     public RowView<T> All => new(_rows, 0, _rows.Length);

@@ -1,7 +1,6 @@
 using System.Buffers;
 using MessagePack;
 using MessagePack.Formatters;
-using MessagePack.Resolvers;
 
 namespace Game.Data;
 
@@ -43,7 +42,7 @@ public sealed class MasterDataReader
         T?[]? rows;
         try
         {
-            rows = MessagePackSerializer.Deserialize<T?[]?>(_body.Slice(place.Offset, place.Length), MasterData.Format);
+            rows = MessagePackSerializer.Deserialize<T?[]?>(_body.Slice(place.Offset, place.Length), MasterData.FormatOf<T>());
         }
         catch (MessagePackSerializationException error)
         {
@@ -68,7 +67,7 @@ public sealed class DatabaseBuilder
         string name = MasterData.NameOf<T>();
         if (_tables.Exists(table => table.Name == name)) throw new InvalidOperationException($"Table {name} was appended before.");
         int offset = _body.WrittenCount;
-        MessagePackSerializer.Serialize(_body, rows.OrderBy(row => row.ID).ToArray(), MasterData.Format);
+        MessagePackSerializer.Serialize(_body, rows.OrderBy(row => row.ID).ToArray(), MasterData.FormatOf<T>());
         _tables.Add((name, offset, _body.WrittenCount - offset));
         return this;
     }
@@ -93,30 +92,38 @@ public sealed class DatabaseBuilder
 
 static class MasterData
 {
-    internal static readonly MessagePackSerializerOptions Format =
+    static readonly MessagePackSerializerOptions Format =
         new MessagePackSerializerOptions(new Formatters()).WithCompression(MessagePackCompression.Lz4Block);
 
     internal static string NameOf<T>() => typeof(T).Name.ToLowerInvariant();
 
-    /// <summary>Knows what rows are made of and nothing else: the package's own list takes longer to set up than the tables to read.</summary>
+    /// <summary>How an array of rows is written.</summary>
+    internal static MessagePackSerializerOptions FormatOf<T>()
+    {
+        Chosen<T[]?>.Formatter ??= new ArrayFormatter<T>();
+        return Format;
+    }
+
+    /// <summary>
+    /// Knows what rows are made of and nothing else: the package's own list takes longer to set up than the tables to read.
+    /// </summary>
     sealed class Formatters : IFormatterResolver
     {
-        static readonly object[] Parts =
-        [
-            new PooledText(), Int32Formatter.Instance, SingleFormatter.Instance, BigIntegerFormatter.Instance,
-            Int32ArrayFormatter.Instance, SingleArrayFormatter.Instance,
-        ];
-
         public IMessagePackFormatter<T>? GetFormatter<T>() => Chosen<T>.Formatter;
-
-        static class Chosen<T>
-        {
-            internal static readonly IMessagePackFormatter<T>? Formatter =
-                Parts.OfType<IMessagePackFormatter<T>>().FirstOrDefault()
-                ?? GeneratedMessagePackResolver.Instance.GetFormatter<T>()
-                ?? DynamicGenericResolver.Instance.GetFormatter<T>(); // an array of rows
-        }
     }
+
+    static class Chosen<T>
+    {
+        internal static IMessagePackFormatter<T>? Formatter =
+            Array.Find(Parts, part => part is IMessagePackFormatter<T>) as IMessagePackFormatter<T>
+            ?? GeneratedMessagePackResolver.Instance.GetFormatter<T>();
+    }
+
+    static readonly object[] Parts =
+    [
+        new PooledText(), Int32Formatter.Instance, SingleFormatter.Instance, BigIntegerFormatter.Instance,
+        Int32ArrayFormatter.Instance, SingleArrayFormatter.Instance,
+    ];
 
     /// <summary>Names, icons and parameters repeat a lot, so equal texts share one copy.</summary>
     [ExcludeFormatterFromSourceGeneratedResolver]
