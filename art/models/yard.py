@@ -193,6 +193,13 @@ def floor_lantern(k):
     box(k, 0, 0, .6, .46, .46, .08, "timber", .03)
 
 
+def reach(k):
+    """How far a building reaches: a dashed ring of radius 1, to be drawn larger."""
+    for i in range(36):
+        a, b = math.tau * i / 36, math.tau * (i + .6) / 36
+        k.add([(r * math.cos(t), r * math.sin(t), .06) for r, t in ((.97, a), (1, a), (1, b), (.97, b))], [(0, 1, 2, 3)], "glow", shade=0)
+
+
 def scaffold(k, w, d):
     """A house under construction: poles, planks, half a wall, and what the builders left lying."""
     box(k, 0, 0, 0, w - .4, d - .4, .14, "earth", .05)
@@ -228,6 +235,6 @@ def scaffold(k, w, d):
             box(k, 0, 0, .25 + i * .32, .44, .05, .05, "timber", 0)
 
 
-BUILDINGS = {f"scaffold-{w}x{d}": (w, d, partial(scaffold, w=w, d=d)) for w, d in ((8, 8), (12, 8), (12, 12))}
+BUILDINGS = {f"scaffold-{w}x{d}": (w, d, partial(scaffold, w=w, d=d)) for w, d in ((4, 4), (8, 8), (12, 8), (12, 12))}
 THINGS = (stone_lantern, burner, planter, lamp, fence, pillar, barrier, notice, standard, petal, training_post, weapon_rack, drum_stand,
-          broom, tea_table, bridge, well, lantern_arch, floor_lantern)
+          broom, tea_table, bridge, well, lantern_arch, floor_lantern, reach)

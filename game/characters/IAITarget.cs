@@ -27,17 +27,17 @@ public interface IAITarget
     void GetLineUpEvent(List<int> queue) { }
 
     Node? GetPointByIndex(BuildingPointType type, int index) => null;
-    IPolicyItem IsPolicyItem();
-    void SetState(int state);
+    IPolicyItem? IsPolicyItem() => this as IPolicyItem;
+    void SetState(int state) { }
 
     /// <summary>Leaves every queue.</summary>
     void Clear() { }
 
     void ChangeAI(int state);
-    void SetTarget(List<IAITarget> targets);
+    void SetTarget(List<IAITarget> targets) { }
 
     /// <summary>Sets a flag to no with 1, to yes with anything else.</summary>
-    void SetAttribute(int type, int result);
+    void SetAttribute(int type, int result) { }
 
     void ClearTargetOccupyPoint(BuildingPointType type, IAITarget unit) { }
 

@@ -1,8 +1,10 @@
+using Engine;
+using Game.Data;
 using Game.World;
 
 namespace Game.Core;
 
-/// <summary>The player's hand on the buildings: which one it holds, and whether it moves those that stand.</summary>
+/// <summary>The player's hand on the buildings: which one it holds, and whether taps pick up those that stand.</summary>
 public sealed class GameManager : Mgr<GameManager>
 {
     /// <summary>The one building in the hand.</summary>
@@ -10,4 +12,68 @@ public sealed class GameManager : Mgr<GameManager>
 
     /// <summary>A tap on a building picks it up, instead of telling about it.</summary>
     public bool IsLayoutEditor { get; set; }
+
+    /// <summary>A new building is in the hand while the school is rearranged.</summary>
+    public bool IsBuildingNew => IsLayoutEditor && BuildingSelected is { State: BuildingState.create };
+
+    /// <summary>Puts up what stands in the open school.</summary>
+    public override void Init()
+    {
+        IsLayoutEditor = false;
+        BuildingSelected = null;
+        foreach (var data in UserInfo.Instance.SceneData.BuildList)
+        {
+            if (TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType((BuildingType)data.BuildType) == null)
+            {
+                DebugMgr.Instance.LogError($"Nobody knows how to build a {data.BuildType}; its place stays empty.");
+                continue;
+            }
+            var building = Ground.Open.CreateBuild(data, BuildingState.built);
+            building.InitCellPos(building.BuildingPos);
+            building.GroupId = BuildingMgr.Instance.GetBuildGroupId(building.Record.BuildingGroup);
+            BuildingMgr.Instance.AddTypeToDict(building);
+            building.AfterGenerate();
+        }
+    }
+
+    /// <summary>Takes a building into the hand; what stood gives its ground back. Without one the hand is empty.</summary>
+    public void BuildingSelect(BuildingItem? item)
+    {
+        if (item == null) BuildingSelected?.OnBuildUnSelect();
+        BuildingSelected = item;
+        if (item == null) return;
+        if (item.State == BuildingState.create)
+        {
+            if (item.Record.FunctionType == 3) BuildingMgr.Instance.AddTypeToDict(item);
+            return;
+        }
+        item.SetOccupy(true);
+        item.State = BuildingState.editor;
+    }
+
+    /// <summary>Puts down what is in the hand.</summary>
+    public void BuildingLandUnselect()
+    {
+        if (BuildingSelected is not { } building) return;
+        BuildingSelect(null);
+        building.Land();
+    }
+
+    /// <summary>Removes the building in the hand. What was never paid for pays nothing back.</summary>
+    public void BuildingDelete(bool isSold)
+    {
+        if (BuildingSelected is not { } building) return;
+        if (isSold) building.ChangeAI(GlobalSetting.RemoveBuildingAI);
+        if (isSold && building.State == BuildingState.editor)
+        {
+            var (coin, medal, honor) = building.GetBuildSaleMoney();
+            UserInfo.Instance.Coin += coin;
+            UserInfo.Instance.Medal += medal;
+            UserInfo.Instance.Honor -= honor;
+        }
+        BuildingSelected = null;
+        building.DeleteBuilding();
+    }
+
+    public void GoRunModel() => IsLayoutEditor = false;
 }

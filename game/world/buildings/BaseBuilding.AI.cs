@@ -13,8 +13,6 @@ public abstract partial class BaseBuilding : IAITarget, IPolicyItem
 
     static IReadOnlyDictionary<int, AIInfo> States => TableManager.Instance.DB.AIInfoTable.GetAIGroup(BuildingsGroup);
 
-    List<IAITarget> targets = [];
-
     /// <summary>A state of the AI tables.</summary>
     public int AIState { get; private set; }
 
@@ -31,9 +29,7 @@ public abstract partial class BaseBuilding : IAITarget, IPolicyItem
 
     public int GetUid() => Uid;
     public Vector3 GetStayPos() => new(Center, 0);
-    public IPolicyItem IsPolicyItem() => this;
     public void SetState(int state) => AIState = state;
-    public void SetTarget(List<IAITarget> targets) => this.targets = targets;
 
     public Vector3 GetMovePoint(int moveState, IAITarget unit, out Vector3 dir)
     {

@@ -66,6 +66,8 @@ public abstract partial class BaseBuilding : Component
         }
     }
 
+    protected static MemoryDatabase DB => TableManager.Instance.DB;
+
     /// <summary>How many students it can take in a while.</summary>
     public BigInteger StudentEfficiency { get; protected set; }
 
@@ -82,7 +84,7 @@ public abstract partial class BaseBuilding : Component
 
     BuildUpgradeInfo? Level()
     {
-        var row = TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Record.ID, Data.Lv);
+        var row = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Record.ID, Data.Lv);
         if (row == null) DebugMgr.Instance.LogError($"Building {Record.ID} has no level {Data.Lv}.");
         return row;
     }

@@ -1,22 +1,67 @@
+using Engine;
+using Engine.Render;
+using Game.Core;
 using Game.Data;
+using Game.Economy;
 
 namespace Game.World;
 
-/// <summary>A building of the school. Where it stands, what is tapped and what it earns are in the parts of this class.</summary>
+/// <summary>
+/// A building of the school. The other parts of this class tell how it is placed and put down, what it is worth and what a tap
+/// on it does.
+/// </summary>
 public sealed partial class BuildingItem : BaseBuilding
 {
-    /// <summary>The node at "Root/Mesh", which turns with the building. Its child is the building's frame.</summary>
-    public Engine.Node GoCenter { get; private set; } = null!;
+    Node fullRing = null!, halfRing = null!, obstacles = null!, modelRoot = null!;
 
-    /// <summary>Lifted while the building is in the hand; its tag tells the finger what it touches.</summary>
-    public Engine.Node GoMesh { get; private set; } = null!;
+    /// <summary>"Root/Mesh": turns with the building.</summary>
+    public Node GoCenter { get; private set; } = null!;
 
-    public void Init(BuildingsInfo record, BuildingData data, BuildingState state)
+    /// <summary>What is lifted while the building is in the hand.</summary>
+    public Node GoMesh { get; private set; } = null!;
+
+    /// <summary>The plate under a building in the hand.</summary>
+    public Node GoGrid { get; private set; } = null!;
+
+    /// <summary>It stands on the ground and not in the hand.</summary>
+    public bool Landed => State is not (BuildingState.create or BuildingState.editor);
+
+    internal void Init(BuildingsInfo record, BuildingData data, BuildingState state, string model)
     {
         (Record, Data, State) = (record, data, state);
         BuildingSize = new(record.TileX, record.TileZ);
+
+        GoCenter = Node.Find("Root/Mesh")!;
+        GoMesh = GoCenter.Find($"{record.BuildingType}")!;
+        GoGrid = GoCenter.Find("BuildingGrid")!;
+        fullRing = GoCenter.Find("RadiusEffect")!;
+        halfRing = GoCenter.Find("RadiusEffect_Half")!;
+        obstacles = GoMesh.Find("Obstacles")!;
+        modelRoot = GoMesh.Find("PointList/Model/Pt1")!;
+        InitFootprint();
+        AfterBuildRotate();
+
         PointHandler = new(GoMesh.Find("PointList")!, this);
+        AttributeInit();
+        SetBuildPullRadius();
+        RefreshStudentEfficiency();
+        ReplaceModel(model);
+        if (State != BuildingState.create) ChangeAI(0);
     }
 
-    protected override void RefreshStudentEfficiency() { }
+    /// <summary>The model looks where the building's record says.</summary>
+    public void AfterBuildRotate() => GoCenter.Yaw = 90 * (BuildingRotate - 1);
+
+    /// <summary>A new level may bring a new look.</summary>
+    public void ReplaceModel(string model)
+    {
+        if (modelRoot.Children.Count > 0) modelRoot.Children[0].Remove();
+        new Node(model, modelRoot).Add(new Model(model));
+        if (Data.PrefabStr == model) return;
+        Data.PrefabStr = model;
+        UserInfo.Instance.Save();
+    }
+
+    /// <summary>A new level may bring new seats.</summary>
+    public void RefreshPointList() => PointHandler.RefreshPointList();
 }

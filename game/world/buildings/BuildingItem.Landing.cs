@@ -1,0 +1,134 @@
+using System.Numerics;
+using Engine;
+using Engine.Render;
+using Game.Core;
+using Game.Data;
+using Game.Systems;
+
+namespace Game.World;
+
+// From the ground into the player's hand and back, and the time until a new building stands.
+public sealed partial class BuildingItem
+{
+    const float Lifted = 2, Bob = 1;                  // cells above the ground, and how much higher it floats each second
+
+    Tween? flyTween;
+
+    /// <summary>The player picks it up.</summary>
+    public void OnBuildSelect()
+    {
+        RememberPlace();
+        GameManager.Instance.BuildingSelect(this);
+        GoMesh.Position = new(0, Lifted, 0);
+        flyTween = App.Tweens.MoveY(GoMesh, Lifted + Bob, 1);
+        (flyTween.Curve, flyTween.Way, flyTween.Loops) = (Ease.InOutSine, Tween.Direction.PingPong, 0);
+        ShowInHand(true);
+    }
+
+    /// <summary>It is no longer in the hand; <see cref="Land"/> says where it goes.</summary>
+    public void OnBuildUnSelect()
+    {
+        flyTween?.Stop();
+        GoMesh.Position = default;
+        ShowInHand(false);
+    }
+
+    /// <summary>
+    /// Puts it down. Where it may not stand, or when the player gives up, it goes back to where it was. A new building was nowhere
+    /// and stays in the hand then.
+    /// </summary>
+    public void Land(bool isGiveUp = false)
+    {
+        if (Landed) return;
+        CheckLandable();
+        if (isGiveUp || !Landable)
+        {
+            if (State == BuildingState.create) return;
+            SetRotate(OldRotation + 1);
+            SetCell(OldCell);
+            AfterBuildRotate();
+        }
+        SetOccupy(false);
+        if (State == BuildingState.create)
+        {
+            Build();
+            return;
+        }
+        if (BuildingPos != OldCell) ChangeAI(GlobalSetting.MoveBuildingAI);
+        State = BuildingState.built;
+        UserInfo.Instance.Save();
+        CreateBuildingOp();
+    }
+
+    /// <summary>It was there when the school opened, or came with the land.</summary>
+    public void AfterGenerate()
+    {
+        State = BuildingState.built;
+        SetOccupy(false);
+        CreateBuildingOp();
+    }
+
+    /// <summary>Leaves the school for good.</summary>
+    public void DeleteBuilding()
+    {
+        if (Landed) SetOccupy(true);
+        BuildingMgr.Instance.BuildingRemove(this);
+        SaveExtention.RemoveBuild(Data);
+        Node.Remove();
+        if (OldCell.X >= 0) UpdateGraphs(OldCell + GetRotatedSize() / 2);
+    }
+
+    /// <summary>From now on it belongs to the school, but for some seconds there is only a scaffold.</summary>
+    void Build()
+    {
+        GroupId = BuildingMgr.Instance.GetBuildGroupId(Record.BuildingGroup);
+        BuildingMgr.Instance.AddTypeToDict(this);
+        SaveExtention.CreateBuild(Data);
+        UpjustYByState();
+        Node.Active = false;
+
+        string model = $"scaffold-{Record.TileX}x{Record.TileZ}";
+        var scaffold = new Node(model, Node.Parent) { Position = Node.Position, Yaw = GoCenter.Yaw };
+        scaffold.Add(new Model(model));
+        AudioMgr.Instance.Play("build-place");
+        ClockMgr.Instance.RegisterClock(GlobalSetting.Building_Title_Jiazao, () =>
+        {
+            scaffold.Remove();
+            OnCreateBuildDown();
+        }, 0, ClockType.fixdUpdate);
+    }
+
+    void OnCreateBuildDown()
+    {
+        State = BuildingState.built;
+        Node.Active = true;
+        ChangeAI(0);
+        CreateBuildingOp();
+        AudioMgr.Instance.Play("build-finish");
+        GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildBuilding, 1);
+    }
+
+    void CreateBuildingOp()
+    {
+        UpjustYByState();
+        ShowInHand(false);
+        UpdateGraphs(Center);
+        if (OldCell.X >= 0) UpdateGraphs(OldCell + GetRotatedSize() / 2);
+    }
+
+    /// <summary>Where a building came or went, people find new ways.</summary>
+    void UpdateGraphs(Vector2 center)
+    {
+        float size = 2 * MathF.Max(BuildingSize.X, BuildingSize.Y);
+        App.Space.Paths?.Update(new(center.X, 0, center.Y), new(size));
+    }
+
+    void ShowInHand(bool inHand)
+    {
+        GoGrid.Active = inHand;
+        fullRing.Active = inHand;
+        halfRing.Active = !inHand;
+        obstacles.Active = !inHand;
+        modelRoot.Children[0].Get<Model>()!.Moves = inHand;
+    }
+}

@@ -1,0 +1,174 @@
+using System.Numerics;
+using Engine;
+using Game.Core;
+
+namespace Game.World;
+
+// In the player's hand: the building follows the finger over the cells, turns, and shows where it may stand.
+public sealed partial class BuildingItem
+{
+    /// <summary>Buildings move in steps of so many cells and are multiples of it wide and deep, so turning one never takes it off the grid.</summary>
+    const int Step = 4;
+
+    const float Glide = 0.14f, Turn = 0.2f;           // seconds
+    const float Lift = 0.2f;                          // above the ground, while it is in the hand
+
+    static readonly Vector2 nowhere = new(-1);
+
+    Tween? glide;
+    Vector2 dragCell;                                 // where the building was when the finger took it
+
+    /// <summary>It may stand where it is.</summary>
+    public bool Landable { get; private set; } = true;
+
+    /// <summary>Where it stood when it was picked up, to undo a move.</summary>
+    public Vector2 OldCell { get; private set; } = nowhere;
+
+    /// <summary>Quarter turns, from 0 to 3.</summary>
+    public int OldRotation { get; private set; }
+
+    public BuildingOccupyData OccupyData { get; private set; } = null!;
+    public List<BuildingStackableDate> StackableList { get; private set; } = [];
+
+    void InitFootprint()
+    {
+        OccupyData = new(Record);
+        StackableList = BuildingStackableDate.Of(Record);
+    }
+
+    public Vector2 GetRotatedSize() => SizeAt(BuildingRotate);
+
+    Vector2 SizeAt(int rotate) => rotate % 2 == 1 ? BuildingSize : new(BuildingSize.Y, BuildingSize.X);
+
+    /// <summary>Takes the ground under it, or gives it back.</summary>
+    public void SetOccupy(bool removeData)
+    {
+        OccupyData.SetOccupy(BuildingRotate, BuildingPos, removeData);
+        foreach (var strip in StackableList) strip.SetOccupy(BuildingRotate, BuildingPos, removeData);
+    }
+
+    public void CheckLandable() => Landable = MapMgr.Instance.CheckLandable(BuildingRotate, BuildingPos, OccupyData, StackableList);
+
+    void RememberPlace() => (OldCell, OldRotation) = (BuildingPos, BuildingRotate - 1);
+
+    public void ClearCache() => (OldCell, OldRotation) = (nowhere, 0);
+
+    // ---- over the cells ----
+
+    /// <summary>Puts it on a cell. A new building looks for a good one itself, and returns the rotation that fits best there.</summary>
+    public int InitCellPos(Vector2 newPos)
+    {
+        int rotate = 0;
+        if (State == BuildingState.create) (newPos, rotate) = FindPlace();
+        GetPointList(newPos);
+        Stand();
+        return rotate;
+    }
+
+    public void SetCell(Vector2 newPos)
+    {
+        if (newPos == BuildingPos) return;
+        GetPointList(newPos);
+        MoveThere(Glide);
+        CheckLandable();
+    }
+
+    void GetPointList(Vector2 pos)
+    {
+        BuildingPos = pos;
+        var size = GetRotatedSize();
+        PointList[0] = pos;
+        PointList[1] = pos + size with { Y = 0 };
+        PointList[2] = pos + size;
+        PointList[3] = pos + size with { X = 0 };
+        Center = pos + size / 2;
+    }
+
+    /// <summary>Puts everything exactly where it belongs.</summary>
+    public void UpjustYByState() => Stand();
+
+    void Stand()
+    {
+        glide?.Stop();
+        Node.WorldPosition = Place;
+    }
+
+    Vector3 Place => new(Center.X, MapMgr.Instance.GetAreaHeight(BuildingPos, GetRotatedSize()) + (Landed ? 0 : Lift), Center.Y);
+
+    void MoveThere(float seconds)
+    {
+        glide?.Stop();
+        glide = App.Tweens.MoveInWorld(Node, Place, seconds);
+        glide.Curve = Ease.OutQuad;
+    }
+
+    // ---- turning ----
+
+    public void Rotate()
+    {
+        SetRotate(BuildingRotate + 1);
+        MoveThere(Turn);
+        CheckLandable();
+    }
+
+    public void SetRotate(int newDir)
+    {
+        BuildingRotate = (newDir - 1) % 4 + 1;
+        GetPointList(BuildingPos);
+    }
+
+    // ---- under the finger ----
+
+    public bool CanDragOrder() => !Landed;
+    public void StartDrag() => dragCell = BuildingPos;
+
+    /// <summary>The ground goes the other way: it is pulled along under the finger.</summary>
+    public void GetDragOrder(Vector3 startPos, Vector3 endPos)
+    {
+        var steps = new Vector2(MathF.Floor((endPos.X - startPos.X) / Step), MathF.Floor((endPos.Z - startPos.Z) / Step));
+        var cell = Vector2.Clamp(dragCell - Step * steps, Vector2.Zero, MapMgr.Instance.GetMapSize() - new Vector2(Step));
+        if (cell == BuildingPos) return;
+        SetCell(cell);
+        KeepInView();
+    }
+
+    /// <summary>At the edge of the window the camera goes along, a step at a time.</summary>
+    void KeepInView()
+    {
+        if (App.World.Eye is not { } eye || eye.ToScreen(new(Center.X, 0, Center.Y)) is not { } at) return;
+        var place = at / App.Screen.Size;
+        float right = place.X > 1 ? 1 : place.X < 0 ? -1 : 0, ahead = place.Y < 0 ? 1 : place.Y > 1 ? -1 : 0;
+        if (right == 0 && ahead == 0) return;
+        var rig = eye.Node.Parent!;
+        var sideways = Vector3.TransformNormal(Vector3.UnitX, rig.World);
+        App.Tweens.MoveInWorld(rig, rig.WorldPosition + Step * (ahead * rig.Forward - right * sideways), Turn).Curve = Ease.OutQuad;
+    }
+
+    /// <summary>
+    /// The best place in view for a new building: where it may stand, without a turn if that can be, and near the middle.
+    /// </summary>
+    (Vector2 Cell, int Rotate) FindPlace()
+    {
+        if (App.World.Eye is not { } eye) return (BuildingPos, 0);
+        var window = App.Screen.Size;
+        var middle = eye.Through(window / 2).AtHeight(0) ?? default;
+        var map = MapMgr.Instance.GetMapSize();
+        var best = (Cell: BuildingPos, Rotate: 0);
+        var least = (Refused: true, Turned: true, Distance: float.MaxValue);
+        for (int x = Step; x < map.X; x += Step)
+            for (int y = Step; y < map.Y; y += Step)
+            {
+                if (eye.ToScreen(new(x, 0, y)) is not { } at || at.X <= 0 || at.Y <= 0 || at.X >= window.X || at.Y >= window.Y) continue;
+                for (int rotate = 1; rotate <= 4; rotate++)
+                {
+                    var cell = new Vector2(x, y);
+                    var centre = cell + SizeAt(rotate) / 2;
+                    var cost = (!MapMgr.Instance.CheckLandable(rotate, cell, OccupyData, StackableList), rotate != BuildingRotate,
+                        Vector2.Distance(centre, new(middle.X, middle.Z)));
+                    if (cost.CompareTo(least) < 0) (best, least) = ((cell, rotate), cost);
+                }
+            }
+        if (best.Rotate == 0) DebugMgr.Instance.LogError("Building");
+        return best;
+    }
+}
