@@ -36,7 +36,7 @@ sealed class Drill : Component
     {
         for (int i = 0; ; i++)
         {
-            Node.Get<AudioSource>()?.PlayOnce("drum", 0.25f);
+            Node.Get<AudioSource>()?.PlayOnce("drum");
             foreach (var person in people) person.Play(forms[i % forms.Length], again: true);
             yield return Wait.Seconds(Beat);
         }

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Render;
 
 namespace Game.Courtyard;
 
@@ -20,6 +21,8 @@ public static class FirstCourtyard
             new Node("Pupil", school) { Position = new(18.5f + 3 * random.NextSingle(), 0, -12 + i) }
                 .Add(new Pupil(open, Wardrobe.Pupil(random, i)));
 
+        new Node("Air", school).Add<Air>();
+        new Node("Smoke", school.Find("incense-burner")) { Position = new(0, 1.2f, 0) }.Add(new Particles("incense"));
         new Node("Hand", school).Add<Hand>();
 
         new Node("Camera") { Position = new(17, 0, 17), Yaw = 45 }.Add<CameraRig>();

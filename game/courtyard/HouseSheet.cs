@@ -31,12 +31,12 @@ sealed class HouseSheet : Component, IFrame
         picture.Sprite = building.Kind;
         Node.Active = true;
         Move(below, Vector3.Zero, Ease.OutBack);
-        App.Speaker.PlayOnce("panel-open", 0.5f);
+        App.Speaker.PlayOnce("panel-open");
     }
 
     void Close()
     {
-        App.Speaker.PlayOnce("panel-close", 0.5f);
+        App.Speaker.PlayOnce("panel-close");
         Move(sheet.Position, below, Ease.InQuad).Then(() => Node.Active = false);
     }
 

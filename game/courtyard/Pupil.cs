@@ -41,6 +41,7 @@ sealed class Pupil(IReadOnlyList<Building> buildings, Person person) : Component
 
             Node.Yaw = building.Node.Yaw + seat.Yaw;
             person.Play(seat.Clip);
+            if (MoodAt(seat) is { } mood && random.Next(3) == 0) Mood.Show(Node, mood, 5);
             yield return Wait.Seconds(Shortest + (Longest - Shortest) * random.NextSingle());
 
             person.Play("Walk");
@@ -48,6 +49,15 @@ sealed class Pupil(IReadOnlyList<Building> buildings, Person person) : Component
             seat.IsTaken = false;
         }
     }
+
+    static string? MoodAt(Seat seat) => seat.Clip switch
+    {
+        "Eat" => "hungry",
+        "Sleep" => "asleep",
+        "Sit" => "happy",
+        "Bow" => "doubt",
+        _ => null,
+    };
 
     Seat? FreeSeat(Building building)
     {

@@ -1,0 +1,24 @@
+using Engine;
+using Engine.Ui;
+
+namespace Game.Courtyard;
+
+/// <summary>A bubble that pops up above somebody's head, stays a while and is gone.</summary>
+sealed class Mood : Component
+{
+    const float Usual = 60;                           // the camera's distance at which it has its own size
+
+    public static void Show(Node person, string mood, float seconds)
+    {
+        var bubble = App.Templates.Make("screens/mood", App.Interface.World);
+        bubble.Get<Image>()!.Sprite = "mood-" + mood;
+        bubble.Add(new Pin { Target = person, Above = new(0, 2.1f * person.Scale.Y, 0), Near = Usual * MathF.Sqrt(2) });
+        bubble.Get<Mood>()!.Run(Life(bubble, seconds));
+    }
+
+    static IEnumerator<Wait> Life(Node bubble, float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        bubble.Remove();
+    }
+}
