@@ -200,6 +200,13 @@ def reach(k):
         k.add([(r * math.cos(t), r * math.sin(t), .06) for r, t in ((.97, a), (1, a), (1, b), (.97, b))], [(0, 1, 2, 3)], "glow", shade=0)
 
 
+def plate(k):
+    """Four cells by four under a building in the hand; the game tints it."""
+    for i in range(16):
+        x, y, r = i % 4 - 1.5, i // 4 - 1.5, .43
+        k.add([(x - r, y - r, .09), (x + r, y - r, .09), (x + r, y + r, .09), (x - r, y + r, .09)], [(0, 1, 2, 3)], "mist", shade=0)
+
+
 def scaffold(k, w, d):
     """A house under construction: poles, planks, half a wall, and what the builders left lying."""
     box(k, 0, 0, 0, w - .4, d - .4, .14, "earth", .05)
@@ -237,4 +244,4 @@ def scaffold(k, w, d):
 
 BUILDINGS = {f"scaffold-{w}x{d}": (w, d, partial(scaffold, w=w, d=d)) for w, d in ((4, 4), (8, 8), (12, 8), (12, 12))}
 THINGS = (stone_lantern, burner, planter, lamp, fence, pillar, barrier, notice, standard, petal, training_post, weapon_rack, drum_stand,
-          broom, tea_table, bridge, well, lantern_arch, floor_lantern, reach)
+          broom, tea_table, bridge, well, lantern_arch, floor_lantern, reach, plate)

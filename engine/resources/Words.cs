@@ -9,8 +9,7 @@ public sealed class WordAttribute(string word) : Attribute
 
 /// <summary>
 /// A field that is filled with the node of that name below the component's own, or with a component on it; a list is
-/// filled with the node's children. A file may say otherwise: <c>is="TaskView" rows="first second"</c>. Each must be found,
-/// but for those declared as nullable.
+/// filled with the node's children. A file may say otherwise: <c>is="TaskView" rows="first second"</c>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class BindAttribute(string? path = null) : Attribute

@@ -49,12 +49,11 @@ public sealed class Scroll : Widget, IFrame
 
     public void Stop() => speed = 0;
 
-    /// <summary>Told by the layout how long the content is; says how far to move it: by whole pixels, or frames and words would tremble.</summary>
+    /// <summary>Told by the layout how long the content is; says how far to move it.</summary>
     internal float Fit(float content, float room)
     {
         Reach = MathF.Max(0, content - room);
-        float pixels = App.Interface.Canvas.Scale;
-        return MathF.Round(offset * pixels) / pixels;
+        return offset;
     }
 
     internal void BeginDrag()

@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Audio;
+using Game.World;
 
 namespace Game.Core;
 
@@ -31,6 +32,7 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
     readonly IDispose[] clearList =
     [
         ClockMgr.Instance,
+        BuildingMgr.Instance,
     ];
 
     protected override void OnWake()

@@ -1,4 +1,5 @@
 using Engine;
+using Game.World;
 
 namespace Game.Core;
 
@@ -10,6 +11,9 @@ public sealed class LoadingSceneMgr : Component
     /// <summary>Begun anew for each school, one in a frame. Each may rely on those before it.</summary>
     static IMgr[] InitList =>
     [
+        MapMgr.Instance,
+        BuildingMgr.Instance,
+        GameManager.Instance,
         Calendar.Instance,
     ];
 
@@ -17,6 +21,7 @@ public sealed class LoadingSceneMgr : Component
     static Action[] AfterLoading =>
     [
         UserInfo.Instance.AfterLoading,
+        Ground.Open.Show,
     ];
 
     LoadUIController screen = null!;

@@ -14,7 +14,7 @@ sealed class CameraRig : Component, IFrame
     float height = 60, wanted = 60;
 
     /// <summary>How far the middle of the view may go, as opposite corners.</summary>
-    public (Vector2 Min, Vector2 Max) Bounds { get; set; } = (new(4, 2), new(44, 44));
+    public (Vector2 Min, Vector2 Max) Bounds { get; set; } = (new(0, 0), new(64, 64));
 
     protected override void OnWake()
     {
@@ -25,15 +25,11 @@ sealed class CameraRig : Component, IFrame
 
     protected override void OnEnable()
     {
-        App.Gestures.DragStarted += Grab;
-        App.Gestures.Dragged += Pull;
         App.Gestures.Pinched += Zoom;
     }
 
     protected override void OnDisable()
     {
-        App.Gestures.DragStarted -= Grab;
-        App.Gestures.Dragged -= Pull;
         App.Gestures.Pinched -= Zoom;
     }
 
@@ -44,9 +40,9 @@ sealed class CameraRig : Component, IFrame
         Place();
     }
 
-    void Grab(Drag drag) => grabbed = GroundAt(drag.Start);
+    public void Grab(Drag drag) => grabbed = GroundAt(drag.Start);
 
-    void Pull(Drag drag)
+    public void Pull(Drag drag)
     {
         var moved = Node.Position + grabbed - GroundAt(drag.Now);
         var (min, max) = Bounds;

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
 using Engine.Ui;
+using Game.Characters;
+using Game.World;
 
 namespace Game.Courtyard;
 
@@ -16,7 +18,7 @@ sealed class HouseSheet : Component, IFrame
     [Bind] readonly Text title = null!, news = null!, count = null!;
     [Bind] readonly Bar seats = null!;
 
-    Building? house;
+    BuildingItem? house;
 
     protected override void OnWake()
     {
@@ -24,11 +26,11 @@ sealed class HouseSheet : Component, IFrame
         closeBtn.Add(Close);
     }
 
-    public void Open(Building building)
+    public void Open(BuildingItem building)
     {
         house = building;
-        title.Words = building.Title;
-        picture.Sprite = building.Kind;
+        title.Words = building.BuildingName;
+        picture.Sprite = building.Record.Icon;
         Node.Active = true;
         Move(below, Vector3.Zero, Ease.OutBack);
         App.Speaker.PlayOnce("panel-open");
@@ -43,13 +45,7 @@ sealed class HouseSheet : Component, IFrame
     public void Frame()
     {
         if (house == null) return;
-        int all = 0, taken = 0;
-        foreach (var seat in house.Plan.Seats)
-        {
-            if (seat.Kind != "student") continue;
-            all++;
-            if (seat.IsTaken) taken++;
-        }
+        var (taken, all) = house.PointHandler.GetCount(BuildingPointType.roomStudent);
         if (seats.Value == taken && seats.Maximum == all) return;
         (seats.Maximum, seats.Value) = (all, taken);
         count.Words = $"{taken} / {all}";

@@ -1,17 +1,22 @@
 using System.Numerics;
 using Engine;
 using Engine.Render;
+using Game.Characters;
 using Game.World;
 
 namespace Game.Courtyard;
 
 /// <summary>Goes from lesson to lunch to bath, whatever has a free seat, and stays a while at each.</summary>
-sealed class Pupil(IReadOnlyList<Building> buildings, Person person) : Component
+sealed class Pupil(Person person) : Component, IAITarget
 {
     const float Shortest = 9, Longest = 24;           // seconds on one seat
 
     readonly Random random = App.Surroundings.Random;
     Walker walker = null!;
+
+    public int GetUid() => GetHashCode();
+    public Vector3 GetStayPos() => Node.WorldPosition;
+    public void ChangeAI(int state) { }
 
     protected override void OnWake()
     {
@@ -25,32 +30,33 @@ sealed class Pupil(IReadOnlyList<Building> buildings, Person person) : Component
     {
         while (true)
         {
-            var building = buildings[random.Next(buildings.Count)];
-            var seat = FreeSeat(building);
-            if (seat == null)
-            {
-                yield return Wait.Seconds(1);
-                continue;
-            }
-            seat.IsTaken = true;
+            yield return Wait.Seconds(1);
+            var buildings = BuildingMgr.Instance.All;
+            if (buildings.Count == 0 || buildings[random.Next(buildings.Count)] is not { Landed: true } building) continue;
+            if (building.PointHandler.OccupyPoint(BuildingPointType.roomStudent, this) is not { } seat) continue;
 
             person.Play("Walk");
-            walker.Go(building.Doorstep);
+            walker.Go(building.PointHandler.GetChangeAiPos(default));
             while (walker.IsWalking) yield return Wait.Frame;
-            yield return Wait.Seconds(Step(building.PlaceOf(seat)));
-
-            Node.Yaw = building.Node.Yaw + seat.Yaw;
-            person.Play(seat.Clip);
-            if (MoodAt(seat) is { } mood && random.Next(3) == 0) Mood.Show(Node, mood, 5);
-            yield return Wait.Seconds(Shortest + (Longest - Shortest) * random.NextSingle());
-
+            if (IsOpen(building))
+            {
+                yield return Wait.Seconds(Step(seat.WorldPosition));
+                Node.Yaw = building.GoCenter.Yaw + seat.Yaw;
+                person.Play(seat.Tag);
+                if (MoodAt(seat.Tag) is { } mood && random.Next(3) == 0) Mood.Show(Node, mood, 5);
+                for (float left = Shortest + (Longest - Shortest) * random.NextSingle(); left > 0 && IsOpen(building); left--)
+                    yield return Wait.Seconds(1);
+            }
             person.Play("Walk");
-            yield return Wait.Seconds(Step(building.Doorstep));
-            seat.IsTaken = false;
+            if (IsOpen(building)) yield return Wait.Seconds(Step(building.PointHandler.GetChangeAiPos(default)));
+            building.PointHandler.RemoveUnit(BuildingPointType.roomStudent, this);
         }
     }
 
-    static string? MoodAt(Seat seat) => seat.Clip switch
+    /// <summary>The player has not picked it up or sold it meanwhile.</summary>
+    static bool IsOpen(BuildingItem building) => building.Node.Exists && building.Landed;
+
+    static string? MoodAt(string clip) => clip switch
     {
         "Eat" => "hungry",
         "Sleep" => "asleep",
@@ -58,15 +64,6 @@ sealed class Pupil(IReadOnlyList<Building> buildings, Person person) : Component
         "Bow" => "doubt",
         _ => null,
     };
-
-    Seat? FreeSeat(Building building)
-    {
-        var seats = building.Plan.Seats;
-        int first = seats.Count == 0 ? 0 : random.Next(seats.Count);
-        for (int i = 0; i < seats.Count; i++)
-            if (seats[(first + i) % seats.Count] is { Kind: "student", IsTaken: false } free) return free;
-        return null;
-    }
 
     /// <summary>Walks straight through the house, up and down its steps, and tells how long that takes.</summary>
     float Step(Vector3 to)

@@ -1,6 +1,7 @@
 using Engine;
 using Game.Core;
 using Game.Data;
+using Game.World;
 
 namespace Tests.Game;
 
@@ -62,7 +63,7 @@ public sealed class SmallGame : IDisposable
         TableManager.Instance.DB = new(tables);
         Stages.Define();
         app.Begin(Stages.First);
-        foreach (var school in TableManager.Instance.DB.SceneInfoTable.All) App.Scenes.Define(school.Scenes, () => new Node("MapRoot"));
+        foreach (var school in TableManager.Instance.DB.SceneInfoTable.All) App.Scenes.Define(school.Scenes, () => new Node("Ground", new Node("Scene")).Add<Ground>());
         Load();
     }
 

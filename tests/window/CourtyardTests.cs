@@ -21,7 +21,7 @@ public class CourtyardTests : IDisposable
         player.Until(() => App.Scenes.Find(Stages.Loading) == null, "the school stands");
         var house = App.Scenes.FindNode("CanvasDynamic/house")!;
 
-        player.Tap("great-hall");
+        player.Tap("base-classroom");
         player.Until(() => house.IsLive && house.Find("sheet")!.Position.Y > -1, "the sheet is up");
         player.Tap("CanvasDynamic/house/sheet");                      // on paper: nothing behind it hears of it
         Assert.True(house.IsLive);

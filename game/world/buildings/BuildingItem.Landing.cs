@@ -125,6 +125,7 @@ public sealed partial class BuildingItem
 
     void ShowInHand(bool inHand)
     {
+        ShowPanel(inHand);
         GoGrid.Active = inHand;
         fullRing.Active = inHand;
         halfRing.Active = !inHand;

@@ -6,8 +6,6 @@ namespace Game.World;
 /// <summary>The ground that a building has for itself, in each of its rotations: 1 as the tables say, up to 4.</summary>
 public sealed class BuildingOccupyData
 {
-    const int Block = 4;                              // buildings move in steps of so many cells
-
     readonly CellArea[][] parts;                      // each in its four rotations
 
     public BuildingOccupyData(BuildingsInfo record)
@@ -39,24 +37,5 @@ public sealed class BuildingOccupyData
             if (!Map.GetAreaState(x, y, width, depth, MapCellState.free) || Map.GetAreaLocking(x, y, width, depth)) return false;
         }
         return true;
-    }
-
-    /// <summary>How good a place is, in the blocks by which buildings move: whether all are free, and how many of which kind there are.</summary>
-    public (bool IsFree, int Free, int Stackable) GetMapLandableState(int rotate, Vector2 buildingPos)
-    {
-        int blocks = 0, free = 0, stackable = 0;
-        foreach (var part in parts)
-        {
-            var (left, near, width, depth) = part[rotate - 1].At(buildingPos);
-            blocks += width / Block * (depth / Block);
-            for (int x = left; x + Block <= left + width; x += Block)
-                for (int y = near; y + Block <= near + depth; y += Block)
-                {
-                    if (Map.GetAreaLocking(x, y, Block, Block)) continue;
-                    if (Map.GetAreaState(x, y, Block, Block, MapCellState.free)) free++;
-                    else if (Map.GetAreaState(x, y, Block, Block, MapCellState.stackable)) stackable++;
-                }
-        }
-        return (free == blocks, free, stackable);
     }
 }

@@ -16,8 +16,8 @@ public sealed class MapMgr : Mgr<MapMgr>
     /// <summary>The areas of this school, in the order in which they are laid.</summary>
     public List<MapInfo> Maps { get; } = [];
 
-    /// <summary>The plots that are bought one after the other: those with a sign, in their order.</summary>
-    public IEnumerable<MapInfo> Plots => Maps.Where(row => row.BlockUnlock.Length >= 2);
+    /// <summary>What the school may buy next; plots are sold one after the other.</summary>
+    public MapInfo? NextPlot => Maps.Find(row => row.BlockUnlock.Length >= 2 && row.LevelRequire > UserInfo.Instance.GroundLv);
 
     public override void Init() => LoadMap(SceneMgr.Instance.SceneId);
 

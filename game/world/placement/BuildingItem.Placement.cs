@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Render;
 using Game.Core;
 
 namespace Game.World;
@@ -14,9 +15,13 @@ public sealed partial class BuildingItem
     const float Lift = 0.2f;                          // above the ground, while it is in the hand
 
     static readonly Vector2 nowhere = new(-1);
+    static readonly Colour free = new(103, 233, 138, 200), taken = new(255, 40, 30, 200);
 
     Tween? glide;
     Vector2 dragCell;                                 // where the building was when the finger took it
+
+    /// <summary>The buttons over it; there only while it is in the hand.</summary>
+    public UIInfo? UiInfo { get; private set; }
 
     /// <summary>It may stand where it is.</summary>
     public bool Landable { get; private set; } = true;
@@ -47,7 +52,13 @@ public sealed partial class BuildingItem
         foreach (var strip in StackableList) strip.SetOccupy(BuildingRotate, BuildingPos, removeData);
     }
 
-    public void CheckLandable() => Landable = MapMgr.Instance.CheckLandable(BuildingRotate, BuildingPos, OccupyData, StackableList);
+    /// <summary>The plate below and the button above show the answer.</summary>
+    public void CheckLandable()
+    {
+        Landable = MapMgr.Instance.CheckLandable(BuildingRotate, BuildingPos, OccupyData, StackableList);
+        UiInfo?.ChangeBtnState(Landable);
+        if (!Landed) ShowPlate();
+    }
 
     void RememberPlace() => (OldCell, OldRotation) = (BuildingPos, BuildingRotate - 1);
 
@@ -104,17 +115,51 @@ public sealed partial class BuildingItem
 
     // ---- turning ----
 
+    /// <summary>Where it may stand is clear at once, while it still turns.</summary>
     public void Rotate()
     {
         SetRotate(BuildingRotate + 1);
         MoveThere(Turn);
+        App.Tweens.StopAll(GoCenter);
+        App.Tweens.Turn(GoCenter, GoCenter.Angles with { Y = YawAfter(GoCenter.Yaw) }, Turn).Then(AfterBuildRotate).Curve = Ease.OutQuad;
         CheckLandable();
+    }
+
+    /// <summary>The next yaw at which it looks as its rotation says, going on in the same direction.</summary>
+    float YawAfter(float yaw)
+    {
+        float wanted = 90 * (BuildingRotate - 1);
+        while (wanted <= yaw) wanted += 360;
+        return wanted;
     }
 
     public void SetRotate(int newDir)
     {
         BuildingRotate = (newDir - 1) % 4 + 1;
         GetPointList(BuildingPos);
+    }
+
+    // ---- what the player sees of it ----
+
+    void ShowPanel(bool inHand)
+    {
+        if (inHand) UiInfo ??= UIInfo.Open(this);
+        else UiInfo?.CloseUIInfo();
+        if (!inHand) UiInfo = null;
+        else CheckLandable();
+    }
+
+    protected override void OnRemove() => ShowPanel(false);
+
+    /// <summary>One tile for each step, green or red.</summary>
+    void ShowPlate()
+    {
+        if (GoGrid.Children.Count == 0)
+            for (int x = 0; x < Record.TileX; x += Step)
+                for (int z = 0; z < Record.TileZ; z += Step)
+                    new Node("Tile", GoGrid) { Position = new(x + (Step - Record.TileX) / 2f, 0, z + (Step - Record.TileZ) / 2f) }
+                        .Add(new Model("plate") { CastsShadow = false });
+        foreach (var tile in GoGrid.Children) tile.Get<Model>()!.Colour = Landable ? free : taken;
     }
 
     // ---- under the finger ----

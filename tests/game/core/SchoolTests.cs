@@ -104,6 +104,6 @@ public class SchoolTests : IDisposable
         User.CoinUpdate += (_, _, _) => screen.Add(1);
         ClockMgr.Instance.RegisterClock(0.5f, () => screen.Add(2), -1, ClockType.updata);
         game.Pass(1);
-        things.AddRange([new(screen), new(App.Scenes.FindNode("MapRoot")), new(App.Scenes.Active)]);
+        things.AddRange([new(screen), new(App.Scenes.FindNode("Scene/Ground")), new(App.Scenes.Active)]);
     }
 }

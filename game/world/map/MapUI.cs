@@ -1,0 +1,68 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+
+namespace Game.World;
+
+/// <summary>The sign on the next plot: what it costs, or what the school lacks. It is right at every moment.</summary>
+public sealed class MapUI : Component
+{
+    [Bind] readonly Button click = null!;
+    [Bind] readonly Image board = null!;
+    [Bind] readonly Text text = null!, price = null!;
+
+    MapInfo row = null!;
+
+    static UserInfo User => UserInfo.Instance;
+
+    public static MapUI Put(MapInfo row, Node ground)
+    {
+        var (x, z) = (row.BlockUnlock[0], row.BlockUnlock[1]);
+        var node = App.Templates.Make("screens/plot", App.Interface.World);
+        var place = new Node("MapUI", ground) { Position = new(x, MapMgr.Instance.Map.GetPointHeight(x, z), z) };
+        (node.Get<Pin>()!.Target, var sign) = (place, node.Get<MapUI>()!);
+        sign.row = row;
+        sign.Refresh();
+        return sign;
+    }
+
+    protected override void OnWake() => click.Add(BtnClick);
+
+    protected override void OnEnable()
+    {
+        User.CoinUpdate += OnCoin;
+        User.OnHonorUpdate += OnHonour;
+        User.OnTitleUpdate += Refresh;
+    }
+
+    protected override void OnDisable()
+    {
+        User.CoinUpdate -= OnCoin;
+        User.OnHonorUpdate -= OnHonour;
+        User.OnTitleUpdate -= Refresh;
+    }
+
+    void OnCoin(BigInteger coins, BigInteger change, bool isOnTheWay) => Refresh();
+    void OnHonour(BigInteger honour) => Refresh();
+
+    void Refresh()
+    {
+        var language = TableManager.Instance.DB.LanguageTable;
+        string offer = language.GetLangText("Map_Unlock");
+        bool isTitled = User.TitleId >= row.TitleUnlock, isHonoured = User.Honor >= row.HonorUnlock;
+        bool isOpen = isTitled && isHonoured && User.Coin >= row.UnlockPrice;
+        board.Sprite = isOpen ? "groundEnable" : "groundUnEable";
+        text.Words = isOpen ? language.GetLangText("Announce_Btn_Unlock")
+            : !isTitled ? string.Format(language.GetLangText("Map_Unlock_Title"), TableManager.Instance.DB.TitleInfoTable.FindByID(row.TitleUnlock)?.Name) + "\n" + offer
+            : !isHonoured ? string.Format(language.GetLangText("Map_Unlock_Honor"), row.HonorUnlock) + "\n" + offer
+            : offer;
+        price.Words = GroundTipsView.PriceOf(row);
+    }
+
+    void BtnClick()
+    {
+        if (GameManager.Instance.BuildingSelected == null) GroundTipsView.Open(row);
+    }
+}
