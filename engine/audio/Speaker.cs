@@ -101,9 +101,13 @@ public sealed class Speaker : IDisposable
         return voices;
     }
 
+    public bool Has(string clip) => File.Exists(PathOf(clip));
+
+    static string PathOf(string clip) => Path.Combine(App.Surroundings.ContentFolder, "sounds", clip + ".ogg");
+
     static string? Find(string clip)
     {
-        var file = Path.Combine(App.Surroundings.ContentFolder, "sounds", clip + ".ogg");
+        var file = PathOf(clip);
         if (File.Exists(file)) return file;
         App.Log.WarnOnce($"There is no sound '{clip}'.");
         return null;

@@ -14,7 +14,7 @@ static class Binding
             {
                 string path = source.Paths.GetValueOrDefault(field.Name) ?? field.GetCustomAttribute<BindAttribute>()!.Path ?? field.Name;
                 if (Find(node, path, field.FieldType) is { } found) field.SetValue(component, found);
-                else App.Templates.Report(new(source.Where, $"{field.DeclaringType!.Name}.{field.Name} finds no {Kind(field)} at '{path}'"));
+                else if (!MayLack(field)) App.Templates.Report(new(source.Where, $"{field.DeclaringType!.Name}.{field.Name} finds no {Kind(field)} at '{path}'"));
             }
         foreach (var child in node.Children) Fill(child);
     }
@@ -45,6 +45,9 @@ static class Binding
     }
 
     static object? As(Node node, Type type) => type == typeof(Node) ? node : node.Components.FirstOrDefault(type.IsInstanceOfType);
+
+    /// <summary>A field declared as nullable is one that not every screen fills.</summary>
+    static bool MayLack(FieldInfo field) => new NullabilityInfoContext().Create(field).ReadState == NullabilityState.Nullable;
 
     /// <summary>Of what a list or array consists.</summary>
     static Type? Member(Type type) => type.IsArray ? type.GetElementType() : type.IsGenericType ? type.GetGenericArguments()[0] : null;

@@ -35,7 +35,8 @@ sealed class Reader(string folder, Dictionary<string, XElement> templates, Actio
         string text = use.Put(string.Concat(element.Nodes().OfType<XText>().Select(t => t.Value)));
         text = string.Join(' ', text.Split([' ', '\n', '\r', '\t'], StringSplitOptions.RemoveEmptyEntries));
 
-        if (use.Depth < Deepest && templates.TryGetValue(element.Name.LocalName, out var template))
+        bool isWithinItself = use.Element?.Name == element.Name;      // a template may wrap the element whose name it has
+        if (!isWithinItself && use.Depth < Deepest && templates.TryGetValue(element.Name.LocalName, out var template))
         {
             var values = template.Attributes().ToDictionary(a => a.Name.LocalName, a => a.Value);
             values["name"] = "";

@@ -101,7 +101,7 @@ static class Vocabulary
     public static object Value(Type type, string text)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
-        if (type == typeof(string)) return text;
+        if (type == typeof(string)) return text is ['#', .. var key] ? App.Templates.Text(key) : text;
         if (type == typeof(bool)) return IsYes(text);
         if (type == typeof(float)) return Number(text);
         if (type == typeof(int)) return (int)Number(text);
@@ -114,6 +114,8 @@ static class Vocabulary
             };
         if (type == typeof(Vector3)) return Vector(text);
         if (type == typeof(Colour)) return Colour.Parse(text, App.Interface.Theme.Colours);
+        if (type == typeof(Func<float, float>))
+            return typeof(Ease).GetField(text)?.GetValue(null) ?? throw new FormatException($"there is no curve '{text}'");
         if (type == typeof(TextStyle)) return App.Interface.Theme.Style(text);
         if (type.IsEnum)
             return Enum.TryParse(type, text, true, out object? value) ? value

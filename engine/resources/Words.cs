@@ -9,7 +9,8 @@ public sealed class WordAttribute(string word) : Attribute
 
 /// <summary>
 /// A field that is filled with the node of that name below the component's own, or with a component on it; a list is
-/// filled with the node's children. A file may say otherwise: <c>is="TaskView" rows="first second"</c>.
+/// filled with the node's children. A file may say otherwise: <c>is="TaskView" rows="first second"</c>. Each must be found,
+/// but for those declared as nullable.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class BindAttribute(string? path = null) : Attribute

@@ -44,6 +44,9 @@ public sealed class Box : Component
     /// <summary>Off: touches go through the box and all that is in it.</summary>
     [Word("touch")] public bool IsTouchable { get; set; } = true;
 
+    /// <summary>Drawn so much larger or smaller; layout and touches know nothing of it.</summary>
+    public float Zoom { get; set; } = 1;
+
     /// <summary>As it was laid out last, in units. Setting it fixes both sides.</summary>
     public Vector2 Size { get => size; set => (Width, Height) = (value.X, value.Y); }
     Vector2 size;

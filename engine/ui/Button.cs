@@ -14,6 +14,9 @@ public class Button : Widget, IChecked
     /// <summary>A button that is not still sinks, but nothing happens.</summary>
     [Word("works")] public bool IsInteractable { get; set; } = true;
 
+    /// <summary>Gives way under the finger. What fills the whole screen should not.</summary>
+    public bool Sinks { get; set; } = true;
+
     readonly List<Action> handlers = [];
     Action[]? now;                                    // as called: a handler may change the list
     Action? method;

@@ -121,11 +121,12 @@ public sealed class Interface
         if (touch.Pressed?.Node == node)
         {
             IsPressed = true;
-            if (!Sinks(box)) centre.Y += Sink;
+            if (touch.Pressed.Sinks && !Sinks(box)) centre.Y += Sink;
         }
         var (place, middle) = (new Rect(centre.X - box.Size.X / 2, centre.Y - box.Size.Y / 2, box.Size.X, box.Size.Y), centre);
-        bool changed = node.Scale.X != 1 || node.Angles.Z != 0;
-        if (changed) Canvas.PushView(centre, node.Scale.X, -node.Angles.Z);
+        float size = node.Scale.X * box.Zoom;
+        bool changed = size != 1 || node.Angles.Z != 0;
+        if (changed) Canvas.PushView(centre, size, -node.Angles.Z);
         Scroll? list = null;
         var components = node.Components;
         for (int i = 0; i < components.Count; i++)

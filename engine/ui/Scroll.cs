@@ -49,11 +49,12 @@ public sealed class Scroll : Widget, IFrame
 
     public void Stop() => speed = 0;
 
-    /// <summary>Told by the layout how long the content is; says how far to move it.</summary>
+    /// <summary>Told by the layout how long the content is; says how far to move it: by whole pixels, or frames and words would tremble.</summary>
     internal float Fit(float content, float room)
     {
         Reach = MathF.Max(0, content - room);
-        return offset;
+        float pixels = App.Interface.Canvas.Scale;
+        return MathF.Round(offset * pixels) / pixels;
     }
 
     internal void BeginDrag()

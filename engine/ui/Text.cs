@@ -12,7 +12,7 @@ public partial class Text : Widget, IChecked
 {
     TextBlock? block;
 
-    [Word("text")] public string Words { get; set => Resize(ref field, value); } = "";
+    [Word("text")] public virtual string Words { get; set => Resize(ref field, value); } = "";
     public TextStyle? Style
     {
         get;

@@ -13,11 +13,13 @@ namespace Tests.Window;
 sealed class Player : IDisposable
 {
     const uint LeftButton = 1, WheelUp = 4, WheelDown = 5;
+    const double Breath = 0.25;                       // seconds between two taps: whoever is faster taps by mistake
     const int ShortHold = 3;                          // frames: a person presses that long, and polling sees it
 
     readonly App app;
     readonly Engine.Window window;
     readonly nint display = XInput.XOpenDisplay(null);
+    double lastTap;
 
     /// <param name="begin">Defines the scenes and begins the first.</param>
     public Player(Action<App> begin, int width = 540, int height = 960, Surroundings? surroundings = null)
@@ -42,9 +44,11 @@ sealed class Player : IDisposable
 
     public void Tap(Vector2 at)
     {
+        while (App.Time.Real < lastTap + Breath) window.Step();
         Move(at);
         Press(true);
         Press(false);
+        lastTap = App.Time.Real;
     }
 
     public void Drag(Vector2 from, Vector2 to, int frames = 12)

@@ -47,9 +47,12 @@ public sealed class Writer(Canvas canvas, Pictures pictures, IReadOnlyDictionary
         float shadow = style.Shadow > 0 ? MathF.Max(1, canvas.Round(style.Shadow * scale)) : 0;
         float outline = style.Outline > 0 ? MathF.Max(1, style.Outline * scale) : 0;
         var place = new Place(block, style.Font, box, alignX, box.Y + (box.Height - block.Size.Y) * alignY);
-        // All outlines lie below all letters, or neighbours would cover each other.
+        // All outlines lie below all letters, or neighbours would cover each other. Outlines fade first: they shine through.
+        float alpha = canvas.Alpha;
+        canvas.Alpha *= alpha;
         if (shadow > 0) Letters(place, outline, shadow, style.Line, style.Line, false);
         if (outline > 0) Letters(place, outline, 0, style.Line, style.Line, false);
+        canvas.Alpha = alpha;
         Letters(place, 0, 0, tint ?? style.Colour, tint ?? style.Foot ?? style.Colour, true);
     }
 

@@ -4,7 +4,7 @@ using Tests.Window;
 
 namespace Tests.Ui;
 
-/// <summary>A game without a window, whose screens a test writes itself. Fonts, sprites and the theme are the real ones.</summary>
+/// <summary>A game without a window, whose screens a test writes itself. Fonts, sprites, sounds and the theme are the real ones.</summary>
 public sealed class Desk : IDisposable
 {
     readonly App app;
@@ -13,7 +13,7 @@ public sealed class Desk : IDisposable
     public Desk()
     {
         string content = new Surroundings().ContentFolder;
-        foreach (string part in new[] { "fonts", "sprites" })
+        foreach (string part in new[] { "fonts", "sounds", "sprites" })
             Directory.CreateSymbolicLink(Path.Combine(folder, part), Path.Combine(content, part));
         Directory.CreateDirectory(Path.Combine(folder, "screens"));
         File.Copy(Path.Combine(content, "screens/theme.xml"), Path.Combine(folder, "screens/theme.xml"));

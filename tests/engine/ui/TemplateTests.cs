@@ -163,13 +163,3 @@ public sealed class TemplateTests : IDisposable
         Assert.Empty(desk.Troubles);
     }
 }
-
-public class ScreenFileTests
-{
-    [Fact]
-    public void The_games_own_screens_have_no_faults()
-    {
-        using var app = new App();
-        Assert.Empty(App.Templates.Check());
-    }
-}

@@ -1,0 +1,40 @@
+using Engine;
+using Engine.Ui;
+
+namespace Game.Framework;
+
+/// <summary>The game's button: it clicks, gives a little, and takes no second tap by mistake.</summary>
+public sealed class DBtn : Button
+{
+    const float ClickMinIntervalS = 0.2f, Pressed = 0.97f, Give = 0.1f;
+
+    /// <summary>The last tap on any of them: a quick second one may hit what the first has just brought up.</summary>
+    sealed class LastClick { public double Time = double.NegativeInfinity; }
+
+    Tween? give;
+
+    /// <summary>The sound of a tap; none if empty.</summary>
+    public string audioName { get; set; } = "BtnClick";
+
+    protected override void Press(bool down)
+    {
+        if (!Sinks) return;
+        give?.Stop();
+        give = App.Tweens.Value(Node, () => Box.Zoom, zoom => Box.Zoom = zoom, down ? Pressed : 1, Give);
+    }
+
+    protected override void Tap()
+    {
+        var last = App.Single<LastClick>();
+        if (App.Time.Real - last.Time < ClickMinIntervalS) return;
+        last.Time = App.Time.Real;
+        base.Tap();
+        if (audioName != "") App.Speaker.PlayOnce(audioName);
+    }
+
+    public override void Check(Action<string> report)
+    {
+        base.Check(report);
+        if (audioName != "" && !App.Speaker.Has(audioName)) report($"there is no sound '{audioName}'");
+    }
+}

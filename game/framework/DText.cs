@@ -1,0 +1,92 @@
+using System.Globalization;
+using Engine;
+using Engine.Ui;
+
+namespace Game.Framework;
+
+/// <summary>
+/// The game's text. It can also show a number, in the form that fits its place, and roll to a new one as counters do.
+/// </summary>
+public sealed class DText : Text, IFrame
+{
+    const float RotateInterval = 0.1f;
+    const float NoTarget = float.MinValue;
+    const float Fast = 0.3f, Slow = 0.2f, Far = 1000;               // the part of the way that one turn goes, and from where on
+
+    /// <summary>For each power of a thousand.</summary>
+    static readonly string[] units = ["", "K", "M", "B", "T", "P", "a", "b", "c", "e", "f", "g"];
+
+    float number, target = NoTarget, tolerance, sinceTurn;
+    bool isNumber;
+
+    /// <summary>Words in place of a number.</summary>
+    public override string Words
+    {
+        get => base.Words;
+        set => (isNumber, base.Words) = (false, value);
+    }
+
+    /// <summary>A number in place of words.</summary>
+    public float NumberValue
+    {
+        get => number;
+        set
+        {
+            (number, isNumber) = (value, true);
+            ShowNumber();
+        }
+    }
+
+    /// <summary>Where the number rolls from the value that it shows.</summary>
+    public float NumberRotateTo
+    {
+        get => target;
+        set
+        {
+            (target, isNumber) = (value, true);
+            tolerance = MathF.Max(MathF.Abs(target - number) / 100, 10 / Precision);
+        }
+    }
+
+    /// <summary>Decimals.</summary>
+    public int NumberDigit { get; set => Change(ref field, value); } = 3;
+
+    /// <summary>Four digits at most, and a letter for the thousands.</summary>
+    public bool NumberShrink { get; set => Change(ref field, value); }
+
+    /// <summary>Before and after the number.</summary>
+    public string m_prefix { get; set => Change(ref field, value); } = "";
+    public string m_subfix { get; set => Change(ref field, value); } = "";
+
+    float Precision => MathF.Pow(10, NumberDigit);
+
+    void IFrame.Frame()
+    {
+        if (!isNumber || target == NoTarget || (sinceTurn += App.Time.Delta) < RotateInterval) return;
+        sinceTurn = 0;
+        float next = number + (target - number) * (target - number > Far ? Fast : Slow);
+        if (MathF.Abs(target - next) <= tolerance) (next, target) = (target, NoTarget);
+        NumberValue = target == NoTarget ? next : MathF.Round(next * Precision) / Precision;
+    }
+
+    void ShowNumber() => base.Words = m_prefix + (NumberShrink ? Shrunk(number, NumberDigit) : Plain(number, NumberDigit)) + m_subfix;
+
+    void Change<T>(ref T field, T value)
+    {
+        field = value;
+        if (isNumber) ShowNumber();
+    }
+
+    static string Plain(double value, int digits) => (double.IsFinite(value) ? value : 0).ToString("F" + digits, CultureInfo.InvariantCulture);
+
+    static string Shrunk(double value, int digits)
+    {
+        if (!double.IsFinite(value)) return "0";
+        double size = Math.Abs(value);
+        int power = size < 1 ? 0 : (int)Math.Log10(size), thousands = power / 3;
+        int unit = Math.Min(thousands, units.Length - 1);
+        double shown = value / Math.Pow(1000, unit);
+        int decimals = shown == Math.Floor(shown) ? 0 : Math.Max(0, (thousands > 0 ? 3 : digits) - power % 3);
+        return Plain(shown, decimals) + units[unit];
+    }
+}
