@@ -27,9 +27,9 @@ public sealed partial class DataCheck
         _data = data;
         _models = Path.Combine(content, "models");
         _pictures = Pictures(Path.Combine(content, "sprites"));
-        _settings = data.GlobalTable.FindByID(1)!;
+        _settings = data.GlobalSetting;
         _report = report;
-        foreach (var table in typeof(MemoryDatabase).GetProperties())
+        foreach (var table in typeof(MemoryDatabase).GetProperties().Where(table => table.Name.EndsWith("Table")))
         {
             object value = table.GetValue(data)!;
             var rows = (IEnumerable<IRow>)value.GetType().GetProperty("All")!.GetValue(value)!;
