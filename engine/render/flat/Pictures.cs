@@ -15,26 +15,11 @@ public enum Filling { Rightwards, Leftwards, Upwards, Downwards, Clockwise, Anti
 /// </summary>
 public sealed class Pictures
 {
-    /// <summary>A file with many pictures. All are read in the background as soon as something is drawn.</summary>
-    sealed class Sheet(string file)
-    {
-        Task<Image>? reading;
-
-        public void Read() => reading ??= Task.Run(() =>
-        {
-            var image = LoadImage(file);
-            ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
-            return image;
-        });
-
-        public Image Image => reading!.Result;
-    }
-
     readonly record struct Copy(int Width, int Height, bool Grey, Sprite Sprite);
 
-    sealed class Picture(Sheet sheet, Rect place, float scale, float[] borders, float[] bleed)
+    sealed class Picture(string file, Rect place, float scale, float[] borders, float[] bleed)
     {
-        public readonly Sheet Sheet = sheet;
+        public readonly string File = file;
         public readonly Rect Place = place;
         public readonly float Scale = scale;          // stored pixels per unit
         public readonly float[] Borders = borders, Bleed = bleed;   // left, top, right, bottom, in units
@@ -43,7 +28,7 @@ public sealed class Pictures
     }
 
     readonly Canvas canvas;
-    readonly Sheet[] sheets;
+    readonly string[] files;
     readonly Dictionary<string, Picture> pictures = [];
     readonly Dictionary<(string Atlas, string Name), string> aliases = [];
     readonly Lasting<(Picture, int, int, bool)> wishes = new();
@@ -53,17 +38,15 @@ public sealed class Pictures
     public Pictures(Canvas canvas, string folder)
     {
         this.canvas = canvas;
-        var files = new Dictionary<string, Sheet>();
         foreach (string[] words in Lines("pictures.txt"))
         {
             string[] path = words[0].Split('/');
-            if (!files.TryGetValue(path[0], out var sheet)) files[path[0]] = sheet = new(Path.Combine(folder, path[0] + ".png"));
             float[] n = [.. words.Skip(1).Select(w => float.Parse(w, CultureInfo.InvariantCulture)), .. new float[8]];
-            pictures[path[1]] = new(sheet, new(n[0], n[1], n[2], n[3]), n[4], n[5..9], n[9..13]);
+            pictures[path[1]] = new(Path.Combine(folder, path[0] + ".png"), new(n[0], n[1], n[2], n[3]), n[4], n[5..9], n[9..13]);
         }
         foreach (var (name, picture) in pictures) picture.Down = pictures.ContainsKey(name + "-down") ? name + "-down" : name;
         foreach (string[] words in Lines("names.txt")) aliases[(words[0], words[1])] = words[2];
-        sheets = [.. files.Values];
+        files = [.. pictures.Values.Select(p => p.File).Distinct()];
         canvas.Began += wishes.NextFrame;
         canvas.Emptied += Forget;
 
@@ -76,8 +59,6 @@ public sealed class Pictures
         white = default;
         foreach (var picture in pictures.Values) picture.Copies.Clear();
     }
-
-    public IEnumerable<string> Names => pictures.Keys;
 
     public bool Has(string name) => pictures.ContainsKey(name);
 
@@ -246,8 +227,8 @@ public sealed class Pictures
 
     unsafe Sprite Shrink(Picture picture, int width, int height, bool grey)
     {
-        foreach (var sheet in sheets) sheet.Read();
-        var copy = ImageFromImage(picture.Sheet.Image, new(picture.Place.X, picture.Place.Y, picture.Place.Width, picture.Place.Height));
+        foreach (string file in files) Sheets.Read(file);                   // the others will be needed soon
+        var copy = ImageFromImage(Sheets.Read(picture.File).Result, new(picture.Place.X, picture.Place.Y, picture.Place.Width, picture.Place.Height));
         ImageResize(ref copy, width, height);
         var pixels = new Span<Colour>(copy.Data, width * height);
         foreach (ref var p in pixels)
