@@ -1,4 +1,5 @@
 using Engine;
+using Game.Courtyard;
 using Game.World;
 
 namespace Game.Core;
@@ -22,6 +23,7 @@ public sealed class LoadingSceneMgr : Component
     [
         UserInfo.Instance.AfterLoading,
         Ground.Open.Show,
+        SchoolLife.Begin,
     ];
 
     LoadUIController screen = null!;

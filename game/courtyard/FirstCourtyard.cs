@@ -4,10 +4,10 @@ using Game.World;
 
 namespace Game.Courtyard;
 
-/// <summary>A school on an ordinary day: its ground, its scenery and its people. The buildings come with the player's progress.</summary>
+/// <summary>A school on an ordinary day: its ground and its scenery. Buildings and people come when it is put up.</summary>
 public static class FirstCourtyard
 {
-    const int Pupils = 22, Size = 64;
+    const int Size = 64;
 
     public static void Build()
     {
@@ -16,11 +16,6 @@ public static class FirstCourtyard
         new Node("Paths", scene) { Position = new(Size / 2, 0, Size / 2) }
             .Add(new PathGrid { Width = Size, Depth = Size, Obstacles = MapMgr.Obstacles });
         new CourtyardMap(scene).Read(Path.Combine(App.Surroundings.ContentFolder, "maps", "courtyard.txt"));
-
-        var random = App.Surroundings.Random;
-        for (int i = 0; i < Pupils; i++)
-            new Node("Pupil", scene) { Position = new(16.5f + 3 * random.NextSingle(), 0, 1 + 0.6f * i) }
-                .Add(new Pupil(Wardrobe.Pupil(random, i)));
 
         new Node("Air", scene).Add<Air>();
         var rig = new Node("Camera") { Position = new(18, 0, 14), Yaw = 45 }.Add<CameraRig>();

@@ -6,64 +6,117 @@ using Game.World;
 
 namespace Game.Courtyard;
 
-/// <summary>Goes from lesson to lunch to bath, whatever has a free seat, and stays a while at each.</summary>
-sealed class Pupil(Person person) : Component, IAITarget
+/// <summary>
+/// Goes from lesson to lunch to bath, queues where it is full, and stays a while on each seat. When the building is picked up or
+/// sold meanwhile, it goes on to the next.
+/// </summary>
+sealed class Pupil(int id, Person person) : Component, IAITarget
 {
     const float Shortest = 9, Longest = 24;           // seconds on one seat
+    const float Patience = 40;                        // in a queue
 
     readonly Random random = App.Surroundings.Random;
     Walker walker = null!;
+    BuildingItem? building;
+    Node? seat;
 
-    public int GetUid() => GetHashCode();
+    bool IsOpen => building is { State: BuildingState.built, Node.Exists: true };
+    BuildingPoint Points => building!.PointHandler;
+    Vector3 Door => Points.GetChangeAiPos(Node.WorldPosition);
+
+    public int GetUid() => id;
     public Vector3 GetStayPos() => Node.WorldPosition;
-    public void ChangeAI(int state) { }
+
+    /// <summary>The big drum has called.</summary>
+    public void ChangeAI(int state) => person.Play("Cheer");
+
+    /// <summary>Those in front have moved up.</summary>
+    public void GetLineUpEvent(List<int> queue)
+    {
+        if (Points.GetPosByITarget(BuildingPointType.lineUp, this) is { } place) WalkTo(place.WorldPosition);
+    }
 
     protected override void OnWake()
     {
+        (Node.Layer, Node.Tag) = ("Role", "StudentRole");
         Node.Add(person);
+        Node.Add(new Collider { Centre = new(0, 0.8f, 0), Size = new(0.8f, 1.6f, 0.8f), IsRound = true });
         walker = (Walker)Node.Add(new Walker { Speed = 1.5f + 0.4f * random.NextSingle() });
     }
 
     protected override void OnStart() => Run(Day());
 
+    /// <summary>Is there already when the school opens. False if the building is full.</summary>
+    public bool BeginIn(BuildingItem first, BuildingPointType type)
+    {
+        if (first.PointHandler.OccupyPoint(type, this, isOutLine: true) is not { } place) return false;
+        building = first;
+        if (type == BuildingPointType.roomStudent) seat = place;
+        Node.WorldPosition = place.WorldPosition;
+        return true;
+    }
+
     IEnumerator<Wait> Day()
     {
         while (true)
         {
-            yield return Wait.Seconds(1);
-            var buildings = BuildingMgr.Instance.All;
-            if (buildings.Count == 0 || buildings[random.Next(buildings.Count)] is not { Landed: true } building) continue;
-            if (building.PointHandler.OccupyPoint(BuildingPointType.roomStudent, this) is not { } seat) continue;
+            if (building == null)
+            {
+                yield return Wait.Seconds(0.5 + random.NextSingle());
+                building = Choose();
+                if (building == null) continue;
+                WalkTo(Door);
+                while (walker.IsWalking && IsOpen) yield return Wait.Frame;
+                if (IsOpen) seat = Points.OccupyPoint(BuildingPointType.roomStudent, this);
+                if (IsOpen && seat == null) Points.OccupyPoint(BuildingPointType.lineUp, this);
+            }
 
-            person.Play("Walk");
-            walker.Go(building.PointHandler.GetChangeAiPos(default));
-            while (walker.IsWalking) yield return Wait.Frame;
-            if (IsOpen(building))
+            double end = App.Time.Now + Patience;
+            while (IsOpen && seat == null && App.Time.Now < end && Points.GetPosByITarget(BuildingPointType.lineUp, this) is { } place)
+            {
+                if (!walker.IsWalking) Settle(place, "Idle");
+                yield return Wait.Seconds(0.5);
+                if (Points.GetIndexOfPoint(BuildingPointType.lineUp, this) == 1) seat = Points.OccupyPoint(BuildingPointType.roomStudent, this);
+            }
+            Points.RemoveUnit(BuildingPointType.lineUp, this);
+
+            if (IsOpen && seat != null)
             {
                 yield return Wait.Seconds(Step(seat.WorldPosition));
-                Node.Yaw = building.GoCenter.Yaw + seat.Yaw;
-                person.Play(seat.Tag);
-                if (MoodAt(seat.Tag) is { } mood && random.Next(3) == 0) Mood.Show(Node, mood, 5);
-                for (float left = Shortest + (Longest - Shortest) * random.NextSingle(); left > 0 && IsOpen(building); left--)
-                    yield return Wait.Seconds(1);
+                Settle(seat, seat.Tag);
+                end = App.Time.Now + Shortest + (Longest - Shortest) * random.NextSingle();
+                while (IsOpen && App.Time.Now < end) yield return Wait.Frame;
+                Points.RemoveUnit(BuildingPointType.roomStudent, this);
+                yield return Wait.Seconds(Step(Door));
             }
-            person.Play("Walk");
-            if (IsOpen(building)) yield return Wait.Seconds(Step(building.PointHandler.GetChangeAiPos(default)));
-            building.PointHandler.RemoveUnit(BuildingPointType.roomStudent, this);
+            (building, seat) = (null, null);
         }
     }
 
-    /// <summary>The player has not picked it up or sold it meanwhile.</summary>
-    static bool IsOpen(BuildingItem building) => building.Node.Exists && building.Landed;
-
-    static string? MoodAt(string clip) => clip switch
+    void Settle(Node place, string clip)
     {
-        "Eat" => "hungry",
-        "Sleep" => "asleep",
-        "Sit" => "happy",
-        "Bow" => "doubt",
-        _ => null,
-    };
+        Node.Yaw = MathF.Atan2(place.Forward.X, place.Forward.Z) * 180 / MathF.PI;
+        person.Play(clip);
+    }
+
+    /// <summary>Something with seats for students, whether or not one is free.</summary>
+    BuildingItem? Choose()
+    {
+        var buildings = BuildingMgr.Instance.All;
+        int first = buildings.Count == 0 ? 0 : random.Next(buildings.Count);
+        for (int i = 0; i < buildings.Count; i++)
+        {
+            var candidate = buildings[(first + i) % buildings.Count];
+            if (candidate.State == BuildingState.built && candidate.PointHandler.GetCount(BuildingPointType.roomStudent).All > 0) return candidate;
+        }
+        return null;
+    }
+
+    void WalkTo(Vector3 place)
+    {
+        walker.Go(place);
+        person.Play("Walk");
+    }
 
     /// <summary>Walks straight through the house, up and down its steps, and tells how long that takes.</summary>
     float Step(Vector3 to)
@@ -71,6 +124,7 @@ sealed class Pupil(Person person) : Component, IAITarget
         var way = to - Node.WorldPosition;
         float seconds = way.Length() / walker.Speed;
         Node.Yaw = MathF.Atan2(way.X, way.Z) * 180 / MathF.PI;
+        person.Play("Walk");
         App.Tweens.MoveInWorld(Node, to, seconds);
         return seconds;
     }

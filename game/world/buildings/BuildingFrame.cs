@@ -36,9 +36,12 @@ public static class BuildingFrame
         var mesh = new Node($"{record.BuildingType}", centre) { Layer = layer, Tag = db.ReactionInfoTable.FindByID(record.ReactionID)?.Tag ?? "" };
         float height = Math.Clamp(MathF.Min(plan.Size.X, plan.Size.Y), 2, 5);
         mesh.Add(new Collider { Centre = new(0, height / 2, 0), Size = new(plan.Size.X, height, plan.Size.Y) });
+
+        // some have a yard before the door, and there one may walk
+        float back = -plan.Size.Y / 2, front = plan.Door.Z > 0 ? plan.Door.Z : -back;
         new Node("Obstacles", mesh) { Layer = MapMgr.Obstacles }
-            .Add(new Collider { Centre = new(0, 0.5f, 0), Size = new(plan.Size.X - 0.1f, 1, plan.Size.Y - 0.1f) });
-        AddPoints(new("PointList", mesh), plan, height);
+            .Add(new Collider { Centre = new(0, 0.5f, (back + front) / 2), Size = new(plan.Size.X - 0.1f, 1, front - back - 0.1f) });
+        AddPoints(new("PointList", mesh), plan, new(plan.Door.X, 0, front + Doorstep), height);
 
         var item = new BuildingItem();
         building.Add(item);
@@ -46,7 +49,7 @@ public static class BuildingFrame
         return item;
     }
 
-    static void AddPoints(Node points, Plan plan, float height)
+    static void AddPoints(Node points, Plan plan, Vector3 doorstep, float height)
     {
         foreach (var (group, kind) in places)
         {
@@ -54,7 +57,7 @@ public static class BuildingFrame
             foreach (var seat in plan.Seats)
                 if (seat.Kind == kind) new Node($"{seats.Children.Count}", seats) { Position = seat.Place, Yaw = seat.Yaw, Tag = seat.Clip };
         }
-        new Node("Judgement", points) { Position = plan.Door with { Z = plan.Size.Y / 2 + Doorstep } };
+        new Node("Judgement", points) { Position = doorstep };
         var model = new Node("Model", points);
         new Node("Pt1", model);
         new Node("Pt2", model) { Position = new(0, height + 1, plan.Size.Y / 2) };

@@ -1,0 +1,60 @@
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.World;
+
+namespace Tests.Game.World;
+
+/// <summary>The land of the first school as the game's own tables have it, with its first buildings and nobody around.</summary>
+public sealed class FirstSchool : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("lanterns").FullName;
+    readonly App app;
+
+    public FirstSchool()
+    {
+        app = new(new Almanac { SaveFolder = folder });
+        new Node("Clocks").Add<Clocks>();
+        new Node("Paths") { Position = new(32, 0, 32) }.Add(new PathGrid { Width = 64, Depth = 64, Obstacles = MapMgr.Obstacles });
+        new Node("Ground", new("Scene")).Add<Ground>();
+        IMgr[] managers = [TableManager.Instance, UserInfo.Instance, MapMgr.Instance, BuildingMgr.Instance, GameManager.Instance];
+        foreach (var manager in managers) manager.Init();
+    }
+
+    public static BuildingMgr Buildings => BuildingMgr.Instance;
+
+    public void Pass(double seconds) => app.Pass(seconds);
+
+    /// <summary>A new building in the hand, over a cell.</summary>
+    public static BuildingItem Take(BuildingType type, int x, int y, int rotation = 1)
+    {
+        var row = TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(type)!;
+        var data = UserInfo.ParseBuildingInfoToData(row);
+        (data.Pos.X, data.Pos.Y, data.Rotate) = (x, y, rotation);
+        var building = Ground.Open.CreateBuild(data, BuildingState.create);
+        building.InitCellPos(building.BuildingPos);
+        building.OnBuildSelect();
+        return building;
+    }
+
+    /// <summary>A building that stands, its scaffold gone.</summary>
+    public BuildingItem Build(BuildingType type, int x, int y, int rotation = 1)
+    {
+        var building = Take(type, x, y, rotation);
+        GameManager.Instance.BuildingLandUnselect();
+        Pass(3);
+        return building;
+    }
+
+    public void Dispose()
+    {
+        app.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    sealed class Clocks : Component, IFrame, IFixedStep
+    {
+        public void Frame() => ClockMgr.Instance.Update();
+        public void FixedStep() => ClockMgr.Instance.FixedUpdate();
+    }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.Systems;
+using Game.World;
+
+namespace Tests.Game.World.Buildings;
+
+[Collection("Tables")]
+public class BuildingTests : IDisposable
+{
+    readonly FirstSchool school = new();
+
+    public void Dispose() => school.Dispose();
+
+    static BuildingMgr Buildings => BuildingMgr.Instance;
+    static GameManager Hand => GameManager.Instance;
+    static IEnumerable<int> Saved => UserInfo.Instance.SceneData.BuildList.Select(data => data.Id);
+
+    [Fact]
+    public void A_new_building_stands_after_its_scaffold()
+    {
+        int built = 0;
+        GameEventMgr.Instance.Register(GameEventEnum.BuildBuilding, (_, _, _) => built++);
+        var room = FirstSchool.Take(BuildingType.PhysicalClassRoom, 0, 0);
+        Assert.DoesNotContain(room.Uid, Saved);
+        Hand.BuildingLandUnselect();
+        Assert.Equal((BuildingState.create, false, 0), (room.State, room.Node.IsLive, built));
+        Assert.Contains(room.Uid, Saved);
+
+        school.Pass(3);
+        Assert.Equal((BuildingState.built, true, 1), (room.State, room.Node.IsLive, built));
+        Assert.Null(Ground.Open.Node.Find("scaffold-8x8"));
+    }
+
+    [Fact]
+    public void A_building_that_may_not_stand_there_goes_home_and_a_new_one_stays_in_the_hand()
+    {
+        var room = school.Build(BuildingType.PhysicalClassRoom, 0, 0, 2);
+        room.OnBuildSelect();
+        room.SetRotate(3);
+        room.SetCell(new(8, 8));                      // where the first classroom is
+        Hand.BuildingLandUnselect();
+        Assert.Equal((new Vector2(0, 0), 2, BuildingState.built), (room.BuildingPos, room.BuildingRotate, room.State));
+        Assert.Equal((new Vector3(4, 0, 4), 90), (room.Node.WorldPosition, room.GoCenter.Yaw));
+
+        var other = FirstSchool.Take(BuildingType.ClassRoom_Quan, 0, 0);
+        other.Land();
+        Assert.Equal(BuildingState.create, other.State);
+    }
+
+    [Fact]
+    public void Only_what_was_paid_for_is_paid_back()
+    {
+        var user = UserInfo.Instance;
+        (user.Coin, user.Honor) = (0, 1);
+        FirstSchool.Take(BuildingType.PhysicalClassRoom, 0, 0);
+        Hand.BuildingDelete(true);
+        Assert.Equal(0, user.Coin);
+
+        var room = school.Build(BuildingType.PhysicalClassRoom, 0, 0);
+        room.OnBuildSelect();
+        Hand.BuildingDelete(true);
+        Assert.Equal((1250, 0), ((int)user.Coin, (int)user.Honor));
+        Assert.False(room.Node.Exists);
+        Assert.DoesNotContain(room.Uid, Saved);
+        Assert.Null(Buildings.FindBuildByUid(room.Uid));
+    }
+
+    [Fact]
+    public void The_wishing_tree_pays_for_the_time_it_was_left_alone()
+    {
+        var tree = school.Build(BuildingType.InsideObject_1, 0, 0);
+        BigInteger Shake()
+        {
+            var before = UserInfo.Instance.Coin;
+            tree.GetTouchOrder(TableManager.Instance.DB.ReactionInfoTable.FindByType(6)!);
+            return UserInfo.Instance.Coin - before;
+        }
+        UserInfo.Instance.GetMoneySpeed = 100;
+        Assert.Equal(5 * ((60 * 100 + 3000) * 600 / 5 / 10_000), Shake());
+        school.Pass(60);
+        Assert.Equal(0, Shake());
+        school.Pass(61);
+        Assert.Equal(5 * ((60 * 100 + 3000) * 121 / 5 / 10_000), Shake());
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+using Game.Core;
+using Game.Data;
+using Game.World;
+
+namespace Tests.Game.World.Buildings;
+
+[Collection("Tables")]
+public class RegistryTests : IDisposable
+{
+    readonly FirstSchool school = new();
+
+    public void Dispose() => school.Dispose();
+
+    static BuildingMgr Buildings => BuildingMgr.Instance;
+    static BuildingsInfo Row(BuildingType type) => TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(type)!;
+
+    [Fact]
+    public void Numbers_in_a_group_are_used_again_and_its_arrows_go_round()
+    {
+        int group = Row(BuildingType.Decorator_Couch).BuildingGroup;
+        var benches = Enumerable.Range(0, 4).Select(i => school.Build(BuildingType.Decorator_Couch, 4 * i, 0)).ToArray();
+        Assert.Equal([1, 2, 3, 4], benches.Select(bench => bench.GroupId));
+        Buildings.BuildingRemove(benches[2]);
+
+        int Next(int bench, bool forwards) => Buildings.GetNeighborBuild(benches[bench].Uid, group, benches[bench].GroupId, forwards)!.GroupId;
+        Assert.Equal((3, 1, 4, 1), (Buildings.GetBuildGroupId(group), Next(3, true), Next(0, false), Next(1, true)));
+        Buildings.BuildingRemove(benches[1]);
+        Buildings.BuildingRemove(benches[3]);
+        Assert.Null(Buildings.GetNeighborBuild(benches[0].Uid, group, 1, true));
+    }
+
+    [Theory]
+    [InlineData(3, 1, 1.1f, 4)]
+    [InlineData(1000, 1.25f, 1.1f, 1375)]
+    [InlineData(100, 1.2f, 1, 121)]                   // as the float has it
+    [InlineData(20_000_001, 1.5f, 1, 30_000_002)]     // a float would lose the last coins
+    [InlineData(90_000_000_000_000_000, 1.2f, 2, 216_000_000_000_000_000)]
+    public void Prices_climb_with_what_stands_and_lose_no_coin(long price, float again, float increase, long expected)
+    {
+        var row = Row(BuildingType.BaseClassRoom);
+        TableManager.Instance.DB.PriceFixInfoTable.FindByID(1)!.Condition[row.ID] = again;
+        SceneMgr.Instance.Row.MoneyIncrease = increase;
+        Assert.Equal(expected, Buildings.GetBuildFixPrice(row.ID, price));                     // one stands already
+    }
+
+    [Fact]
+    public void A_special_building_belongs_to_all_schools()
+    {
+        var tea = Row(BuildingType.Tea);
+        Assert.Equal(SpecialBuildSate.UnLock, Buildings.GetSpecialBuildSate(tea.ID));
+        Buildings.UnlockSpecialBuild(tea.ID);
+        Assert.Equal((SpecialBuildSate.UnBuild, 1), (Buildings.GetSpecialBuildSate(tea.ID), Buildings.GetSpecialBuildLevel(tea.ID)));
+
+        FirstSchool.Take(BuildingType.Tea, 0, 0);
+        Assert.Equal(SpecialBuildSate.Build, Buildings.GetSpecialBuildSate(tea.ID));           // nobody shall buy a second one meanwhile
+        GameManager.Instance.BuildingDelete(false);
+        Assert.Equal(SpecialBuildSate.UnBuild, Buildings.GetSpecialBuildSate(tea.ID));
+
+        var elsewhere = UserInfo.ParseBuildingInfoToData(tea);
+        UserInfo.Instance.UserData.SceneMap[1002] = new() { BuildList = { elsewhere } };
+        Buildings.OnSpecialBuildLvUp(tea.ID, 3, 2, 0);
+        Assert.Equal((3, 2), (elsewhere.Lv, elsewhere.StarLv));
+    }
+}
