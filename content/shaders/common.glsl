@@ -12,7 +12,8 @@ float patches(vec2 p) { return .5 + .5 * sin(p.x + 2 * sin(p.y * .7)) * sin(p.y 
 // Thick beyond the land, low and drifting over closed plots.
 float mist(vec3 at) {
     float bank = patches(at.xz * .37);
-    float thick = smoothstep(2., 15., length(max(abs(at.xz - land.xy) - land.zw, 0)) + 5 * bank);
+    float outside = length(max(abs(at.xz - land.xy) - land.zw, 0));
+    float thick = smoothstep(2., 15., outside + 5 * bank * min(outside, 1.));
     for (int i = 0; i < closedCount; i++) {
         vec2 inside = closed[i].zw - abs(at.xz - closed[i].xy);
         thick = max(thick, smoothstep(0., 7., min(inside.x, inside.y)) * (.4 + .6 * bank) * (1 - .7 * smoothstep(0., 3.5, at.y)));

@@ -13,7 +13,10 @@ void main() {
     const vec3 eye = vec3(.3, .6, .1);
     // Alpha: how dark the pixel gets when something living steps into its sun. Shade stays as it is.
     float shaded = sqrt(dot(ambient, eye) / dot(light, eye));
-    pixel = mix(vec4(grade(light), shaded), vec4(fogColour, 1), fog);
+    pixel = vec4(grade(light), shaded);
+#ifdef MISTY
+    pixel = mix(pixel, vec4(fogColour, 1), fog);
+#endif
 #ifdef LIVES
     pixel = vec4(pixel.rgb, 1) * opacity;
 #endif

@@ -34,7 +34,9 @@ void main() {
     ambient = colour * (around * sky + groundLight * .4 * (1 - sky)) + paint.rgb * tint * paint.a;
     direct = colour * sunLight * max(dot(normal, toSun), 0) * mix(.6, 1, sky);
     sunPlace = (sunSpace * world).xyz * .5 + .5;
+#ifdef MISTY
     fog = mist(world.xyz);
+#endif
     sways = vertexColor.a;
     keptPlace = kept * world;
     gl_Position = viewProj * world;

@@ -5,9 +5,10 @@ using Raylib_cs;
 namespace Engine.Render;
 
 /// <summary>The still world as it looked from one place.</summary>
-sealed class Kept
+sealed class Kept(Target target, bool fine)
 {
-    public Target? Target;
+    public readonly Target Target = target;
+    public readonly bool Fine = fine;                 // larger than the window, so that its edges are smooth
     public Matrix4x4 View;                            // of the camera, without its lens
     public Vector2 Lens;
     public Season? Season;                            // none: there is no picture yet
@@ -31,8 +32,10 @@ sealed class StillWorld
     const double Patience = .003;                     // seconds that painting may take of a frame
     const int FewMends = 6;                           // more changes at once, and all is painted anew
     const float FadeTime = 1;
+    const float Coarse = 1.2f;                        // pixels of the picture for one of the window, while the camera moves
+    const float Drift = .6f;                          // cells that the camera may move before the next picture is begun
 
-    readonly Program world, depth;
+    readonly Program clear, misty, depth;             // most of the school lies far from any mist, which is dear
     readonly Shapes shapes;
     readonly Terrain terrain;
     readonly List<Shape> things = [];                 // in drawing order; the ground comes last, most of it is hidden
@@ -43,14 +46,16 @@ sealed class StillWorld
     int closedCount;
 
     SunMap sun = new(new(SunMapSize, SunMapSize, false)), nextSun = new(new(SunMapSize, SunMapSize, false));
-    Kept next = new();
+    readonly List<Kept> pictures = [];
+    Kept? next;
+    Matrix4x4 lastView;
     bool stale, fades;                                // all must be painted anew; and the old picture fades into it
     bool painting, sunDone;
     int version;
     int shape, copy;                                  // where the painting goes on
 
-    public Kept Shown { get; private set; } = new();
-    public Kept Before { get; private set; } = new();
+    public Kept Shown { get; private set; } = null!;
+    public Kept Before { get; private set; } = null!;
 
     /// <summary>How much of the picture before is still to be seen.</summary>
     public float Fade { get; private set; }
@@ -62,7 +67,8 @@ sealed class StillWorld
         Season = season;
         shapes = new(Path.Combine(content, "models"));
         terrain = new(slots);
-        world = new(shaders, "world.vs", "world.fs");
+        clear = new(shaders, "world.vs", "world.fs");
+        misty = new(shaders, "world.vs", "world.fs", "#define MISTY\n");
         depth = new(shaders, "depth.vs", "depth.fs");
     }
 
@@ -76,14 +82,15 @@ sealed class StillWorld
         stale = fades = true;
     }
 
-    public void Fit(int width, int height)
+    /// <summary>New pictures for a new size of the window, which is given with the margin around it.</summary>
+    public void Fit(Vector2 size, float fine)
     {
-        foreach (var kept in (Kept[])[Shown, next, Before])
-        {
-            kept.Target?.Dispose();
-            kept.Target = new(width, height, sway: true);
-            kept.Season = null;
-        }
+        foreach (var kept in pictures) kept.Target.Dispose();
+        pictures.Clear();
+        // One is shown, one is painted, one fades out; those for a moving camera can be coarser.
+        foreach (float scale in (ReadOnlySpan<float>)[fine, fine, fine, Coarse, Coarse])
+            pictures.Add(new(new((int)(size.X * scale), (int)(size.Y * scale), sway: true), scale == fine));
+        Shown = Before = pictures[0];
         (painting, Fade) = (false, 0);
     }
 
@@ -137,12 +144,20 @@ sealed class StillWorld
             (painting, sunDone, shape, copy) = (true, !stale, 0, 0);
             stale = false;
         }
-        else if (!painting && Shown.View != view) (painting, sunDone, shape, copy) = (true, true, 0, 0);
+        else if (!painting && Outdated(view)) (painting, sunDone, shape, copy) = (true, true, 0, 0);
+        lastView = view;
         if (!painting) return;
 
         long end = first ? long.MaxValue : Stopwatch.GetTimestamp() + (long)(Patience * Stopwatch.Frequency);
         if (!sunDone) PaintSun(end);
         if (sunDone) PaintNext(view, lens, end);
+    }
+
+    /// <summary>A moving camera gets a new picture after some way; a resting one gets the finest of its very place.</summary>
+    bool Outdated(Matrix4x4 view)
+    {
+        bool rests = view == lastView;
+        return rests ? Shown.View != view || !Shown.Fine : Vector3.Distance(view.Translation, Shown.View.Translation) > Drift;
     }
 
     static bool Turned(Matrix4x4 a, Matrix4x4 b) =>
@@ -176,52 +191,79 @@ sealed class StillWorld
 
     void PaintNext(Matrix4x4 view, Vector2 lens, long end)
     {
-        next.Target!.Begin();
-        if (shape == 0 && copy == 0)
+        bool begins = shape == 0 && copy == 0;
+        if (begins)
         {
+            bool fine = view == lastView || Shown.Season == null || fades;
+            next = pictures.Find(p => p.Fine == fine && p != Shown && (p != Before || Fade == 0))!;
             (next.View, next.Lens, next.Season) = (view, lens, Season);
-            Clear(Season);
         }
-        Light(world, Season);
-        world.Set("viewProj", next.Space);
+        next!.Target.Begin();
+        if (begins) Clear(Season);
+        Aim(next.Space, Season);
         if (!Paint(new(next.Space), end, false)) return;
         painting = false;
-        bool fade = fades && Shown.Season != null;
+        next.Version = ++version;
+        if (fades && Shown.Season != null) (Before, Fade) = (Shown, 1);
         fades = false;
-        (Shown, next) = (next, Shown);
-        Shown.Version = ++version;
-        if (!fade) return;
-        (Before, next) = (next, Before);
-        Fade = 1;
+        Shown = next;
+    }
+
+    void Aim(Matrix4x4 space, Season season)
+    {
+        Light(clear, season);
+        clear.Set("viewProj", space);
+        Light(misty, season);
+        misty.Set("viewProj", space);
     }
 
     /// <summary>Goes on until the time is over. True when everything is painted.</summary>
     bool Paint(in Sight sight, long end, bool shadows)
     {
-        int all = things.Count + (shadows ? 0 : terrain.Shapes.Count);
+        int all = Count(shadows);
         while (shape < all)
         {
-            var thing = shape < things.Count ? things[shape] : terrain.Shapes[shape - things.Count];
-            copy = Draw(thing, sight, copy, Slice, shadows);
+            copy = Draw(shape, sight, copy, Slice, shadows);
             if (copy == 0) shape++;
             if (Stopwatch.GetTimestamp() > end && shape < all) return false;
         }
         return true;
     }
 
+    /// <summary>Everything comes twice: what stands in clear air, then what lies in mist. For the sun all is clear.</summary>
+    int Count(bool shadows) => shadows ? things.Count : 2 * (things.Count + terrain.Shapes.Count);
+
     /// <summary>Draws copies that are in sight, from one of them on, until it was enough work. 0 when none are left.</summary>
-    int Draw(Shape thing, in Sight sight, int from, int enough, bool shadows)
+    int Draw(int index, in Sight sight, int from, int enough, bool shadows)
     {
+        int kinds = things.Count + terrain.Shapes.Count;
+        bool inMist = index >= kinds;
+        if (inMist) index -= kinds;
+        var thing = index < things.Count ? things[index] : terrain.Shapes[index - things.Count];
         int count = 0, triangles = 0, i = from;
         foreach (var solid in thing.Solids) triangles += solid.Triangles;
         for (; i < thing.Still.Count && count < copies.Length && count * triangles < enough; i++)
         {
             var placed = thing.Still[i];
-            if ((!shadows || placed.CastsShadow) && sight.Sees(placed.Centre, placed.Radius)) copies[count++] = placed.Copy;
+            if (shadows ? !placed.CastsShadow : inMist != IsMisty(placed)) continue;
+            if (sight.Sees(placed.Centre, placed.Radius)) copies[count++] = placed.Copy;
         }
         if (count > 0)
+        {
+            (shadows ? depth : inMist ? misty : clear).Use();
             foreach (var solid in thing.Solids) solid.Draw(copies.AsSpan(0, count));
+        }
         return i < thing.Still.Count ? i : 0;
+    }
+
+    bool IsMisty(Placed placed)
+    {
+        var (x, z, room) = (placed.Centre.X, placed.Centre.Z, placed.Radius);
+        var land = App.World.Ground?.Land ?? new(0, 0, 64, 64);
+        if (x - room < land.X || x + room > land.Right || z - room < land.Z || z + room > land.Far) return true;
+        for (int i = 0; i < closedCount; i++)
+            if (MathF.Abs(x - closed[i].X) < closed[i].Z + room && MathF.Abs(z - closed[i].Y) < closed[i].W + room) return true;
+        return false;
     }
 
     /// <summary>Paints the parts anew in which something has come or gone, with the shadows that it throws.</summary>
@@ -236,9 +278,8 @@ sealed class StillWorld
             Anew(sun.Target, new Sight(sun.Space), new Sight(sun.Space).PartOf(centre, radius), true);
         }
         Shown.Version = ++version;
-        Shown.Target!.Begin();
-        Light(world, Shown.Season!);
-        world.Set("viewProj", Shown.Space);
+        Shown.Target.Begin();
+        Aim(Shown.Space, Shown.Season!);
         foreach (var (centre, radius) in mends)
         {
             var sight = new Sight(Shown.Space);
@@ -268,14 +309,8 @@ sealed class StillWorld
         Rlgl.Scissor(left, low, right - left, high - low);
         Clear(Shown.Season!);
         var here = sight with { Part = part };
-        foreach (var thing in things) All(thing, here, shadows);
-        if (!shadows)
-            foreach (var thing in terrain.Shapes) All(thing, here, false);
-
-        void All(Shape thing, in Sight here, bool shadows)
-        {
-            for (int from = 0; (from = Draw(thing, here, from, int.MaxValue, shadows)) > 0;) { }
-        }
+        for (int i = 0, all = Count(shadows); i < all; i++)
+            for (int from = 0; (from = Draw(i, here, from, int.MaxValue, shadows)) > 0;) { }
     }
 
     // ---- for everybody who draws ----
@@ -314,7 +349,7 @@ sealed class StillWorld
     public void Hide(Program program)
     {
         program.Set("kept", Shown.Space);
-        program.Set("keptDepth", 1, Shown.Target!.Depth);
+        program.Set("keptDepth", 1, Shown.Target.Depth);
         program.Set("keptColour", 0, Shown.Target.Colour);
     }
 }

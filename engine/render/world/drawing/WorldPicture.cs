@@ -53,7 +53,7 @@ public sealed class WorldPicture : IDisposable
         still = new(content, shaders, season, slots);
         crowd = new(content, shaders);
         sparks = new(content, shaders);
-        thing = new(shaders, "world.vs", "world.fs", "#define LIVES\n");
+        thing = new(shaders, "world.vs", "world.fs", "#define LIVES\n#define MISTY\n");
         shadow = new(shaders, "shadow.vs", "shadow.fs");
         glass = new(shaders, "glass.vs", "glass.fs");
         sharp = new(shaders, "glass.vs", "glass.fs", "#define SAME_SIZE\n");
@@ -116,8 +116,8 @@ public sealed class WorldPicture : IDisposable
         float wantedScale = Math.Clamp(App.World.RenderScale, .5f, 1);
         if ((now == size && wantedScale == scale) || (size != default && rest < 8)) return;
         (size, scale) = (now, wantedScale);
-        float fine = scale * (size.X * size.Y * scale * scale > 1_000_000 ? 1.5f : 2);
-        still.Fit((int)((size.X + 2 * Margin) * fine), (int)((size.Y + 2 * Margin) * fine));
+        float fine = size.X * size.Y * scale * scale > 1_000_000 ? 1.5f : 2;
+        still.Fit((size + new Vector2(2 * Margin)) * scale, fine);
         sheet?.Dispose();
         sheet = new((int)(size.X * scale * 1.5f), (int)(size.Y * scale * 1.5f));
         all.Clear(size);
@@ -206,7 +206,7 @@ public sealed class WorldPicture : IDisposable
         wind.Set("wind", new Vector2(gust.X, gust.Y) / (eye.Node.WorldPosition.Y * 1.414f * 2 * still.Shown.Lens));
         wind.Set("middle", new Vector2(eye.Node.WorldPosition.X, eye.Node.WorldPosition.Z));
         wind.Set("time", (float)(App.Time.Now % 3600));
-        wind.Set("sways", 2, still.Shown.Target!.Sway);
+        wind.Set("sways", 2, still.Shown.Target.Sway);
         windy.Draw(true);
     }
 
@@ -235,14 +235,14 @@ public sealed class WorldPicture : IDisposable
         program.Set("lens", eye.Lens);
         program.Set("oldLens", still.Shown.Lens);
         program.Set("sunTint", Tint);
-        program.Set("colours", 0, still.Shown.Target!.Colour);
+        program.Set("colours", 0, still.Shown.Target.Colour);
         program.Set("depths", 1, still.Shown.Target.Depth);
         if (still.Fade > 0)
         {
             program.Set("fade", still.Fade);
             program.Set("shiftBefore", Vector3.Transform(place.Translation, still.Before.View));
             program.Set("lensBefore", still.Before.Lens);
-            program.Set("coloursBefore", 4, still.Before.Target!.Colour);
+            program.Set("coloursBefore", 4, still.Before.Target.Colour);
         }
     }
 
