@@ -1,6 +1,6 @@
-using System.Numerics;
 using Engine;
 using Game.Core;
+using Game.Data;
 
 namespace Game.UI;
 
@@ -55,8 +55,7 @@ public sealed class UIMgr : Mgr<UIMgr>
         OpenUIPage(UIDefined.ConfirmView, new object?[] { title, msg, okEvent, cancelEvent, btnType });
 
     /// <summary>What a plot of land costs and asks for.</summary>
-    public void ShowGroundTisView(BigInteger price, int lv, int needLv, BigInteger needHonor, int moneyLevel, int groundId) =>
-        OpenUIPage(UIDefined.GroundTipsView, new object[] { price, lv, needLv, needHonor, moneyLevel, groundId });
+    public void ShowGroundTisView(MapInfo plot) => OpenUIPage(UIDefined.GroundTipsView, plot);
 
     /// <summary>The canvas behind all of them belongs to the world.</summary>
     static Node Canvas(UIType layer) => App.Interface.Canvases[1 + (int)layer];

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Render;
 using Game.Core;
 using Game.Data;
+using Game.UI;
 
 namespace Game.World;
 
@@ -37,7 +38,7 @@ public sealed class GroundClick(MapInfo row) : Component, ITouch
 
     public void GetTouchOrder(ReactionInfo info)
     {
-        if (CanClick && GameManager.Instance.BuildingSelected == null) GroundTipsView.Open(row);
+        if (CanClick && GameManager.Instance.BuildingSelected == null) UIMgr.Instance.ShowGroundTisView(row);
     }
 
     /// <summary>The plot is bought: out with the brambles, one after the other.</summary>

@@ -2,26 +2,27 @@ using Engine;
 using Engine.Ui;
 using Game.Core;
 using Game.Data;
+using Game.Framework;
+using Game.UI;
 
 namespace Game.World;
 
 /// <summary>Asks whether the school shall buy a plot, and does what follows.</summary>
-public sealed class GroundTipsView : Component
+public sealed class GroundTipsView : ViewBase
 {
     [Bind] readonly Text msg = null!, LandCost = null!;
-    [Bind] readonly Button okBtn = null!, closeBtn = null!, closeMask = null!;
+    [Bind] readonly DBtn okBtn = null!;
 
     MapInfo row = null!;
 
     static UserInfo User => UserInfo.Instance;
     static MemoryDatabase DB => TableManager.Instance.DB;
 
-    public static void Open(MapInfo row)
+    public override void Init(object? data)
     {
-        var view = Dialogs.Open("land").Get<GroundTipsView>()!;
-        view.row = row;
-        view.LandCost.Words = PriceOf(row);
-        view.msg.Words = DB.LanguageTable.GetLangText("LandUnlock_Prompt");
+        row = (MapInfo)data!;
+        LandCost.Words = PriceOf(row);
+        msg.Words = DB.LanguageTable.GetLangText("LandUnlock_Prompt");
     }
 
     /// <summary>A coin and the number of those coins: in the unit that the table names, if the school knows it already.</summary>
@@ -33,24 +34,19 @@ public sealed class GroundTipsView : Component
         return $"[@{icon}]\u00a0{amount}";
     }
 
-    protected override void OnWake()
-    {
-        closeBtn.Add(Node.Remove);
-        closeMask.Add(Node.Remove);
-        okBtn.Add(OnOkBtnClick);
-    }
+    protected override void OnWake() => okBtn.Add(OnOkBtnClick);
 
     /// <summary>Whatever could go wrong is looked at before anything is paid.</summary>
     void OnOkBtnClick()
     {
-        Node.Remove();
+        CloseView();
         if (User.GroundLv >= row.LevelRequire) return;
         string? lack = User.TitleId < row.TitleUnlock ? "Title_level"
             : User.Coin < row.UnlockPrice ? "Popup_Warning_InsufficientCashUnlock"
             : User.Honor < row.HonorUnlock ? "Building_Special_9" : null;
         if (lack != null)
         {
-            Dialogs.ShowMsg(lack);
+            UIMgr.Instance.ShowText(lack);
             return;
         }
         var gifts = ReadGifts(row.BuildByUnlock);

@@ -3,13 +3,15 @@ using Engine;
 using Engine.Ui;
 using Game.Core;
 using Game.Data;
+using Game.Framework;
+using Game.UI;
 
 namespace Game.World;
 
 /// <summary>The sign on the next plot: what it costs, or what the school lacks. It is right at every moment.</summary>
 public sealed class MapUI : Component
 {
-    [Bind] readonly Button click = null!;
+    [Bind] readonly DBtn click = null!;
     [Bind] readonly Image board = null!;
     [Bind] readonly Text text = null!, price = null!;
 
@@ -20,7 +22,7 @@ public sealed class MapUI : Component
     public static MapUI Put(MapInfo row, Node ground)
     {
         var (x, z) = (row.BlockUnlock[0], row.BlockUnlock[1]);
-        var node = App.Templates.Make("screens/plot", App.Interface.World);
+        var node = App.Templates.Make("screens/MapUI", App.Interface.World);
         var place = new Node("MapUI", ground) { Position = new(x, MapMgr.Instance.Map.GetPointHeight(x, z), z) };
         (node.Get<Pin>()!.Target, var sign) = (place, node.Get<MapUI>()!);
         sign.row = row;
@@ -63,6 +65,6 @@ public sealed class MapUI : Component
 
     void BtnClick()
     {
-        if (GameManager.Instance.BuildingSelected == null) GroundTipsView.Open(row);
+        if (GameManager.Instance.BuildingSelected == null) UIMgr.Instance.ShowGroundTisView(row);
     }
 }

@@ -1,13 +1,15 @@
 using Engine;
 using Engine.Ui;
 using Game.Core;
+using Game.Framework;
+using Game.UI;
 
 namespace Game.World;
 
 /// <summary>Says what the building in the hand is worth, and asks once more. Whoever does not sell gets it back as it was.</summary>
-public sealed class SaleView : Component
+public sealed class SaleView : ViewBase
 {
-    [Bind] readonly Button Ok_Btn = null!, closeBtn = null!, closeMask = null!;
+    [Bind] readonly DBtn Ok_Btn = null!;
     [Bind] readonly Image picture = null!;
     [Bind] readonly Text question = null!;
     [Bind("price/icon")] readonly Image coin = null!;
@@ -15,29 +17,29 @@ public sealed class SaleView : Component
     [Bind("medal/amount")] readonly Text Medal = null!;
     [Bind("honor/amount")] readonly Text Honor = null!;
 
-    public static void Open(BuildingItem building)
-    {
-        var view = Dialogs.Open("sale").Get<SaleView>()!;
-        var (coin, medal, honour) = building.GetBuildSaleMoney();
-        view.picture.Sprite = building.Record.Icon;
-        view.question.Words = building.BuildingName;
-        (view.coin.Sprite, string coins) = UserInfo.Instance.GetCoinIcon(coin);
-        view.Price.Words = "+" + coins;
-        view.Medal.Words = $"+{medal}";
-        view.Honor.Words = $"{-honour}";
-    }
+    static GameManager Hand => GameManager.Instance;
 
-    protected override void OnWake()
+    protected override void OnWake() => Ok_Btn.Add(Sell);
+
+    public override void Init(object? data)
     {
-        closeBtn.Add(Node.Remove);
-        closeMask.Add(Node.Remove);
-        Ok_Btn.Add(Sell);
+        var building = Hand.BuildingSelected!;
+        var (money, medal, honour) = building.GetBuildSaleMoney();
+        (picture.Sprite, question.Words) = (building.Record.Icon, building.BuildingName);
+        (coin.Sprite, string coins) = UserInfo.Instance.GetCoinIcon(money);
+        (Price.Words, Medal.Words, Honor.Words) = ($"+{coins}", $"+{medal}", $"{-honour}");
     }
 
     void Sell()
     {
-        Node.Remove();
-        GameManager.Instance.BuildingDelete(true);
+        Hand.BuildingDelete(true);
         AudioMgr.Instance.Play("money");
+        CloseView();
+    }
+
+    public override void CloseView()
+    {
+        base.CloseView();
+        Hand.BuildingLandUnselect();
     }
 }

@@ -3,6 +3,8 @@ using Engine.Ui;
 using Game.Core;
 using Game.Data;
 using Game.Economy;
+using Game.Framework;
+using Game.UI;
 
 namespace Game.World;
 
@@ -11,7 +13,7 @@ public sealed class UIInfo : Component
 {
     const int FirstSchool = 1001, FirstClassroom = 1001;
 
-    [Bind] readonly Button BtnCancel = null!, BtnRotate = null!, BtnOK = null!, BtnDelet = null!;
+    [Bind] readonly DBtn BtnCancel = null!, BtnRotate = null!, BtnOK = null!, BtnDelet = null!;
 
     BuildingItem building = null!;
 
@@ -20,7 +22,7 @@ public sealed class UIInfo : Component
 
     public static UIInfo Open(BuildingItem building)
     {
-        var node = App.Templates.Make("screens/placement", App.Interface.World);
+        var node = App.Templates.Make("screens/UIInfo", App.Interface.World);
         var panel = node.Get<UIInfo>()!;
         panel.building = building;
         var pin = node.Get<Pin>()!;
@@ -84,7 +86,7 @@ public sealed class UIInfo : Component
             : (BuildingMgr.Instance.GetBuildFixPrice(row.ID, first.Price), first.MedalUse);
         if (User.Coin < price || User.Medal < medal)
         {
-            Dialogs.ShowMsg(User.Coin < price ? "Popup_Warning_InsufficientCashForBuilding" : "Popup_Warning_InsufficientMedal");
+            UIMgr.Instance.ShowText(User.Coin < price ? "Popup_Warning_InsufficientCashForBuilding" : "Popup_Warning_InsufficientMedal");
             return false;
         }
         User.Coin -= price;
@@ -95,8 +97,8 @@ public sealed class UIInfo : Component
 
     void OnButtonDelete()
     {
-        if (WhyNotForSale(building) is { } reason) Dialogs.ShowMsg(reason);
-        else SaleView.Open(building);
+        if (WhyNotForSale(building) is { } reason) UIMgr.Instance.ShowText(reason);
+        else UIMgr.Instance.OpenUIPage(UIDefined.SaleView);
     }
 
     /// <summary>The school needs its gate and its first classroom, and its masters their beds.</summary>
