@@ -1,0 +1,157 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.World;
+
+namespace Tests.Game.World;
+
+/// <summary>Plays with the real tables and the buttons over the building in the hand.</summary>
+[Collection("Tables")]
+public sealed class PlacementTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("lanterns").FullName;
+    readonly App app;
+    readonly Random random = new(11);
+
+    public PlacementTests()
+    {
+        app = new(new Almanac { SaveFolder = folder });
+        Stages.Define();
+        app.Begin(Stages.First);
+        do app.Pass(1 / 32f);
+        while (App.Scenes.Find(Stages.Loading) != null);
+        User.Coin = BigInteger.Pow(10, 30);
+        User.Medal = 1_000_000;
+    }
+
+    static UserInfo User => UserInfo.Instance;
+    static GameManager Hand => GameManager.Instance;
+    static SceneMapData Map => MapMgr.Instance.Map;
+
+    public void Dispose()
+    {
+        app.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public void Ten_thousand_hasty_moves_leave_every_cell_and_every_coin_in_its_place()
+    {
+        var kinds = TableManager.Instance.DB.BuildingsInfoTable.All.Where(row => row.Order > 0).ToArray();
+        int built = 0, sold = 0;
+        for (int i = 0; i < 10_000; i++)
+        {
+            if (i % 2500 == 0) User.GroundLv = i / 2500 + 1;
+            if (i % 20 == 0) app.Pass(0.5);
+            BigInteger coins = User.Coin, medals = User.Medal, expected = coins;
+            if (Hand.BuildingSelected is not { } building)
+            {
+                Hand.IsLayoutEditor = random.Next(4) > 0;
+                var standing = BuildingMgr.Instance.All.Where(b => b.Landed).ToArray();
+                if (standing.Length < 12 || random.Next(3) == 0) Take(kinds[random.Next(kinds.Length)]);
+                else standing[random.Next(standing.Length)].OnBuildSelect();
+            }
+            else switch (random.Next(8))
+            {
+                case < 3:
+                    building.SetCell(4 * new Vector2(random.Next(17), random.Next(17)));
+                    break;
+                case 3:
+                    Push("BtnRotate");
+                    break;
+                case 4:
+                    var home = (building.OldCell, building.OldRotation + 1);
+                    Push("BtnCancel");
+                    if (building.Node.Exists) Assert.Equal(home, (building.BuildingPos, building.BuildingRotate));
+                    break;
+                case 5 when building.State == BuildingState.editor:
+                    expected += building.GetBuildSaleMoney().Coin;
+                    Hand.BuildingDelete(true);
+                    sold++;
+                    break;
+                default:
+                    var row = building.Record;
+                    bool pays = building.State == BuildingState.create && building.Landable;
+                    if (pays && row.TypeFlag != 2) expected -= BuildingMgr.Instance.GetBuildFixPrice(row.ID, First(row).Price);
+                    if (pays && row.TypeFlag == 2) expected -= BuildingMgr.Instance.GetAssissBuildFixData(First(row).Price, First(row).MedalUse).Coin;
+                    Push("BtnOK");
+                    if (pays) built++;
+                    break;
+            }
+            Assert.Equal(expected, User.Coin);
+            CheckGround();
+        }
+        Assert.InRange(built, 300, 9999);
+        Assert.InRange(sold, 300, 9999);
+
+        if (Hand.BuildingSelected != null) Push("BtnCancel");
+        app.Pass(3);
+        foreach (var building in BuildingMgr.Instance.All.ToArray())
+        {
+            building.OnBuildSelect();
+            Hand.BuildingDelete(true);
+        }
+        Assert.True(Map.GetAreaState(0, 0, Map.MaxXSize, Map.MaxYSize, MapCellState.free | MapCellState.alwaysStackable));
+    }
+
+    /// <summary>However dear the last one was, and whichever of them goes.</summary>
+    [Fact]
+    public void A_sale_gives_back_half_of_what_the_last_of_its_kind_has_cost()
+    {
+        User.GroundLv = 4;
+        var row = TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(BuildingType.ClassRoom_Quan)!;
+        var paid = new Stack<BigInteger>();
+        for (int i = 0; i < 4; i++)
+        {
+            var before = User.Coin;
+            Take(row);
+            Push("BtnOK");
+            paid.Push(before - User.Coin);
+        }
+        Assert.Equal([16, 4, 1, 1], paid.Select(price => (int)(price / First(row).Price)));
+        app.Pass(3);
+        while (paid.TryPop(out var price))
+        {
+            var before = User.Coin;
+            BuildingMgr.Instance.GetBuildingsByID(row.ID)[0].OnBuildSelect();
+            Hand.BuildingDelete(true);
+            Assert.Equal(price / 2, User.Coin - before);
+        }
+    }
+
+    /// <summary>Every cell is as the buildings on it say, and nothing else.</summary>
+    static void CheckGround()
+    {
+        var size = Map.GetMapSize();
+        var houses = new int[(int)size.X, (int)size.Y];
+        foreach (var building in BuildingMgr.Instance.All)
+            if (building != Hand.BuildingSelected)
+                foreach (var (x, y) in Cells(building.BuildingPos, building.GetRotatedSize())) houses[x, y]++;
+        for (int x = 0; x < size.X; x++)
+            for (int y = 0; y < size.Y; y++)
+                if (houses[x, y] != (Map.GetPointState(x, y) == MapCellState.occupy ? 1 : 0))
+                    Assert.Fail($"On {x}, {y} there are {houses[x, y]} buildings, and the ground says {Map.GetPointState(x, y)}.");
+        var saved = User.SceneData.BuildList;
+        Assert.Equal(BuildingMgr.Instance.All.Count(b => b != Hand.BuildingSelected || b.State == BuildingState.editor), saved.Count);
+    }
+
+    static IEnumerable<(int X, int Y)> Cells(Vector2 from, Vector2 size)
+    {
+        for (int x = 0; x < size.X; x++)
+            for (int y = 0; y < size.Y; y++) yield return ((int)from.X + x, (int)from.Y + y);
+    }
+
+    static void Take(BuildingsInfo row)
+    {
+        var data = UserInfo.ParseBuildingInfoToData(row);
+        data.Rotate = 3;
+        var building = Ground.Open.CreateBuild(data, BuildingState.create);
+        building.InitCellPos(default);
+        building.OnBuildSelect();
+    }
+
+    static BuildUpgradeInfo First(BuildingsInfo row) => TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!;
+    static void Push(string button) => Hand.BuildingSelected!.UiInfo!.Node.Find(button)!.Get<Button>()!.Invoke();
+}
