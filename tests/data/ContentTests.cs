@@ -1,12 +1,13 @@
 using System.Collections;
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
 using Game.Content;
 using Game.Data;
 
 namespace Tests.Data;
 
-public sealed class ContentTests
+public sealed partial class ContentTests
 {
     static readonly string Tables = Path.GetFullPath("../../content/tables", Path.GetDirectoryName(ThisFile())!);
     static string ThisFile([CallerFilePath] string path = "") => path;
@@ -33,6 +34,22 @@ public sealed class ContentTests
         Assert.Empty(content.Mistakes);
         Assert.Empty(content.Check());
     }
+
+    [Fact]
+    public void Every_text_that_code_and_screens_ask_for_exists()
+    {
+        string root = Path.GetFullPath("../..", Tables);
+        var files = Directory.GetFiles(Path.Combine(root, "game"), "*.cs", SearchOption.AllDirectories)
+            .Concat(Directory.GetFiles(Path.Combine(root, "content/screens"), "*.xml"));
+        var asked = files.SelectMany(file => TextKey().Matches(System.IO.File.ReadAllText(file))).Select(match => match.Groups["key"].Value).ToHashSet();
+        var texts = new MemoryDatabase(File.Value).LanguageTable;
+        Assert.True(asked.Count > 4);
+        Assert.Empty(asked.Where(key => texts.FindByIndex(key) == null).Order());
+    }
+
+    /// <summary>GetLangText("Key") and the like in code, #Key_Name in a screen.</summary>
+    [GeneratedRegex("""Text\("(?<key>\w+)"|[">]#(?<key>[A-Z]\w*_\w+)["<]""")]
+    private static partial Regex TextKey();
 
     [Fact]
     public void Every_broken_reference_is_named()
