@@ -16,6 +16,9 @@ public sealed class DBtn : Button
     /// <summary>The sound of a tap; none if empty.</summary>
     public string audioName { get; set; } = "BtnClick";
 
+    /// <summary>For strips of tabs: which one it belongs to.</summary>
+    public int tagGroup { get; set; } = -1;
+
     protected override void Press(bool down)
     {
         if (!Sinks) return;

@@ -85,7 +85,7 @@ public sealed class DText : Text, IFrame
         double size = Math.Abs(value);
         int power = size < 1 ? 0 : (int)Math.Log10(size), thousands = power / 3;
         int unit = Math.Min(thousands, units.Length - 1);
-        double shown = value / Math.Pow(1000, unit);
+        double shown = Math.Round(value / Math.Pow(1000, unit), 6);       // a float of 2M may be a trace more
         int decimals = shown == Math.Floor(shown) ? 0 : Math.Max(0, (thousands > 0 ? 3 : digits) - power % 3);
         return Plain(shown, decimals) + units[unit];
     }

@@ -54,6 +54,9 @@ public sealed class UIMgr : Mgr<UIMgr>
     public void ShowConfirmView(string title, string msg, Action? okEvent, Action? cancelEvent = null, int btnType = 0) =>
         OpenUIPage(UIDefined.ConfirmView, new object?[] { title, msg, okEvent, cancelEvent, btnType });
 
+    /// <summary>Offers to watch a clip; the callback shows it and brings the reward.</summary>
+    public void ShowAdConfirmView(Action watch) => OpenUIPage(UIDefined.AdConfirmView, watch);
+
     /// <summary>What a plot of land costs and asks for.</summary>
     public void ShowGroundTisView(MapInfo plot) => OpenUIPage(UIDefined.GroundTipsView, plot);
 

@@ -1,6 +1,6 @@
 using Engine;
 using Engine.Ui;
-using Game.Core;
+using Game.Framework;
 using Game.UI;
 
 namespace Tests.Game;
@@ -8,15 +8,9 @@ namespace Tests.Game;
 [Collection("Tables")]
 public sealed class ShellTests : IDisposable
 {
-    readonly App app = new();
+    readonly Room room = new();
 
-    public ShellTests()
-    {
-        App.Screen.Size = new(1080, 1920);
-        TableManager.Instance.Init();
-    }
-
-    public void Dispose() => app.Dispose();
+    public void Dispose() => room.Dispose();
 
     [Fact]
     public void The_games_screens_have_no_faults() => Assert.Empty(App.Templates.Check());
@@ -24,13 +18,97 @@ public sealed class ShellTests : IDisposable
     [Fact]
     public void A_new_toast_takes_the_place_of_the_old()
     {
-        UIMgr.Instance.ShowMsg("One");
-        app.Pass(1.5);
-        UIMgr.Instance.ShowMsg("Two");
-        app.Pass(1.5);
-        Assert.True(UIMgr.Instance.IsOpen(UIDefined.MessageView));
-        app.Pass(0.6);
-        Assert.False(UIMgr.Instance.IsOpen(UIDefined.MessageView));
-        Assert.Single(App.Interface.Canvases[3].Children);
+        Room.Screens.ShowMsg("One");
+        room.Pass(1.5);
+        Room.Screens.ShowMsg("Two");
+        room.Pass(1.5);
+        Assert.True(Room.Screens.IsOpen(UIDefined.MessageView));
+        room.Pass(0.6);
+        Assert.False(Room.Screens.IsOpen(UIDefined.MessageView));
+        Assert.False(App.Scenes.FindNode("CanvasTop/MessageView")!.IsLive);
+    }
+
+    [Fact]
+    public void A_closing_screen_answers_no_more_and_is_put_away_once()
+    {
+        int yes = 0, over = 0, behind = 0;
+        var yard = new Node("yard", App.Interface.Canvases[1]).Add<DBtn>();
+        (yard.Box.Width, yard.Box.Height) = (Length.Fill, Length.Fill);
+        yard.Add(() => behind++);
+        Room.Screens.ShowConfirmView("Sure?", "Really?", () => yes++, () => over++);
+        room.Pass(0.5);
+        room.Tap("okBtn");
+        room.Pass(0.15);                              // half of the way out
+        room.Tap("okBtn");
+        Assert.Equal((1, 0, 1), (yes, over, behind));
+        room.Pass(0.5);
+        Assert.Equal((1, 1, 1), (yes, over, behind));
+    }
+
+    [Fact]
+    public void A_screen_opened_again_while_it_closes_stays()
+    {
+        Room.Screens.ShowConfirmView("One", "", null);
+        Room.Screens.CloseUIPage(UIDefined.ConfirmView);
+        Assert.False(Room.Screens.IsOpen(UIDefined.ConfirmView));
+        room.Pass(0.1);
+        Room.Screens.ShowConfirmView("Two", "", null);
+        room.Pass(1);
+        Assert.True(Room.Screens.IsOpen(UIDefined.ConfirmView));
+        Assert.Equal("Two", App.Scenes.FindNode("CanvasDynamic/ConfirmView")!.FindDeep("title")!.Get<Text>()!.Words);
+    }
+
+    [Fact]
+    public void A_thousand_openings_leave_nothing_behind()
+    {
+        int answers = 0;
+        Open(1);
+        int nodes = Count();
+        long memory = GC.GetTotalMemory(true);
+        Open(1000);
+        Assert.Equal(nodes, Count());
+        Assert.InRange(GC.GetTotalMemory(true) - memory, long.MinValue, 200_000);
+        Assert.Equal(1001, answers);
+
+        void Open(int times)
+        {
+            for (int i = 0; i < times; i++)
+            {
+                Room.Screens.ShowConfirmView("Sure?", "Really?", () => answers++);
+                Room.Screens.OpenUIPage(UIDefined.RewardView, new object[] { 1, 17, 0, 40, 2, 303, 0, 1 }, UIType.Notice);
+                room.Pass(1 / 32f);
+                App.Scenes.FindNode("CanvasDynamic/ConfirmView")!.FindDeep("okBtn")!.Get<Button>()!.Invoke();
+                Room.Screens.CloseUIPage(UIDefined.RewardView);
+                room.Pass(0.35);
+            }
+        }
+
+        static int Count()
+        {
+            int count = 0;
+            foreach (var root in App.Scenes.Roots) root.ForAll(node => count += 1 + node.Components.Count);
+            return count;
+        }
+    }
+
+    [Fact]
+    public void A_strip_changes_its_tab_unless_the_screen_forbids_it()
+    {
+        var strip = new Node("strip", App.Interface.Canvases[1]).Add<TagContainer>();
+        foreach (string name in new[] { "0_A", "0_on", "1_A", "1_on", "2_A", "2_on", "heading" })
+            new Node(name, strip.Node).Add(new DBtn());
+        var chosen = new List<int>();
+        strip.OnIndexChanged = chosen.Add;
+        strip.OnIndexChanging = tab => tab == 2;
+        string Shown() => string.Join(' ', strip.Node.Children.Where(child => child.Active).Select(child => child.Name));
+
+        strip.Init(0);
+        Assert.Equal("0_on 1_A 2_A heading", Shown());
+        strip.GetButton(2)!.Invoke();
+        strip.GetButton(1)!.Invoke();
+        strip.Init(1);                                // as a screen does that is opened again
+        strip.GetButton(0)!.Invoke();
+        Assert.Equal([0, 1, 0], chosen);
+        Assert.Equal("0_on 1_A 2_A heading", Shown());
     }
 }

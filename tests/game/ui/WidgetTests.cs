@@ -1,0 +1,74 @@
+using Engine;
+using Engine.Ui;
+using Game.Framework;
+
+namespace Tests.Game;
+
+[Collection("Tables")]
+public sealed class WidgetTests : IDisposable
+{
+    readonly Room room = new();
+
+    public void Dispose() => room.Dispose();
+
+    [Theory]
+    [InlineData(0, "0")]
+    [InlineData(5.5, "5.500")]
+    [InlineData(999.9, "999.9")]
+    [InlineData(1000, "1K")]
+    [InlineData(12500, "12.50K")]
+    [InlineData(123456, "123.5K")]
+    [InlineData(-1500, "-1.500K")]
+    [InlineData(2e6, "2M")]
+    [InlineData(2e24, "2c")]
+    [InlineData(float.NaN, "0")]
+    public void Large_numbers_are_short(float number, string text)
+    {
+        var label = Label();
+        label.NumberShrink = true;
+        label.NumberValue = number;
+        Assert.Equal(text, label.Words);
+    }
+
+    [Fact]
+    public void A_number_rolls_to_its_target_and_rests_there()
+    {
+        var label = Label();
+        (label.NumberDigit, label.m_prefix, label.m_subfix) = (1, "+", "%");
+        label.NumberValue = 40;
+        room.Pass(3);
+        Assert.Equal("+40.0%", label.Words);
+
+        label.NumberRotateTo = 100;
+        room.Pass(0.5);
+        Assert.InRange(label.NumberValue, 50, 99);
+        room.Pass(5);
+        Assert.Equal("+100.0%", label.Words);
+
+        label.NumberRotateTo = 0;
+        label.Words = "Closed";
+        room.Pass(1);
+        Assert.Equal("Closed", label.Words);
+    }
+
+    [Fact]
+    public void Two_taps_at_once_are_one_tap()
+    {
+        int taps = 0;
+        foreach (string name in new[] { "first", "second" })
+        {
+            var button = new Node(name, App.Interface.Canvases[1]).Add<DBtn>();
+            button.Box.Size = new(100, 100);
+            button.Box.At = new(0.5f, name == "first" ? 0 : 1);
+            button.Add(() => taps++);
+        }
+        room.Tap("first");
+        room.Tap("second");
+        Assert.Equal(1, taps);
+        room.Pass(0.2);
+        room.Tap("second");
+        Assert.Equal(2, taps);
+    }
+
+    static DText Label() => new Node("label", App.Interface.Canvases[1]).Add<DText>();
+}
