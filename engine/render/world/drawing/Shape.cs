@@ -13,9 +13,9 @@ sealed class Shape
     public Vector3[] Leaves = [];
     public const float LeafRoom = 1;
 
-    /// <summary>Half the size where it touches the ground, and the ball around all of it.</summary>
+    /// <summary>Half the size where it touches the ground, and the ball and the box around all of it.</summary>
     public Vector2 Foot;
-    public Vector3 Centre;
+    public Vector3 Centre, Low, High;
     public float Radius;
 }
 
@@ -96,6 +96,7 @@ sealed class Shapes(string folder)
                 (low, high) = (Vector3.Min(low, p), Vector3.Max(high, p));
                 if (p.Y < .3f) shape.Foot = Vector2.Max(shape.Foot, new(MathF.Abs(p.X), MathF.Abs(p.Z)));
             }
+        (shape.Low, shape.High) = (low, high);
         shape.Centre = (low + high) / 2;
         shape.Radius = Vector3.Distance(low, high) / 2;
         var leaves = new HashSet<Vector3>();

@@ -40,7 +40,7 @@ sealed class StillWorld
     readonly Terrain terrain;
     readonly List<Shape> things = [];                 // in drawing order; the ground comes last, most of it is hidden
     readonly List<Area> feet = [];
-    readonly List<(Vector3 Centre, float Radius)> mends = [];
+    readonly List<(Vector3 Low, Vector3 High, Matrix4x4 At)> mends = [];      // boxes in which something has changed
     readonly Matrix4x4[] copies = new Matrix4x4[1024];
     readonly Vector4[] closed = new Vector4[16];      // plots under mist
     int closedCount;
@@ -113,7 +113,7 @@ sealed class StillWorld
     void Mend(Placed placed)
     {
         terrain.Forget(placed.Foot);
-        mends.Add((placed.Centre, placed.Radius));
+        mends.Add((placed.Shape.Low, placed.Shape.High, placed.At));
     }
 
     void FollowGround()
@@ -271,23 +271,13 @@ sealed class StillWorld
     {
         BuildGround();
         Rlgl.EnableScissorTest();
-        foreach (var (centre, radius) in mends)
-        {
-            sun.Target.Begin();
-            depth.Set("viewProj", sun.Space);
-            Anew(sun.Target, new Sight(sun.Space), new Sight(sun.Space).PartOf(centre, radius), true);
-        }
+        sun.Target.Begin();
+        depth.Set("viewProj", sun.Space);
+        foreach (var (low, high, at) in mends) Anew(sun.Target, new(sun.Space), Part(sun.Space, low, high, at, false), true);
         Shown.Version = ++version;
         Shown.Target.Begin();
         Aim(Shown.Space, Shown.Season!);
-        foreach (var (centre, radius) in mends)
-        {
-            var sight = new Sight(Shown.Space);
-            Vector4 body = sight.PartOf(centre, radius);
-            Vector4 shadow = sight.PartOf(centre - World.ToSun * (centre.Y / World.ToSun.Y), radius + 1.6f);      // and the shade at its foot
-            Anew(Shown.Target, sight, new(Vector2.Min(body.AsVector2(), shadow.AsVector2()),
-                MathF.Max(body.Z, shadow.Z), MathF.Max(body.W, shadow.W)), false);
-        }
+        foreach (var (low, high, at) in mends) Anew(Shown.Target, new(Shown.Space), Part(Shown.Space, low, high, at, true), false);
         Rlgl.DisableScissorTest();
         (shape, copy) = (0, 0);                       // what is being painted lacks the change: begin again
     }
@@ -298,6 +288,29 @@ sealed class StillWorld
         var fog = season.Fog * 255;
         Rlgl.ClearColor((byte)fog.X, (byte)fog.Y, (byte)fog.Z, 255);
         Rlgl.ClearScreenBuffers();
+    }
+
+    /// <summary>The part of a picture that a box covers, if asked with its shadow and the shade at its foot.</summary>
+    static Vector4 Part(Matrix4x4 space, Vector3 low, Vector3 high, Matrix4x4 place, bool shadow)
+    {
+        Vector2 least = new(float.MaxValue), most = new(float.MinValue);
+        for (int i = 0; i < 8; i++)
+        {
+            var corner = Vector3.Transform(new((i & 1) > 0 ? high.X : low.X, (i & 2) > 0 ? high.Y : low.Y, (i & 4) > 0 ? high.Z : low.Z), place);
+            Take(corner);
+            if (!shadow) continue;
+            var ground = corner - World.ToSun * (corner.Y / World.ToSun.Y);
+            Take(ground + new Vector3(-.5f, 0, -.5f));
+            Take(ground + new Vector3(.5f, 0, .5f));
+        }
+        return new(least, most.X, most.Y);
+
+        void Take(Vector3 corner)
+        {
+            var p = Vector4.Transform(new Vector4(corner, 1), space);
+            var at = new Vector2(p.X, p.Y) / p.W;
+            (least, most) = (Vector2.Min(least, at), Vector2.Max(most, at));
+        }
     }
 
     void Anew(Target target, in Sight sight, Vector4 part, bool shadows)
