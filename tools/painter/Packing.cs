@@ -29,10 +29,11 @@ static class Packing
         {
             Copy(picture, sheet, place.X, place.Y);
             string frame = svg.Slice is { } slice ? string.Join(' ', [.. slice, .. svg.Bleed]) : "";
-            list.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{drawing.Folder}/{drawing.Name} {place.X} {place.Y} {picture.Width} {picture.Height} {drawing.Scale:0.####} {frame}").TrimEnd());
+            string size = string.Create(CultureInfo.InvariantCulture, $"{picture.Width} {picture.Height} {drawing.Scale:0.####} {frame}");
+            list.WriteLine($"{drawing.Folder}/{drawing.Name} {place.X} {place.Y} {size}".TrimEnd());
         }
-        using (var stream = File.Create(file)) sheet.PeekPixels().Encode(stream, new SKPngEncoderOptions(SKPngEncoderFilterFlags.AllFilters, 9));
+        var smallest = new SKPngEncoderOptions(SKPngEncoderFilterFlags.AllFilters, 9);
+        using (var stream = File.Create(file)) sheet.PeekPixels().Encode(stream, smallest);
         Console.WriteLine($"{file}: {painted.Count} pictures, {width}x{sheet.Height}, {new FileInfo(file).Length / 1024} KB");
     }
 

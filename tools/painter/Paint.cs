@@ -56,7 +56,8 @@ sealed class Paint
         float margin = isSoft ? 3 * layer.Bevel + 2 : ShadowDown + 3 * ShadowSoft + 2;
         var bounds = layer.Path.TightBounds;
         int left = Math.Max(0, (int)((bounds.Left - margin) * unit)), top = Math.Max(0, (int)((bounds.Top - margin) * unit));
-        int right = Math.Min(width, (int)((bounds.Right + margin) * unit) + 1), foot = Math.Min(height, (int)((bounds.Bottom + margin) * unit) + 1);
+        int right = Math.Min(width, (int)((bounds.Right + margin) * unit) + 1);
+        int foot = Math.Min(height, (int)((bounds.Bottom + margin) * unit) + 1);
         if (right <= left || foot <= top) return;
         var patch = new Patch(left, top, right - left, foot - top, width);
         float[] mask = Mask(layer.Path, patch);
@@ -99,7 +100,8 @@ sealed class Paint
     /// <summary>How much lighter (+) or darker (-) than its plain colour each pixel is.</summary>
     float[] Shade(Layer layer, float[] mask, Patch patch, out float[] gloss)
     {
-        bool metal = layer.Material == "metal", gem = layer.Material == "gem", sunk = layer.Material == "sunk", paper = layer.Material == "paper";
+        bool metal = layer.Material == "metal", gem = layer.Material == "gem";
+        bool sunk = layer.Material == "sunk", paper = layer.Material == "paper";
         var (w, h) = (patch.Width, patch.Height);
         float[] inside = Distance(mask, w, h, false), rise = new float[w * h], tone = new float[w * h];
         float reach = layer.Bevel * unit;

@@ -12,6 +12,7 @@ if (args.Length > 0)
 if (Drawing.All.GroupBy(d => d.Name).FirstOrDefault(same => same.Count() > 1) is { } twins)
     throw new InvalidOperationException($"Two drawings have one name: {string.Join(" and ", twins.Select(d => d.File))}");
 using var list = new StringWriter { NewLine = "\n" };
-list.WriteLine("# folder/name  x y width height  pixels per unit  and for frames, in units: borders (left top right bottom), bleed (the same)");
+list.WriteLine("# folder/name  x y width height  pixels per unit");
+list.WriteLine("# and for frames, in units: borders (left top right bottom), bleed (the same)");
 foreach (var folder in Drawing.All.GroupBy(d => d.Folder)) Packing.Save(folder, $"content/sprites/{folder.Key}.png", list);
 File.WriteAllText("content/sprites/pictures.txt", list.ToString());

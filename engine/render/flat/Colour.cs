@@ -39,6 +39,8 @@ public readonly record struct Colour(byte R, byte G, byte B, byte A = 255)
     {
         if (a == b) return a;
         t = Math.Clamp(t, 0, 1);
-        return new((byte)(a.R + (b.R - a.R) * t), (byte)(a.G + (b.G - a.G) * t), (byte)(a.B + (b.B - a.B) * t), (byte)(a.A + (b.A - a.A) * t));
+        return new(Part(a.R, b.R), Part(a.G, b.G), Part(a.B, b.B), Part(a.A, b.A));
+
+        byte Part(byte from, byte to) => (byte)(from + (to - from) * t);
     }
 }

@@ -228,7 +228,8 @@ public sealed class Pictures
     unsafe Sprite Shrink(Picture picture, int width, int height, bool grey)
     {
         foreach (string file in files) Sheets.Read(file);                   // the others will be needed soon
-        var copy = ImageFromImage(Sheets.Read(picture.File).Result, new(picture.Place.X, picture.Place.Y, picture.Place.Width, picture.Place.Height));
+        var place = picture.Place;
+        var copy = ImageFromImage(Sheets.Read(picture.File).Result, new(place.X, place.Y, place.Width, place.Height));
         ImageResize(ref copy, width, height);
         var pixels = new Span<Colour>(copy.Data, width * height);
         foreach (ref var p in pixels)
