@@ -3,7 +3,7 @@ import math
 from functools import partial
 
 from furniture import drum as big_drum, rack, tea
-from parts import flag, lantern
+from parts import column, flag, lantern
 from plants import leaves
 from roofs import roof
 from signs import sign
@@ -80,6 +80,25 @@ def pillar(k):
     box(k, 0, 0, .3, .46, .46, 1.3, "plaster")
     box(k, 0, 0, 1.6, .7, .7, .14, "ridge")
     lathe(k, 0, 0, 1.74, [(.24, 0), (.2, .1), (.05, .34)], "tile_wall", 4, smooth=False)
+
+
+def gate(k):
+    """The way in: eight cells of wall give way to three roofs on red columns, with lanterns above the road."""
+    for side in (-1, 1):
+        box(k, side * 2.25, 0, 0, .7, .9, .4, "stone")
+        column(k, side * 2.25, 0, .4, 3.9, .21)
+        box(k, side * 3.8, 0, 0, .55, .7, .4, "stone")
+        column(k, side * 3.8, 0, .4, 2.4, .16)
+        box(k, side * 3.05, 0, 0, 1.4, .3, 1.5, "plaster", 0)
+        box(k, side * 3.05, 0, 1.5, 1.5, .42, .14, "tile_wall")
+        box(k, side * 3.05, 0, 2.35, 1.5, .2, .3, "tile_trim")
+        with k.at(side * 3.15, 0, 2.8):
+            roof(k, 1.5, .35, 0, .6, "tile_gate", over=.45, gable=1, lift=.35)
+        lantern(k, side * 1.35, 0, 3.55, .62)
+    box(k, 0, 0, 3.55, 5.1, .24, .3, "lacquer")
+    box(k, 0, 0, 3.95, 4.6, .2, .5, "tile_trim")
+    sign(k, 0, -.3, 3.35, 2.1, 1.1, "lanterns")
+    roof(k, 4.4, .5, 4.35, .95, "tile_gate", over=.7, gable=1, lift=.6)
 
 
 def barrier(k):
@@ -243,5 +262,5 @@ def scaffold(k, w, d):
 
 
 BUILDINGS = {f"scaffold-{w}x{d}": (w, d, partial(scaffold, w=w, d=d)) for w, d in ((4, 4), (8, 8), (12, 8), (12, 12))}
-THINGS = (stone_lantern, burner, planter, lamp, fence, pillar, barrier, notice, standard, petal, training_post, weapon_rack, drum_stand,
+THINGS = (stone_lantern, burner, planter, lamp, fence, gate, pillar, barrier, notice, standard, petal, training_post, weapon_rack, drum_stand,
           broom, tea_table, bridge, well, lantern_arch, floor_lantern, reach, plate)

@@ -15,6 +15,7 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
         TableManager.Instance,
         ClockMgr.Instance,
         UserInfo.Instance,
+        TouchMgr.Instance,
         SceneMgr.Instance,                            // asks for the school, which comes when all have begun
     ];
 
@@ -33,6 +34,7 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
     [
         ClockMgr.Instance,
         BuildingMgr.Instance,
+        TouchMgr.Instance,
     ];
 
     protected override void OnWake()

@@ -23,6 +23,7 @@ public sealed class LoadingSceneMgr : Component
     [
         UserInfo.Instance.AfterLoading,
         Ground.Open.Show,
+        CameraController.Instance.AfterLoading,
         SchoolLife.Begin,
     ];
 

@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Render;
+using Game.World;
 
 namespace Game.Core;
 
@@ -45,6 +46,7 @@ public sealed partial class SceneMgr
         if (season == CurrSeasonType) return;
         CurrSeasonType = season;
         App.World.Season = season.ToString().ToLowerInvariant();
+        CameraController.Instance.SetSeasonEffect();
         Colour from = App.World.Sunlight, to = GetSeasonColor(season);
         App.Tweens.Value(seasonLight, () => 0, way => App.World.Sunlight = Colour.Mix(from, to, way), 1, 1);
     }

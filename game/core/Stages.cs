@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Audio;
 using Game.Courtyard;
+using Game.World;
 
 namespace Game.Core;
 
@@ -8,6 +9,8 @@ namespace Game.Core;
 public static class Stages
 {
     public const string First = "First", Loading = "LoadingScene";
+
+    const int Size = 64;                              // of the largest land, in cells
 
     public static void Define()
     {
@@ -19,12 +22,21 @@ public static class Stages
     static void Begin()
     {
         new Node("Launcher").Add<Launcher>();
+        new Node("Camera Rig") { Yaw = 45 }.Add<CameraController>();
         var music = new Node("Music");
         music.Add<AudioSource>();
         music.Add<BGMManager>();
         App.Scenes.Keep(music);
     }
 
-    /// <summary>Every school looks like the first courtyard, for the time being.</summary>
-    internal static void School() => FirstCourtyard.Build();
+    /// <summary>What every school has. Its land, its buildings and its scenery follow from the tables and the player's progress.</summary>
+    internal static void School()
+    {
+        var scene = new Node("Scene");
+        new Node("Ground", scene).Add<Ground>();
+        new Node("Landscape", scene).Add<Landscape>();
+        new Node("Paths", scene) { Position = new(Size / 2, 0, Size / 2) }
+            .Add(new PathGrid { Width = Size, Depth = Size, Obstacles = MapMgr.Obstacles });
+        new Node("Hud", scene).Add<Hud>();
+    }
 }

@@ -29,6 +29,7 @@ static class SchoolLife
             }
         }
         for (int i = 0; i < Walking; i++) Add();
+        new Node("Air", root).Add<Air>();
 
         Pupil Add()
         {

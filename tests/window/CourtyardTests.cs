@@ -19,11 +19,12 @@ public class CourtyardTests : IDisposable
             app.Begin(Stages.First);
         }, surroundings: new() { SaveFolder = saves });
         player.Until(() => App.Scenes.Find(Stages.Loading) == null, "the school stands");
-        var house = App.Scenes.FindNode("CanvasDynamic/house")!;
+        var rig = App.Scenes.FindNode("Camera Rig")!;
 
         player.Tap("base-classroom");
-        player.Until(() => house.IsLive && house.Find("sheet")!.Position.Y > -1, "the sheet is up");
-        player.Tap("CanvasDynamic/house/sheet");                      // on paper: nothing behind it hears of it
+        var house = App.Scenes.FindNode("CanvasDynamic/house")!;
+        player.Until(() => house.Find("panel")!.Position.Y > -1, "the sheet is up");
+        player.Tap("CanvasDynamic/house/panel");                      // on paper: nothing behind it hears of it
         Assert.True(house.IsLive);
         player.Tap("closeBtn");
         player.Until(() => !house.IsLive, "the sheet is gone");
@@ -32,9 +33,9 @@ public class CourtyardTests : IDisposable
         player.Tap("season");
         player.Until(() => App.World.Season == "summer", "summer comes");
 
-        var before = App.Scenes.FindNode("Camera")!.Position;
+        var before = rig.Position;
         player.Drag(new(200, 500), new(300, 600));
-        Assert.NotEqual(before, App.Scenes.FindNode("Camera")!.Position);
+        Assert.NotEqual(before, rig.Position);
         Assert.Empty(player.Troubles);
     }
 }

@@ -15,6 +15,6 @@ public sealed partial class BuildingItem : ITouch
             if (Record is { TypeFlag: not 3, BuildingType: not (BuildingType.Arena or BuildingType.Hallbig) }) OnBuildSelect();
             return;
         }
-        Use();
+        if (!Use()) CameraController.Instance.OpenBuildLvUpView(this);
     }
 }

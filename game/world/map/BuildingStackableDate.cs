@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Render;
 using Game.Data;
 
 namespace Game.World;
@@ -32,6 +33,13 @@ public sealed class BuildingStackableDate
         var (x, y, width, depth) = strip[rotate - 1].At(buildingPos);
         if (needResetOld) Map.RemoveStackableArea(x, y, width, depth);
         else Map.SetAreaState(x, y, width, depth, MapCellState.stackable);
+    }
+
+    /// <summary>Where it lies, for whoever draws it.</summary>
+    public Area At(int rotate, Vector2 buildingPos)
+    {
+        var (x, y, width, depth) = strip[rotate - 1].At(buildingPos);
+        return new(x, y, width, depth);
     }
 
     /// <summary>No building stands there, and it belongs to the school.</summary>

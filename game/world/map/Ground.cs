@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Render;
 using Game.Core;
 using Game.Data;
 
@@ -8,21 +7,15 @@ namespace Game.World;
 /// <summary>The land of the open school, as its map table has it: streets, and plots that are still to be bought. Its buildings stand on it.</summary>
 public sealed class Ground : Component
 {
-    readonly Engine.Render.Ground looks = new();
     readonly List<GroundClick> plots = [];
     MapUI? sign;
 
     /// <summary>The ground of the open school.</summary>
     public static Ground Open => App.Scenes.FindNode("Scene/Ground")!.Get<Ground>()!;
 
-    protected override void OnWake() => Node.Add(looks);
-
     /// <summary>The map is known now.</summary>
     public void Show()
     {
-        var size = MapMgr.Instance.GetMapSize();
-        looks.Land = new(0, 0, size.X, size.Y);
-        looks.Paths = [.. MapMgr.Instance.Maps.Where(row => row.BoxType == 3).Select(AreaOf)];
         foreach (var row in MapMgr.Instance.Maps)
             if (row.BoxType == 2 && row.LevelRequire > UserInfo.Instance.GroundLv)
                 plots.Add((GroundClick)new Node($"Plot{row.LevelRequire}", Node).Add(new GroundClick(row)));
@@ -50,12 +43,9 @@ public sealed class Ground : Component
     {
         foreach (var plot in plots.Where(plot => !plot.IsLocked)) plot.Clear();
         plots.RemoveAll(plot => !plot.IsLocked);
-        looks.Closed = [.. plots.Select(plot => AreaOf(plot.Row))];
         sign?.Node.Remove();
         sign = MapMgr.Instance.NextPlot is { } next ? MapUI.Put(next, Node) : null;
     }
 
     protected override void OnRemove() => sign?.Node.Remove();
-
-    static Area AreaOf(MapInfo row) => new(row.BoxArray[0], row.BoxArray[1], row.BoxArray[2], row.BoxArray[3]);
 }

@@ -36,7 +36,7 @@ sealed class Terrain(IReadOnlyList<string> slots)
 
         foreach (var whole in now.Paving)
             foreach (var a in Split(whole)) Add(a, () => Slabs(a));
-        foreach (var a in now.Paving) Add(a.Grown(.3f), () => Kerb(a));
+        foreach (var a in now.Paving) Add(a.Grown(.3f), () => Kerb(a, now));
         foreach (var whole in now.Paths)
             foreach (var a in Split(whole)) Add(a, () => Stones(a));
         foreach (var a in Split(now.Land.Grown(Margin))) Add(a, () => Grass(a, now));
@@ -128,12 +128,20 @@ sealed class Terrain(IReadOnlyList<string> slots)
             }
     }
 
-    void Kerb(Area a)
+    /// <summary>Along the edge, but not where other paving goes on.</summary>
+    void Kerb(Area a, Ground ground)
     {
-        Slab(a.X - .3f, a.Z - .3f, a.Width + .6f, .3f, .12f, "stone_dark", .05f);
-        Slab(a.X - .3f, a.Far, a.Width + .6f, .3f, .12f, "stone_dark", .05f);
-        Slab(a.X - .3f, a.Z, .3f, a.Depth, .12f, "stone_dark", .05f);
-        Slab(a.Right, a.Z, .3f, a.Depth, .12f, "stone_dark", .05f);
+        for (float x = a.X; x < a.Right; x += 2)
+            foreach (float z in (float[])[a.Z - .3f, a.Far]) Stone(x, z, 2, .3f);
+        for (float z = a.Z; z < a.Far; z += 2)
+            foreach (float x in (float[])[a.X - .3f, a.Right]) Stone(x, z, .3f, 2);
+
+        void Stone(float x, float z, float w, float d)
+        {
+            foreach (var other in ground.Paving)
+                if (other.Distance(x + w / 2, z + d / 2) == 0) return;
+            Slab(x, z, w, d, .12f, "stone_dark", .05f);
+        }
     }
 
     /// <summary>Stepping stones with five to seven corners.</summary>

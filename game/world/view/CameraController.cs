@@ -1,0 +1,132 @@
+using System.Numerics;
+using Engine;
+using Engine.Render;
+using Game.Core;
+using Game.UI;
+
+namespace Game.World;
+
+/// <summary>
+/// Looks down on the school at 45 degrees. The rig lies on the ground in the middle of the view, and the eye hangs behind it as far
+/// as it is high, so zooming never turns the view. One rig stays for all schools.
+/// </summary>
+public sealed class CameraController : Component, IFrame
+{
+    const float Lowest = 50, Highest = 110, Start = 60;
+    const float FocusHeight = 90, FocusTime = 0.5f;
+    const float ZoomSpeed = 14;                       // the part of the way made in a short while, as a rate per second
+    const string SeasonEffect = "seasonEffectName";
+
+    static readonly Vector2 aboveSheet = new(0.5f, 0.3f);             // where in the window a building in focus appears
+    static readonly Vector3 seasonEffectPos = new(5, 5, 100);         // seen from the eye: near the ground
+
+    Eye eye = null!;
+    float height = Start, wanted = Start, heightBefore;
+    Vector2 held;                                     // the place in the window that keeps its ground while zooming
+    bool canMove = true;
+
+    public static CameraController Instance => App.Scenes.FindNode("Camera Rig")!.Get<CameraController>()!;
+
+    protected override void OnWake()
+    {
+        App.Scenes.Keep(Node);
+        eye = new Node("Main Camera", Node) { Angles = new(45, 0, 0) }.Add<Eye>();
+        SetHeight(Start);
+    }
+
+    /// <summary>Goes to where the open school wants to be seen from.</summary>
+    public void AfterLoading()
+    {
+        if (SceneMgr.Instance.Row.CameraPos is [var x, var z, ..]) Node.Position = new(x, 0, z);
+        SetSeasonEffect();
+    }
+
+    /// <summary>What the season blows past the camera.</summary>
+    public void SetSeasonEffect()
+    {
+        eye.Node.Find(SeasonEffect)?.Remove();
+        int id = 154 + (int)SceneMgr.Instance.CurrSeasonType;
+        if (EffectMgr.Instance.ShowEffectById(id, eye.Node, seasonEffectPos) is { } effect) effect.Name = SeasonEffect;
+    }
+
+    // ---- the player's hand ----
+
+    public Vector3 GetPos() => Node.Position;
+
+    /// <summary>As far as the school goes, and unless the view belongs to a building.</summary>
+    public void MoveTo(Vector3 pos)
+    {
+        if (canMove) Node.Position = Within(pos);
+    }
+
+    /// <summary>Goes along with a building that leaves the window.</summary>
+    public void MoveOffset(Vector3 offset, float seconds) =>
+        App.Tweens.MoveInWorld(Node, Node.Position + offset, seconds).Curve = Ease.OutQuad;
+
+    /// <summary>Nearer by so much. The ground stays where it is under the pointer.</summary>
+    public void MoveOnPinch(float offset, Vector2 pointer)
+    {
+        wanted = Math.Clamp(wanted - offset, Lowest, Highest);
+        held = pointer;
+    }
+
+    public void Frame()
+    {
+        if (MathF.Abs(wanted - height) < 0.01f) return;
+        var before = GroundAt(held);
+        SetHeight(float.Lerp(height, wanted, 1 - MathF.Exp(-ZoomSpeed * App.Time.Delta)));
+        MoveTo(Node.Position + before - GroundAt(held));
+    }
+
+    // ---- a building in focus ----
+
+    /// <summary>The view belongs to somebody else until <see cref="EndMove"/>.</summary>
+    public void StartMove() => canMove = false;
+    public void EndMove() => canMove = true;
+
+    /// <summary>Brings a building to the upper part of the window, above the sheet that tells about it.</summary>
+    public void OpenBuildLvUpView(BuildingItem building)
+    {
+        StartMove();
+        heightBefore = wanted;
+        UIMgr.Instance.OpenUIPage("house", building);
+        Glide(FocusHeight);
+        App.Tweens.StopAll(Node);
+        App.Tweens.Move(Node, GetTargetPos(building.Node), FocusTime).Curve = Ease.InOutQuad;
+    }
+
+    /// <summary>The view is the player's again when it is as high as before; it stays over the building.</summary>
+    public void CameraReturn() => Glide(heightBefore).Then(EndMove);
+
+    /// <summary>Where the rig must lie for that.</summary>
+    Vector3 GetTargetPos(Node building)
+    {
+        float now = height;
+        SetHeight(FocusHeight);
+        var way = building.WorldPosition - GroundAt(aboveSheet * App.Screen.Size);
+        SetHeight(now);
+        return (Node.Position + way) with { Y = 0 };
+    }
+
+    Tween Glide(float to)
+    {
+        App.Tweens.StopAll(eye.Node);
+        var glide = App.Tweens.Value(eye.Node, () => height, now => SetHeight(wanted = now), to, FocusTime);
+        glide.Curve = Ease.InOutQuad;
+        return glide;
+    }
+
+    void SetHeight(float now)
+    {
+        height = now;
+        eye.Node.Position = new(0, now, -now);
+    }
+
+    Vector3 GroundAt(Vector2 pixels) => eye.Through(pixels).AtHeight(0) ?? Node.Position;
+
+    static Vector3 Within(Vector3 pos)
+    {
+        var size = MapMgr.Instance.GetMapSize();
+        return new(Math.Clamp(pos.X, 0, size.X), 0, Math.Clamp(pos.Z, 0, size.Y));
+    }
+}

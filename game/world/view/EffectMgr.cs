@@ -1,0 +1,64 @@
+using System.Numerics;
+using Engine;
+using Engine.Render;
+using Game.Core;
+
+namespace Game.World;
+
+/// <summary>Shows effects of content/effects, by name or by their row in the table. What is over is kept for the next time.</summary>
+public sealed class EffectMgr : Mgr<EffectMgr>
+{
+    static readonly int[] pickups = [52, 83, 85, 87, 89, 91, 93, 100];
+
+    readonly Dictionary<string, Stack<Node>> pools = [];
+
+    static Node Shelf => App.Scenes.FindNode("[PoolRoot]")!;
+
+    /// <summary>At a place seen from its root. It stays as long as its row says.</summary>
+    public Node? ShowEffectById(int id, Node root, Vector3 pos, Action? atEnd = null)
+    {
+        if (TableManager.Instance.DB.EffectInfoTable.FindByID(id) is not { } row)
+        {
+            DebugMgr.Instance.LogError($"There is no effect {id}.");
+            return null;
+        }
+        float lifeTime = UserInfo.Instance.AutoState && pickups.Contains(id) ? GlobalSetting.AutoPickupTime : row.Lifetime;
+        return ShowEffect(row.Resource, root, pos, lifeTime / 1000, atEnd);
+    }
+
+    /// <param name="lifeTime">In seconds. With 0 or less it stays until somebody recycles it.</param>
+    public Node ShowEffect(string name, Node root, Vector3 pos, float lifeTime, Action? atEnd = null)
+    {
+        var effect = Take(name);
+        effect.Parent = root;
+        effect.Position = pos;
+        effect.Active = true;
+        if (lifeTime > 0)
+            ClockMgr.Instance.RegisterClock(lifeTime, () =>
+            {
+                atEnd?.Invoke();
+                Recycle(effect);
+            }, 0, ClockType.updata);
+        return effect;
+    }
+
+    /// <summary>Puts an effect back. Whoever keeps effects forgets them here: the next one to show it may be somebody else.</summary>
+    public void Recycle(Node effect)
+    {
+        if (!effect.Exists || effect.Parent == Shelf) return;
+        effect.Active = false;
+        effect.Parent = Shelf;
+        pools[effect.Get<Particles>()!.Effect].Push(effect);
+    }
+
+    /// <summary>One that went with its school is not taken out again.</summary>
+    Node Take(string name)
+    {
+        if (!pools.TryGetValue(name, out var pool)) pools[name] = pool = [];
+        while (pool.TryPop(out var kept))
+            if (kept.Exists) return kept;
+        var made = new Node(name, Shelf) { Active = false, Layer = "Effect" };
+        made.Add(new Particles(name));
+        return made;
+    }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Engine;
+using Engine.Render;
+using Game.Core;
+using Game.Data;
+
+namespace Game.World;
+
+/// <summary>
+/// How the land of the open school looks: paved streets, sand before the doors, mist over what is not bought yet, and the scenery,
+/// which makes room for buildings. It follows what stands where by itself.
+/// </summary>
+public sealed class Landscape : Component, IFrame
+{
+    readonly Engine.Render.Ground ground = new();
+    readonly List<Area> closed = [], built = [], aprons = [];
+    Scenery scenery = null!;
+    int seen;
+
+    protected override void OnWake()
+    {
+        scenery = new(SceneMgr.Instance.Row.MapRes, Node);
+        Node.Add(ground);
+    }
+
+    public void Frame()
+    {
+        if (MapMgr.Instance.Maps.Count == 0) return;  // the school is still being put up
+        int now = Look();
+        if (now == seen) return;
+        seen = now;
+
+        closed.Clear();
+        built.Clear();
+        aprons.Clear();
+        foreach (var row in MapMgr.Instance.Maps)
+            if (row.BoxType == 2 && row.LevelRequire > UserInfo.Instance.GroundLv) closed.Add(AreaOf(row));
+        foreach (var building in BuildingMgr.Instance.All) Add(building);
+        if (GameManager.Instance.BuildingSelected is { } inHand) Add(inHand);
+        scenery.MakeRoom(closed, built);
+        LayGround();
+    }
+
+    /// <summary>Another number whenever a building or the land is another.</summary>
+    static int Look()
+    {
+        var look = new HashCode();
+        look.Add(UserInfo.Instance.GroundLv);
+        var all = BuildingMgr.Instance.All;
+        for (int i = 0; i < all.Count; i++) Add(all[i]);
+        if (GameManager.Instance.BuildingSelected is { } inHand) Add(inHand);
+        return look.ToHashCode();
+
+        void Add(BuildingItem building)
+        {
+            look.Add(building.Uid);
+            look.Add(building.BuildingPos);
+            look.Add(building.BuildingRotate);
+            look.Add(building.Landed);
+        }
+    }
+
+    void Add(BuildingItem building)
+    {
+        var (at, size) = (building.BuildingPos, building.GetRotatedSize());
+        built.Add(new(at.X, at.Y, size.X, size.Y));
+        foreach (var strip in building.StackableList)
+        {
+            var apron = strip.At(building.BuildingRotate, at);
+            built.Add(apron);
+            if (building.Landed) aprons.Add(apron);
+        }
+    }
+
+    /// <summary>The ground is laid anew when something has landed, not at each step of what is in the hand.</summary>
+    void LayGround()
+    {
+        var size = MapMgr.Instance.GetMapSize();
+        var streets = MapMgr.Instance.Maps.Where(row => row.BoxType == 3).Select(AreaOf).ToList();
+        Area[] paths = [.. aprons];
+        if (ground.Closed.SequenceEqual(closed) && ground.Paths.SequenceEqual(paths)) return;
+        ground.Land = new(0, 0, size.X, size.Y);
+        ground.Closed = [.. closed];
+        ground.Paving = streets;
+        ground.Paths = paths;
+    }
+
+    static Area AreaOf(MapInfo row) => new(row.BoxArray[0], row.BoxArray[1], row.BoxArray[2], row.BoxArray[3]);
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Engine.Render;
+
+namespace Game.World;
+
+/// <summary>
+/// Trees, walls and lanterns from the map file of a school, whose head explains its words. What stands on the land gives way to
+/// buildings and comes back when they leave.
+/// </summary>
+sealed class Scenery
+{
+    const float Clearance = 0.8f;                     // cells that scattered things keep from each other
+    const float Foot = 0.9f;                          // how wide a thing stands in people's way
+    const float Growing = 0.3f;                       // seconds
+
+    /// <param name="IsWild">It belongs to ground that is still closed, and goes with the purchase.</param>
+    sealed record Piece(Node Node, Vector3 Scale, bool IsWild) { public bool IsShown = true; }
+
+    static readonly string[] soft = ["flowers", "bush", "scrub"];     // people walk through these
+
+    readonly Random random = new(9);                  // the same trees at every start
+    readonly List<Piece> pieces = [];
+    readonly List<Area> stands = [];
+    readonly Node root;
+    bool isWild;
+
+    public Scenery(string map, Node root)
+    {
+        this.root = root;
+        string file = Path.Combine(App.Surroundings.ContentFolder, "maps", map + ".txt");
+        foreach (string line in File.ReadLines(file))
+        {
+            string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0 || words[0][0] == '#') continue;
+            float N(int i) => i < words.Length ? float.Parse(words[i], CultureInfo.InvariantCulture) : 0;
+            switch (words[0])
+            {
+                case "keep": stands.Add(new(N(1), N(2), N(3), N(4))); break;
+                case "closed": isWild = true; break;
+                case "put": Put(words[1], new(N(2), 0, N(3)), N(4)); break;
+                case "row": Row(words[1], new(N(2), 0, N(3)), new(N(4), 0, N(5)), N(6), N(7)); break;
+                case "scatter": Scatter(words[1], (int)N(2), new(N(3), N(4), N(5), N(6))); break;
+                default: App.Log.WarnOnce($"{map}.txt: what is '{words[0]}'?"); break;
+            }
+        }
+    }
+
+    /// <summary>Shows what the ground has room for.</summary>
+    public void MakeRoom(List<Area> closed, List<Area> built)
+    {
+        foreach (var piece in pieces)
+        {
+            var at = piece.Node.Position;
+            bool shown = piece.IsWild == Covers(closed, at, 0) && !Covers(built, at, Foot / 2);
+            if (shown == piece.IsShown) continue;
+            piece.IsShown = shown;
+            App.Tweens.StopAll(piece.Node);
+            var grow = App.Tweens.Scale(piece.Node, shown ? piece.Scale : default, Growing);
+            grow.Curve = shown ? Ease.OutBack : Ease.InBack;
+            App.Space.Paths?.Update(at, new(Foot));
+        }
+    }
+
+    static bool Covers(List<Area> areas, Vector3 at, float margin)
+    {
+        foreach (var area in areas)
+            if (area.Distance(at.X, at.Z) < margin + 0.001f) return true;
+        return false;
+    }
+
+    void Put(string model, Vector3 place, float yaw, float scale = 1)
+    {
+        var node = new Node(model, root) { Position = place, Yaw = yaw, Scale = new(scale), Layer = MapMgr.Obstacles };
+        node.Add(new Model(model));
+        if (!soft.Contains(model)) node.Add(new Collider { Size = new(Foot) });
+        pieces.Add(new(node, node.Scale, isWild));
+        stands.Add(new(place.X - 0.6f, place.Z - 0.6f, 1.2f, 1.2f));
+    }
+
+    void Row(string model, Vector3 from, Vector3 to, float step, float yaw)
+    {
+        int steps = (int)MathF.Round(Vector3.Distance(from, to) / step);
+        for (int i = 0; i <= steps; i++) Put(model, Vector3.Lerp(from, to, (float)i / steps), yaw);
+    }
+
+    void Scatter(string model, int count, Area area)
+    {
+        for (int tries = 0; count > 0 && tries < 2000; tries++)
+        {
+            float x = area.X + area.Width * random.NextSingle(), z = area.Z + area.Depth * random.NextSingle();
+            if (stands.Exists(stand => stand.Distance(x, z) < Clearance)) continue;
+            Put(model, new(x, 0, z), 360 * random.NextSingle(), 0.8f + 0.4f * random.NextSingle());
+            count--;
+        }
+    }
+}

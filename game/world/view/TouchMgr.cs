@@ -1,0 +1,104 @@
+using System.Numerics;
+using Engine;
+using Game.Core;
+using Game.Data;
+
+namespace Game.World;
+
+/// <summary>
+/// Brings taps and drags to the things in the world. What can be touched wears a tag of the reaction table, and answers through
+/// <see cref="ITouch"/>. A drag that nothing wants pans the view, a pinch zooms it.
+/// </summary>
+public sealed class TouchMgr : Mgr<TouchMgr>, IDispose
+{
+    const float PixelsToHeight = 0.25f;
+    const float Threshold = 1;                        // cells that the ground must go along before the view moves
+
+    static readonly Layers touched = ~((Layers)"BuildRadius" | MapMgr.Obstacles);
+
+    readonly Dictionary<string, ReactionInfo> tagDict = [];
+    readonly Collider[] colliders = new Collider[20];
+    ITouch? touchTarget;
+    Vector3 grabbed;                                  // the ground under the finger when the drag began
+    bool isPanning, onTouchLock, onDragLock;
+
+    static CameraController Camera => CameraController.Instance;
+
+    public override void Init()
+    {
+        foreach (var row in TableManager.Instance.DB.ReactionInfoTable.All) tagDict[row.Tag] = row;
+        var gestures = App.Gestures;
+        gestures.Tapped += OnTap;
+        gestures.DragStarted += OnDragStart;
+        gestures.Dragged += OnDrag;
+        gestures.DragEnded += _ => EndDragTarget();
+        gestures.Pinched += OnPinch;
+        gestures.PinchEnded += OnPinchEnd;
+    }
+
+    /// <summary>The clocks that would lift the locks go with the school, and so does what was being dragged.</summary>
+    public void Dispose()
+    {
+        onTouchLock = onDragLock = false;
+        touchTarget = null;
+    }
+
+    void OnTap(Vector2 at)
+    {
+        if (onTouchLock || Under(at) is not { } thing || !tagDict.TryGetValue(thing.Node.Tag, out var row)) return;
+        GetTargetInterface(thing.Node)?.GetTouchOrder(row);
+    }
+
+    /// <summary>Taps everything of a tag that lies around a place.</summary>
+    public void GetTouchTarget(Vector3 pos, string target, Layers layer)
+    {
+        if (!tagDict.TryGetValue(target, out var row)) return;
+        int count = App.Space.FindInBall(pos, GlobalSetting.PickRadius, layer, colliders);
+        for (int i = 0; i < count; i++)
+            if (colliders[i].Node.Tag == target) GetTargetInterface(colliders[i].Node)?.GetTouchOrder(row);
+    }
+
+    /// <summary>A building or a plot is found from any part of it, a visitor from what carries them.</summary>
+    static ITouch? GetTargetInterface(Node thing) => thing.GetAbove<ITouch>() ?? thing.GetBelow<ITouch>();
+
+    void OnDragStart(Drag drag)
+    {
+        (grabbed, isPanning) = (GroundAt(drag.Start), false);
+        if (Under(drag.Start) is not { } thing || !tagDict.ContainsKey(thing.Node.Tag)) return;
+        if (GetTargetInterface(thing.Node) is not { } target || !target.CanDragOrder()) return;
+        touchTarget = target;
+        target.StartDrag();
+    }
+
+    void OnDrag(Drag drag)
+    {
+        if (onDragLock) return;
+        Vector3 from = GroundAt(drag.Start), to = GroundAt(drag.Now), pos = Camera.GetPos();
+        if (touchTarget != null) touchTarget.GetDragOrder(pos, pos + from - to);
+        else if (isPanning |= Vector3.Distance(from, to) >= Threshold) Camera.MoveTo(pos + grabbed - to);
+    }
+
+    void EndDragTarget()
+    {
+        var target = touchTarget;
+        touchTarget = null;
+        target?.EndDrag();
+    }
+
+    /// <summary>Fingers that part are not meant to tap or drag anything, and for a moment after that neither.</summary>
+    void OnPinch(float pixels)
+    {
+        onTouchLock = onDragLock = true;
+        Camera.MoveOnPinch(pixels * PixelsToHeight, App.Pointer.Position);
+    }
+
+    void OnPinchEnd(Vector2 at)
+    {
+        int[] shielding = GlobalSetting.ShieldingTime;
+        ClockMgr.Instance.RegisterClock(shielding[0] / 1000, () => onDragLock = false, 0, ClockType.updata);
+        ClockMgr.Instance.RegisterClock(shielding[1] / 1000, () => onTouchLock = false, 0, ClockType.updata);
+    }
+
+    static Collider? Under(Vector2 at) => App.World.Eye is { } eye ? App.Space.Hit(eye.Through(at), touched) : null;
+    static Vector3 GroundAt(Vector2 at) => App.World.Eye?.Through(at).AtHeight(0) ?? default;
+}
