@@ -5,11 +5,15 @@ using Game.Data;
 
 namespace Game.Core;
 
-/// <summary>For play-testing: whatever is written here, the player has. What is left empty stays as it is.</summary>
+/// <summary>
+/// For play-testing: whatever is written here, the player has. What is left empty stays as it is. A tapped building comes into the
+/// hand.
+/// </summary>
 public sealed class GMView : Component
 {
     [Bind] readonly Field money = null!, honor = null!, medal = null!, adCount = null!, BuildFragment = null!;
     [Bind] readonly Choice BuildId = null!;
+    [Bind] readonly Node building = null!;
     [Bind] readonly Button closeBtn = null!, closeMask = null!;
 
     /// <summary>Those that are built from fragments.</summary>
@@ -17,9 +21,22 @@ public sealed class GMView : Component
 
     protected override void OnWake()
     {
+        foreach (var row in TableManager.Instance.DB.BuildingsInfoTable.All) AddBuilding(row);
         BuildId.Options = [.. Buildings.Select(row => $"{row.ID}")];
         closeBtn.Add(Node.Remove);
         closeMask.Add(Node.Remove);
+    }
+
+    void AddBuilding(BuildingsInfo row)
+    {
+        var button = building.Copy();
+        button.Find("picture")!.Get<Image>()!.Sprite = row.Icon;
+        button.Get<Button>()!.Add(() =>
+        {
+            Node.Remove();
+            GameManager.Instance.TakeNew(row);
+        });
+        button.Active = true;
     }
 
     void BtnClick()

@@ -7,6 +7,8 @@ namespace Game.Core;
 /// <summary>The player's hand on the buildings: which one it holds, and whether taps pick up those that stand.</summary>
 public sealed class GameManager : Mgr<GameManager>
 {
+    const int TowardsCamera = 3;                      // rotation in which the player sees the door
+
     /// <summary>The one building in the hand.</summary>
     public BuildingItem? BuildingSelected { get; private set; }
 
@@ -34,6 +36,18 @@ public sealed class GameManager : Mgr<GameManager>
             BuildingMgr.Instance.AddTypeToDict(building);
             building.AfterGenerate();
         }
+    }
+
+    /// <summary>Takes a new building into the hand, over the best place in view. It is paid for when it is put down.</summary>
+    public void TakeNew(BuildingsInfo row)
+    {
+        var data = UserInfo.ParseBuildingInfoToData(row);
+        data.Rotate = TowardsCamera;
+        var building = Ground.Open.CreateBuild(data, BuildingState.create);
+        if (building.InitCellPos(default) is > 0 and var rotation) building.SetRotate(rotation);
+        building.AfterBuildRotate();
+        building.UpjustYByState();
+        building.OnBuildSelect();
     }
 
     /// <summary>Takes a building into the hand; what stood gives its ground back. Without one the hand is empty.</summary>

@@ -62,7 +62,8 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
     public void Focus(bool here)
     {
         UserInfo.Instance.Pasused = !here;
-        if (!here) UserInfo.Instance.Leave();
+        if (here) OutLineMgr.Instance.Init();
+        else UserInfo.Instance.Leave();
     }
 
     protected override void OnRemove() => UserInfo.Instance.Leave();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Render;
 using Game.Core;
 using Game.Data;
 
@@ -31,7 +32,9 @@ public static class BuildingFrame
 
         var building = new Node($"{data.Id}", parent);
         var centre = new Node("Mesh", new("Root", building));
-        foreach (string name in (string[])["RadiusEffect", "RadiusEffect_Half", "BuildingGrid"]) new Node(name, centre) { Active = false };
+        new Node("BuildingGrid", centre) { Active = false };
+        new Node("RadiusEffect", centre) { Active = false }.Add(new Model("reach") { CastsShadow = false });
+        new Node("RadiusEffect_Half", centre) { Active = false }.Add(new Model("reach") { CastsShadow = false, Colour = Colour.White with { A = 70 } });
 
         var mesh = new Node($"{record.BuildingType}", centre) { Layer = layer, Tag = db.ReactionInfoTable.FindByID(record.ReactionID)?.Tag ?? "" };
         float height = Math.Clamp(MathF.Min(plan.Size.X, plan.Size.Y), 2, 5);

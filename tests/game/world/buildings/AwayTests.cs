@@ -1,0 +1,30 @@
+using System.Numerics;
+using Game.Core;
+using Game.World;
+using static Game.Data.Settings;
+
+namespace Tests.Game.World.Buildings;
+
+[Collection("Tables")]
+public class AwayTests : IDisposable
+{
+    readonly FirstSchool school = new();
+
+    public void Dispose() => school.Dispose();
+
+    [Theory]
+    [InlineData(4.9, 0, 0)]
+    [InlineData(10, 492, 3)]                          // 123 a minute, of which four tenths are paid
+    [InlineData(90.7, 4428, 27)]                      // only whole minutes count
+    public void The_school_earns_while_the_player_is_away(double minutes, int coins, int honour)
+    {
+        var user = UserInfo.Instance;
+        (user.Coin, user.HonorLv) = (0, GlobalSetting.LevelLine);     // where honour is no longer spent on levels
+        (user.GetMoneySpeed, user.GetHonorSpeed) = (123, 75_000_000);
+        user.SceneData.LastLoginOutTicks = Engine.App.Surroundings.UtcNow.AddMinutes(-minutes).Ticks;
+        BigInteger before = user.Honor;
+        OutLineMgr.Instance.Init();
+        OutLineMgr.Instance.Init();                   // nobody is paid twice
+        Assert.Equal((coins, honour), ((int)user.Coin, (int)(user.Honor - before)));
+    }
+}
