@@ -8,7 +8,7 @@ uniform vec3 shift;                 // how far the camera has moved, along its o
 uniform vec3 sunTint;
 out vec4 pixel;
 
-#ifdef FADES
+#ifdef CHANGES
 uniform sampler2D coloursBefore;
 uniform vec2 lensBefore;
 uniform vec3 shiftBefore;
@@ -26,7 +26,7 @@ void main() {
     // A first guess: there is nothing but level ground. What the picture has there is nearly always what belongs here.
     float away = distanceAt(depths, seen(1 / toFloor, shift, oldLens)) + shift.z;
     place = seen(away, shift, oldLens);
-#elif defined(FADES)
+#elif defined(CHANGES)
     float away = distanceAt(depths, place);
 #endif
 #ifdef WIND
@@ -34,10 +34,8 @@ void main() {
     place += gust * texture(sways, place + gust * .5).r;
 #endif
     pixel = texture(colours, place);
-#ifdef FADES
+#ifdef CHANGES
     pixel = mix(pixel, texture(coloursBefore, seen(away, shiftBefore, lensBefore)), fade);
-#endif
-#ifdef TINTS
     float shade = pixel.a * pixel.a;
     pixel.rgb *= sqrt(shade + (1 - shade) * sunTint);
 #endif

@@ -112,20 +112,20 @@ sealed unsafe class Cast
         return Vector3.Transform(rest, Pose(person, index) * person.Node.World);
     }
 
-    /// <summary>As fast as the feet are drawn back while they are on the ground: a walker must move at this pace. 0 for other clips.</summary>
+    /// <summary>As fast as the lower foot is drawn back: who moves at that pace does not slide. 0 for clips on the spot.</summary>
     float PaceOf(int start, int count)
     {
         int left = Array.IndexOf(bones, "shinL"), right = Array.IndexOf(bones, "shinR");
         float gone = 0;
-        for (int f = 0; f + 1 < count; f++)
+        for (int f = start; f + 1 < start + count; f++)
         {
-            var before = Foot(f, left).Y < Foot(f, right).Y ? left : right;
-            gone += Foot(f, before).Z - Foot(f + 1, before).Z;
+            int standing = Foot(f, left).Y < Foot(f, right).Y ? left : right;
+            gone += Foot(f, standing).Z - Foot(f + 1, standing).Z;
         }
         float pace = gone / ((count - 1) * Engine.Render.Clip.FrameTime);
-        return pace > .5f ? pace : 0;
+        return pace > .6f ? pace : 0;
 
-        Vector3 Foot(int frame, int bone) => Vector3.Transform(pivots[bone] with { Y = 0 }, poses[(start + frame) * Bones + bone]);
+        Vector3 Foot(int frame, int bone) => Vector3.Transform(pivots[bone] with { Y = 0 }, poses[frame * Bones + bone]);
     }
 
     static Skin Read(Mesh mesh)

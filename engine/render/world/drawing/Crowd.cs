@@ -136,26 +136,26 @@ sealed unsafe class Crowd
         return made;
     }
 
-    public void Draw(Matrix4x4 view)
+    public void Draw(Matrix4x4 view, StillWorld still)
     {
         lit.Set("viewProj", view);
         foreach (var herd in herds)
-            if (herd.Level < 3) Draw(herd, false);
+            if (herd.Level < 3) Draw(herd, false, still);
     }
 
     public void DrawShadows(Matrix4x4 view)
     {
         shadow.Set("viewProj", view);
         foreach (var herd in herds)
-            if (herd.Level == 3) Draw(herd, true);
+            if (herd.Level == 3) Draw(herd, true, null);
     }
 
-    void Draw(Herd herd, bool flat)
+    void Draw(Herd herd, bool flat, StillWorld? still)
     {
         int count = 0;
         foreach (var person in herd.People)
         {
-            Pose(person, herd, corners.AsSpan(count * herd.Skin.Places.Length), flat);
+            Pose(person, herd, corners.AsSpan(count * herd.Skin.Places.Length), flat, still?.Mist(person.Node.WorldPosition) ?? 0);
             if (++count < herd.Room) continue;
             herd.Draw(corners, count);
             count = 0;
@@ -163,7 +163,7 @@ sealed unsafe class Crowd
         herd.Draw(corners, count);
     }
 
-    void Pose(Person person, Herd herd, Span<Corner> to, bool flat)
+    void Pose(Person person, Herd herd, Span<Corner> to, bool flat, float mist)
     {
         var skin = herd.Skin;
         var place = person.Node.World;
@@ -176,6 +176,7 @@ sealed unsafe class Crowd
         }
         var colours = person.Figure!.Colours(herd.Level);
         var half = new Vector4(127.5f);
+        uint fog = (uint)(mist * 255) << 24;
         for (int i = 0; i < skin.Places.Length; i++)
         {
             ref readonly var m = ref joints[skin.Joints[i]];
@@ -186,7 +187,7 @@ sealed unsafe class Crowd
                 continue;
             }
             var normal = Vector4.Transform(skin.Normals[i], m) * 127 + half;
-            to[i] = new(new(at.X, at.Y, at.Z), (uint)normal.X | (uint)normal.Y << 8 | (uint)normal.Z << 16, colours[i]);
+            to[i] = new(new(at.X, at.Y, at.Z), (uint)normal.X | (uint)normal.Y << 8 | (uint)normal.Z << 16 | fog, colours[i]);
         }
     }
 

@@ -328,6 +328,39 @@ sealed class StillWorld
 
     // ---- for everybody who draws ----
 
+    /// <summary>A draw call without a pixel: see <see cref="WorldPicture.WarmUp"/>.</summary>
+    public void DrawNothing()
+    {
+        if (things.Count > 0) things[0].Solids[0].Draw([default]);
+    }
+
+    /// <summary>How thick the mist is where somebody stands: the same as in common.glsl.</summary>
+    public float Mist(Vector3 at)
+    {
+        var land = App.World.Ground?.Land ?? new(0, 0, 64, 64);
+        float outside = land.Distance(at.X, at.Z), thick = 0, bank = -1;
+        if (outside > 0) thick = Smooth(2, 15, outside + 5 * Bank() * MathF.Min(outside, 1));
+        for (int i = 0; i < closedCount; i++)
+        {
+            float inside = MathF.Min(closed[i].Z - MathF.Abs(at.X - closed[i].X), closed[i].W - MathF.Abs(at.Z - closed[i].Y));
+            if (inside > 0) thick = MathF.Max(thick, Smooth(0, 7, inside) * (.4f + .6f * Bank()) * (1 - .7f * Smooth(0, 3.5f, at.Y)));
+        }
+        return thick;
+
+        float Bank()
+        {
+            if (bank >= 0) return bank;
+            float x = at.X * .37f, z = at.Z * .37f;
+            return bank = .5f + .5f * MathF.Sin(x + 2 * MathF.Sin(z * .7f)) * MathF.Sin(z * 1.1f + 1.5f * MathF.Sin(x * .6f));
+        }
+
+        static float Smooth(float from, float to, float value)
+        {
+            float t = Math.Clamp((value - from) / (to - from), 0, 1);
+            return t * t * (3 - 2 * t);
+        }
+    }
+
     /// <summary>Marks where the wind moves something.</summary>
     public void MarkLeaves(Tiles tiles, in Sight sight)
     {

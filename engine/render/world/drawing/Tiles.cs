@@ -69,7 +69,19 @@ sealed unsafe class Tiles
                 corners[filled++] = new(high.X, high.Y);
                 corners[filled++] = new(low.X, high.Y);
             }
-        if (filled == 0) return;
+        if (filled > 0) Send();
+    }
+
+    /// <summary>A draw call without a pixel.</summary>
+    public void DrawNothing()
+    {
+        filled = 4;
+        Array.Clear(corners, 0, filled);
+        Send();
+    }
+
+    void Send()
+    {
         fixed (Vector2* c = corners) Rlgl.UpdateVertexBuffer(buffer, c, filled * sizeof(Vector2), 0);
         Rlgl.EnableVertexArray(shape);
         Rlgl.DrawVertexArrayElements(0, filled / 4 * 6, null);

@@ -18,7 +18,7 @@ public sealed class WorldPicture : IDisposable
     readonly Season[] seasons;
     readonly Season light;                            // of this frame: between two seasons while one fades into the other
     readonly Program thing, shadow, glass, sharp;
-    readonly Program[] pictures;                      // by what is needed: 1 the camera has moved, 2 wind, 4 another picture fades out, 8 coloured sun
+    readonly Program[] pictures;                      // by what is needed: 1 the camera has moved, 2 wind, 4 a season fades or the sun has a colour
     readonly Tiles living = new(), windy = new(), all = new();
     readonly List<Placed> moving = [];
     readonly Matrix4x4[] copy = new Matrix4x4[1];
@@ -30,6 +30,7 @@ public sealed class WorldPicture : IDisposable
     (int Version, Colour Sunlight) calmOf;
     Vector2 size, wanted;                             // of the window, in pixels
     float scale;
+    int warm;                                         // how many of the pictures' shaders have been used
     int rest;                                         // frames for which the window has kept its size
 
     /// <summary>Draw calls of the last frame.</summary>
@@ -57,8 +58,8 @@ public sealed class WorldPicture : IDisposable
         shadow = new(shaders, "shadow.vs", "shadow.fs");
         glass = new(shaders, "glass.vs", "glass.fs");
         sharp = new(shaders, "glass.vs", "glass.fs", "#define SAME_SIZE\n");
-        pictures = [.. Enumerable.Range(0, 16).Select(i => new Program(shaders, "picture.vs", "picture.fs",
-            ((i & 1) > 0 ? "#define MOVED\n" : "") + ((i & 2) > 0 ? "#define WIND\n" : "") + ((i & 4) > 0 ? "#define FADES\n" : "") + ((i & 8) > 0 ? "#define TINTS\n" : "")))];
+        pictures = [.. Enumerable.Range(0, 8).Select(i => new Program(shaders, "picture.vs", "picture.fs",
+            ((i & 1) > 0 ? "#define MOVED\n" : "") + ((i & 2) > 0 ? "#define WIND\n" : "") + ((i & 4) > 0 ? "#define CHANGES\n" : "")))];
         App.World.ModelLeft = Leave;
     }
 
@@ -189,11 +190,12 @@ public sealed class WorldPicture : IDisposable
 
     void DrawPicture(Eye eye, in Sight sight)
     {
+        WarmUp(eye);
         bool moved = still.Shown.View != eye.View;
-        int needs = (moved ? 1 : 0) + (still.Fade > 0 ? 4 : 0) + (App.World.Sunlight != Colour.White ? 8 : 0);
+        int needs = (moved ? 1 : 0) + (still.Fade > 0 || App.World.Sunlight != Colour.White ? 4 : 0);
         windy.Clear(size);
         if (Draws(Parts.Wind)) still.MarkLeaves(windy, sight);
-        if ((needs & ~8) == 0) DrawCalm(eye, pictures[needs]);
+        if (!moved && still.Fade == 0) DrawCalm(eye, pictures[needs]);
         else
         {
             Prepare(pictures[needs], eye);
@@ -208,6 +210,14 @@ public sealed class WorldPicture : IDisposable
         wind.Set("time", (float)(App.Time.Now % 3600));
         wind.Set("sways", 2, still.Shown.Target.Sway);
         windy.Draw(true);
+    }
+
+    /// <summary>Drivers compile a shader when it is first used. Better now, one a frame, than in the middle of a drag.</summary>
+    void WarmUp(Eye eye)
+    {
+        if (warm == pictures.Length) return;
+        Prepare(pictures[warm++], eye);
+        all.DrawNothing();
     }
 
     /// <summary>While the camera rests, the picture is reduced to the window's size once, and from then on only copied.</summary>
@@ -237,13 +247,10 @@ public sealed class WorldPicture : IDisposable
         program.Set("sunTint", Tint);
         program.Set("colours", 0, still.Shown.Target.Colour);
         program.Set("depths", 1, still.Shown.Target.Depth);
-        if (still.Fade > 0)
-        {
-            program.Set("fade", still.Fade);
-            program.Set("shiftBefore", Vector3.Transform(place.Translation, still.Before.View));
-            program.Set("lensBefore", still.Before.Lens);
-            program.Set("coloursBefore", 4, still.Before.Target.Colour);
-        }
+        program.Set("fade", still.Fade);
+        program.Set("shiftBefore", Vector3.Transform(place.Translation, still.Before.View));
+        program.Set("lensBefore", still.Before.Lens);
+        program.Set("coloursBefore", 4, still.Before.Target.Colour);
     }
 
     /// <summary>
@@ -273,12 +280,13 @@ public sealed class WorldPicture : IDisposable
         if (Draws(Parts.Shadows)) crowd.DrawShadows(view);
         Rlgl.EnableDepthMask();
 
-        if (moving.Count > 0)
+        if (moving.Count > 0 || warm == 0)
         {
             still.Light(thing, light);
             still.Hide(thing);
             thing.Set("sunLight", light.Sun * Tint);
             thing.Set("viewProj", view);
+            if (warm == 0) still.DrawNothing();
         }
         foreach (var placed in moving)
         {
@@ -289,7 +297,7 @@ public sealed class WorldPicture : IDisposable
         still.Hide(crowd.Lit);
         crowd.Lit.Set("sunLight", light.Sun * Tint);
         crowd.Lit.Set("toEye", -eye.Node.Forward);
-        if (Draws(Parts.People)) crowd.Draw(view);
+        if (Draws(Parts.People)) crowd.Draw(view, still);
     }
 
     void LaySheet(Eye eye, Matrix4x4 view)
