@@ -14,7 +14,7 @@ public sealed class Window : IDisposable
     readonly WorldPicture world;
     readonly Stopwatch clock = Stopwatch.StartNew();
     readonly Action draw;
-    double last;
+    DateTime seen = App.Surroundings.UtcNow;
 #if DEBUG
     Resources.Editing? editing;
 #endif
@@ -24,7 +24,8 @@ public sealed class Window : IDisposable
         this.app = app;
         draw = Draw;
         SetTraceLogLevel(TraceLogLevel.Warning);
-        SetConfigFlags(ConfigFlags.ResizableWindow);
+        // Without AlwaysRun a minimised window hangs until it is shown again: it could neither save nor be closed.
+        SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
         InitWindow(width, height, title);
         SetWindowMinSize(405, 720);
         SetExitKey(KeyboardKey.Null);
@@ -38,21 +39,33 @@ public sealed class Window : IDisposable
     {
         if (WindowShouldClose()) return false;
         app.Watch(!IsWindowMinimized() && !IsWindowHidden());
-        App.Screen.Size = new(GetScreenWidth(), GetScreenHeight());
-        App.Pointer.Report(GetMousePosition(), IsMouseButtonDown(MouseButton.Left), GetMouseWheelMove());
-        App.Keys.Report(key => IsKeyDown((KeyboardKey)key), Typed());
-
+        if (app.IsWatched) Listen();
         App.Speaker.Frame(app.IsWatched);
 #if DEBUG
         (editing ??= new()).Frame();               // looks the files over when the game's own components are there
 #endif
 
-        double now = clock.Elapsed.TotalSeconds, passed = now - last;
-        last = now;
         BeginDrawing();
-        app.Frame((float)passed, draw);
+        app.Frame(Passed(), draw);
         EndDrawing();                                 // also reads the next events and waits for the next frame
         return true;
+    }
+
+    /// <summary>Only while the game runs, or it would miss that a finger was lifted.</summary>
+    static void Listen()
+    {
+        App.Screen.Size = new(GetScreenWidth(), GetScreenHeight());
+        App.Pointer.Report(GetMousePosition(), IsMouseButtonDown(MouseButton.Left), GetMouseWheelMove());
+        App.Keys.Report(key => IsKeyDown((KeyboardKey)key), Typed());
+    }
+
+    /// <summary>Seconds since the last frame. The stopwatch rests while the computer sleeps, the calendar does not.</summary>
+    float Passed()
+    {
+        double seconds = Math.Max(clock.Elapsed.TotalSeconds, (App.Surroundings.UtcNow - seen).TotalSeconds);
+        clock.Restart();
+        seen = App.Surroundings.UtcNow;
+        return (float)seconds;
     }
 
     static string Typed()

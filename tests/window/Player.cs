@@ -73,6 +73,17 @@ sealed class Player : IDisposable
         Show(1);                                      // the last turn is read at the end of a frame and felt in the next
     }
 
+    /// <summary>Puts the window away, or brings it back, as a desktop does when asked.</summary>
+    public void Minimise(bool away)
+    {
+        const int normal = 1, iconic = 3, formatOfLongs = 32;
+        Move(new(100));
+        XInput.XQueryPointer(display, XInput.XDefaultRootWindow(display), out _, out nint shown, out _, out _, out _, out _, out _);
+        nint state = XInput.XInternAtom(display, "WM_STATE", 0);
+        XInput.XChangeProperty(display, shown, state, state, formatOfLongs, 0, [away ? iconic : normal, 0], 2);
+        Show(2);
+    }
+
     /// <summary>Types letters and digits.</summary>
     public void Type(string text)
     {

@@ -10,10 +10,13 @@ public sealed class OneWindow;
 [Collection("window")]
 public class WindowTests
 {
-    sealed class Witness : Component, IFrame
+    sealed class Witness : Component, IFrame, IFocus
     {
+        public readonly List<bool> Watched = [];
         public Vector2 Pressed, Released;
         public float Wheel;
+
+        public void Focus(bool here) => Watched.Add(here);
 
         public void Frame()
         {
@@ -38,5 +41,35 @@ public class WindowTests
         Assert.Equal(new Vector2(100, 200), witness.Pressed);
         Assert.Equal(new Vector2(300, 400), witness.Released);
         Assert.Equal(3, witness.Wheel);
+    }
+
+    [Fact]
+    public void A_minimised_window_rests()
+    {
+        using var player = new Player(_ => new Node("witness").Add<Witness>());
+        var witness = App.Scenes.FindNode("witness")!.Get<Witness>()!;
+        player.Minimise(true);
+        long frames = App.Time.Frames;
+        player.Frames(5);
+        Assert.Equal(frames, App.Time.Frames);
+        player.Minimise(false);
+        Assert.Equal([false, true], witness.Watched);
+        Assert.True(App.Time.Frames > frames);
+    }
+
+    [Fact]
+    public void A_computer_that_slept_counts_as_gone_and_back()
+    {
+        var calendar = new Calendar();
+        using var player = new Player(_ => new Node("witness").Add<Witness>(), surroundings: calendar);
+        calendar.Slept = TimeSpan.FromHours(1);       // which a stopwatch does not notice
+        player.Frames(2);
+        Assert.Equal([false, true], App.Scenes.FindNode("witness")!.Get<Witness>()!.Watched);
+    }
+
+    sealed class Calendar : Surroundings
+    {
+        public TimeSpan Slept;
+        public override DateTime UtcNow => base.UtcNow + Slept;
     }
 }

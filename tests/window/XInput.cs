@@ -19,6 +19,20 @@ static partial class XInput
     [LibraryImport(X)]
     public static partial byte XKeysymToKeycode(nint display, nuint keysym);
 
+    [LibraryImport(X)]
+    public static partial nint XDefaultRootWindow(nint display);
+
+    /// <summary>The child is the window under the mouse.</summary>
+    [LibraryImport(X)]
+    public static partial int XQueryPointer(nint display, nint window, out nint root, out nint child,
+        out int rootX, out int rootY, out int x, out int y, out uint buttons);
+
+    [LibraryImport(X, StringMarshalling = StringMarshalling.Utf8)]
+    public static partial nint XInternAtom(nint display, string name, int onlyIfExists);
+
+    [LibraryImport(X)]
+    public static partial int XChangeProperty(nint display, nint window, nint property, nint type, int bits, int mode, nint[] data, int count);
+
     [LibraryImport(Test)]
     public static partial int XTestFakeMotionEvent(nint display, int screen, int x, int y, nuint delay);
 
