@@ -132,8 +132,7 @@ public sealed class App : IDisposable
 
     public void Dispose()
     {
-        foreach (var root in scenes.Roots.ToArray()) root.Remove();
-        scenes.EndFrame();
+        scenes.Close();
         if (running == this) running = null;
     }
 }

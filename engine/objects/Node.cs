@@ -59,7 +59,7 @@ public sealed class Node
         get;
         set
         {
-            if (value == field) return;
+            if (value == field || removed) return;
             for (var above = value; above != null; above = above.Parent)
                 if (above == this) throw new InvalidOperationException($"'{Name}' cannot lie below itself.");
             field?.children.Remove(this);
@@ -69,6 +69,7 @@ public sealed class Node
             else App.Scenes.Adopt(this);
             MoveWorld();
             Settle();
+            if (!Exists) App.Scenes.Bury(this);       // the new parent is gone, and takes it along
         }
     }
 
@@ -87,7 +88,7 @@ public sealed class Node
         get => Parent?.children.IndexOf(this) ?? 0;
         set
         {
-            if (Parent == null) return;
+            if (Parent == null || removed) return;
             Parent.children.Remove(this);
             Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
         }

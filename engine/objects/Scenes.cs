@@ -10,6 +10,7 @@ public sealed class Scene(string name)
 
     internal void Hold(Node node)
     {
+        if (!node.Exists) return;
         node.Scene?.Release(node);
         node.Scene = this;
         roots.Add(node);
@@ -55,6 +56,7 @@ public sealed class Scenes
     public Operation Load(string name) => Ask(() =>
     {
         foreach (var old in scenes.ToArray()) TakeDown(old);
+        TakeApart();
         PutUp(name);
     });
 
@@ -110,6 +112,13 @@ public sealed class Scenes
             TakeApart();
             next.Done.IsDone = true;
         }
+    }
+
+    /// <summary>The game ends: scenes that were asked for no longer come.</summary>
+    internal void Close()
+    {
+        foreach (var root in Roots.ToArray()) root.Remove();
+        TakeApart();
     }
 
     Operation Ask(Action change)

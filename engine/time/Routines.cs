@@ -43,7 +43,7 @@ public sealed class Routine
 
     internal void GoOn(Wait.Phase phase)
     {
-        if (owner.Lives != life) Stop();
+        if (owner.Lives != life || !owner.IsLive) Stop();
         if (phase == Wait.Phase.Frame && since == App.Time.Frames) return;
         if (IsRunning && wait.On == phase && wait.Until <= App.Time.Now && wait.Operation is not { IsDone: false }) Advance();
     }

@@ -140,6 +140,28 @@ public sealed class ObjectTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_brings_a_removed_node_back()
+    {
+        Node parent = new("parent"), node = new("node", parent), other = new("other");
+        node.Remove();
+        node.MoveToFront();
+        node.Parent = other;
+        node.Parent = null;
+        App.Scenes.Keep(node);
+        OneFrame();
+        Assert.False(node.Exists || node.IsLive);
+        Assert.Empty(parent.Children);
+        Assert.Empty(other.Children);
+        Assert.Equal([parent, other], App.Scenes.Roots);
+
+        Add(other, "other");
+        heard.Clear();
+        other.Parent = node;                          // and who goes there is gone too
+        OneFrame();
+        Hear("other disable, other remove");
+    }
+
+    [Fact]
     public void What_never_woke_is_not_told_of_its_removal()
     {
         var node = new Node { Active = false };
@@ -179,6 +201,26 @@ public sealed class ObjectTests : IDisposable
         app.Pass(2);
         Assert.Equal(["b1", "b2", "b3", "b4"], heard.Where(h => !h.StartsWith("owner")));
         Assert.False(stays.IsRunning);
+    }
+
+    [Fact]
+    public void Nobody_works_on_while_at_rest()
+    {
+        IEnumerator<Wait> Steps()
+        {
+            heard.Add("first");
+            yield return Wait.Frame;
+            heard.Add("second");
+        }
+
+        Diary owner = null!;
+        owner = Add(new Node(), "a", what => { if (what is "disable" or "remove") owner.Run(Steps()); });
+        owner.Node.Active = false;
+        OneFrame();
+        owner.Node.Remove();
+        OneFrame();
+        OneFrame();
+        Hear("a wake, a enable, a disable, first, a remove, first");
     }
 
     [Fact]
@@ -226,6 +268,22 @@ public sealed class ObjectTests : IDisposable
         OneFrame();
         Assert.Equal("rig yard", Roots());
         Assert.DoesNotContain("rig disable", heard);
+    }
+
+    [Fact]
+    public void The_old_scene_is_gone_before_the_new_one_wakes()
+    {
+        App.Scenes.Define("old", () => Add(new Node(), "old"));
+        App.Scenes.Define("new", () => Add(new Node(), "new"));
+        app.Begin("old");
+        heard.Clear();
+        App.Scenes.Load("new");
+        OneFrame();
+        Hear("old start, old step, old frame, old disable, old remove, new wake, new enable");
+
+        App.Scenes.Load("old");
+        app.Dispose();                                // the player closed the window: nothing new begins
+        Hear("new disable, new remove");
     }
 
     [Fact]
