@@ -43,12 +43,12 @@ public sealed class Gestures
             (touch, start, now, began) = (Touch.Tap, pointer.Position, pointer.Position, App.Time.Real);
         }
         if (touch != Touch.Drag && Vector2.Distance(pointer.Position, start) > Stillness * App.Screen.Size.Y) StartDrag();
-        if (touch == Touch.Drag && pointer.Position != now) Tell(Dragged, new(start, now = pointer.Position));
+        if (touch == Touch.Drag && pointer.Position != now) Dragged.Tell(new(start, now = pointer.Position));
         if (!pointer.IsDown) Lift();
         else if (touch == Touch.Tap && App.Time.Real - began >= LongPress)
         {
             touch = Touch.Press;
-            Tell(PressStarted, start);
+            PressStarted.Tell(start);
         }
     }
 
@@ -56,18 +56,18 @@ public sealed class Gestures
     {
         bool pressed = touch == Touch.Press;
         touch = Touch.Drag;
-        if (pressed) Tell(PressEnded, start);
-        Tell(DragStarted, new(start, now));
+        if (pressed) PressEnded.Tell(start);
+        DragStarted.Tell(new(start, now));
     }
 
     void Lift()
     {
         var ended = touch;
         touch = Touch.None;
-        if (ended == Touch.Tap) Tell(Tapped, start);
-        if (ended == Touch.Press) Tell(PressEnded, start);
-        if (ended == Touch.Drag) Tell(DragEnded, new(start, now));
-        Tell(Lifted, now);
+        if (ended == Touch.Tap) Tapped.Tell(start);
+        if (ended == Touch.Press) PressEnded.Tell(start);
+        if (ended == Touch.Drag) DragEnded.Tell(new(start, now));
+        Lifted.Tell(now);
     }
 
     void Pinch(Pointer pointer)
@@ -75,18 +75,12 @@ public sealed class Gestures
         if (pointer.Wheel != 0)
         {
             (pinching, wheeled) = (true, App.Time.Real);
-            Tell(Pinched, pointer.Wheel * WheelStep);
+            Pinched.Tell(pointer.Wheel * WheelStep);
         }
         else if (pinching && App.Time.Real - wheeled >= WheelRest)
         {
             pinching = false;
-            Tell(PinchEnded, pointer.Position);
+            PinchEnded.Tell(pointer.Position);
         }
-    }
-
-    static void Tell<T>(Action<T>? listeners, T news)
-    {
-        try { listeners?.Invoke(news); }
-        catch (Exception e) { App.Log.Failure($"a listener to gestures ({typeof(T).Name})", e); }
     }
 }

@@ -46,9 +46,7 @@ public sealed class Callbacks
     {
         for (int i = 0, count = all.Count; i < count; i++)
         {
-            if (!all[i].IsLive || all[i] is not IFocus listener) continue;
-            try { listener.Focus(here); }
-            catch (Exception e) { App.Log.Failure($"{all[i].GetType().Name}.Focus on '{all[i].Node}'", e); }
+            if (all[i] is IFocus listener && all[i].IsLive) all[i].Guard(listener.Focus, here);
         }
     }
 

@@ -31,7 +31,11 @@ public abstract class Component
     public bool Enabled
     {
         get => enabled;
-        set { enabled = value; Settle(); }
+        set
+        {
+            enabled = value;
+            if (Node != null) Settle();
+        }
     }
 
     protected virtual void OnWake() { }
@@ -83,9 +87,15 @@ public abstract class Component
     internal bool IsRemoved => stage == Stage.Removed;
 
     /// <summary>A component that fails must not take the game with it.</summary>
-    void Guard(Action callback)
+    internal void Guard(Action callback)
     {
         try { callback(); }
+        catch (Exception e) { App.Log.Failure($"{GetType().Name}.{callback.Method.Name} on '{Node}'", e); }
+    }
+
+    internal void Guard<T>(Action<T> callback, T news)
+    {
+        try { callback(news); }
         catch (Exception e) { App.Log.Failure($"{GetType().Name}.{callback.Method.Name} on '{Node}'", e); }
     }
 }

@@ -44,18 +44,12 @@ public sealed class Trigger : Shape
     {
         if (!IsLive || !body.IsLive) return;
         inside.Add(body);
-        Tell(Entered, body);
+        Entered.Tell(body);
     }
 
     internal void Leave(Collider body)
     {
-        if (inside.Remove(body)) Tell(Left, body);
-    }
-
-    void Tell(Action<Collider>? listeners, Collider body)
-    {
-        try { listeners?.Invoke(body); }
-        catch (Exception e) { App.Log.Failure($"a listener of the trigger on '{Node}'", e); }
+        if (inside.Remove(body)) Left.Tell(body);
     }
 }
 

@@ -46,7 +46,7 @@ public sealed class Walker : Component, IFrame
             Route.Next++;
         }
         Node.WorldPosition = place;
-        if (Route.Next == Route.Points.Count) Arrived?.Invoke();
+        if (Route.Next == Route.Points.Count) Arrived.Tell();
     }
 
     void Face(Vector3 way)

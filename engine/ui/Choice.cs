@@ -22,7 +22,7 @@ public sealed class Choice : Button
     {
         if (!IsInteractable || Options.Count == 0) return;
         Value = (Value + 1) % Options.Count;
-        Chosen?.Invoke(Value);
+        Chosen.Tell(Value);
         Invoke();
     }
 }

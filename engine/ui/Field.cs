@@ -18,7 +18,7 @@ public sealed class Field : Text
     {
         if (here == IsWriting) return;
         IsWriting = here;
-        if (!here) Written?.Invoke(Words);
+        if (!here) Written.Tell(Words);
     }
 
     internal void Write(Keys keys)

@@ -27,7 +27,7 @@ public sealed class Scroll : Widget, IFrame
             if (offset == value) return;
             offset = value;
             Box.IsStale = true;
-            Changed?.Invoke(Position);
+            Changed.Tell(Position);
         }
     }
 
@@ -60,7 +60,7 @@ public sealed class Scroll : Widget, IFrame
     internal void BeginDrag()
     {
         (isDragged, speed) = (true, 0);
-        DragBegan?.Invoke();
+        DragBegan.Tell();
     }
 
     /// <summary>The finger moved, in units since the last frame.</summary>
@@ -74,7 +74,7 @@ public sealed class Scroll : Widget, IFrame
     internal void EndDrag()
     {
         isDragged = false;
-        DragEnded?.Invoke();
+        DragEnded.Tell();
     }
 
     internal void Turn(float wheel) => speed = -wheel * WheelSpeed;

@@ -66,14 +66,14 @@ sealed class Touch(Interface ui)
         var button = Pressed;
         Press(null);
         (touched, list) = (null, null);
-        if (button != null && Under(at) is { } box && ButtonOf(box) == button) button.Tap();
+        if (button != null && Under(at) is { } box && ButtonOf(box) == button) button.Guard(button.Tap);
     }
 
     void Press(Button? button)
     {
-        pressed?.Press(false);
+        pressed?.Guard(pressed.Press, false);
         pressed = button;
-        pressed?.Press(true);
+        pressed?.Guard(pressed.Press, true);
     }
 
     /// <summary>The nearest list that can move that way: a strip may lie in a page.</summary>

@@ -147,6 +147,19 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
+    public void Who_fails_under_the_finger_does_not_stop_the_game()
+    {
+        var page = desk.Show("<scroll w='fill' h='300' at='top'><stack size='200 400' is='Clumsy'/></scroll>");
+        var list = page.Get<Scroll>()!;
+        list.Changed += _ => throw new InvalidOperationException();
+        list.Changed += _ => heard.Add("moved");
+        desk.Drag(new(540, 200), new(540, 100));
+        desk.Tap(new Vector2(540, 200));
+        Assert.Contains("moved", heard);
+        Assert.Equal(3, desk.Troubles.Count);         // the listener, the press and the tap
+    }
+
+    [Fact]
     public void Screens_outlive_the_scene_behind_them()
     {
         Show("<button id='it' size='100'/>");
@@ -178,6 +191,12 @@ public sealed class TouchTests : IDisposable
             desk.Frames(1);
         }
     }
+}
+
+sealed class Clumsy : Button
+{
+    protected override void Press(bool down) => throw new InvalidOperationException();
+    protected override void Tap() => throw new InvalidOperationException();
 }
 
 sealed class Clerk : Component
