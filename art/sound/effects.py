@@ -95,6 +95,44 @@ def build_place(chance):
     return room(beam, 0.25, 0.5, chance)
 
 
+@sound("build-lift")
+def build_lift(chance):
+    """Four people get a house off the ground: the beams creak, the earth lets go."""
+    creak = [(0.04 + 0.07 * i, 0.5 - 0.1 * i, wood(hertz, 1.3)) for i, hertz in enumerate((262, 311, 392))]
+    earth = noise(0.25, 200, 1200, chance, 4) * swell(0.25, 0.05, 0.15)
+    return room(lay(0.5, (0, 0.12, earth), (0, 0.2, slide(0.28, 400, 1400, chance)), *creak), 0.2, 0.35, chance)
+
+
+@sound("build-step")
+def build_step(chance):
+    """The house floats on by one step."""
+    return lay(0.12, (0, 1, wood(523, 2)), (0, 0.3, wood(262, 2)))
+
+
+@sound("build-turn")
+def build_turn(chance):
+    """Wood turns on wood and finds its notch."""
+    return lay(0.4, (0, 0.2, slide(0.2, 500, 1300, chance)), (0.18, 0.8, wood(466)), (0.185, 0.3, wood(698)))
+
+
+@sound("build-sell")
+def build_sell(chance):
+    """Planks come down one after the other, and somebody pays for them."""
+    planks = [(0.045 * i + chance.uniform(0, 0.02), 0.8 - 0.07 * i, wood(chance.uniform(220, 420), 0.9)) for i in range(7)]
+    dust = noise(0.5, 500, 2600, chance, 4) * swell(0.5, 0.06, 0.4)
+    return room(lay(1.0, (0.02, 0.07, dust), *planks, (0.42, 0.55, money(chance))), 0.2, 0.4, chance)
+
+
+@sound("land-open")
+def land_open(chance):
+    """Brambles give way, and the ground behind them rings."""
+    t = time(0.7)
+    twigs = np.interp(t, np.linspace(0, 0.7, 70), chance.random(70) ** 3) * noise(0.7, 900, 5200, chance, 3) * np.sin(np.pi * t / 0.7)
+    chimes = [(0.45 + 0.11 * i, 0.5, ring(1.6, (hertz, 1, 1.5), (hertz * 2.71, 0.3, 0.7), (hertz * 5.13, 0.1, 0.3), attack=0.002))
+              for i, hertz in enumerate((587, 740, 880, 1175))]
+    return room(lay(2.4, (0, 0.5, twigs), *chimes), 0.3, 0.9, chance)
+
+
 @sound("page")
 def page(chance):
     """A sheet is lifted, bends and lies down."""

@@ -33,7 +33,7 @@ public sealed class SaleView : ViewBase
     void Sell()
     {
         Hand.BuildingDelete(true);
-        AudioMgr.Instance.Play("money");
+        AudioMgr.Instance.Play("build-sell");
         CloseView();
     }
 

@@ -51,7 +51,7 @@ public sealed class UIInfo : Component
     void OnButtonRotate()
     {
         building.Rotate();
-        AudioMgr.Instance.Play("block");
+        AudioMgr.Instance.Play("build-turn");
     }
 
     void OnButtonCancel()
