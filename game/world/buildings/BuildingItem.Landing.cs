@@ -10,26 +10,19 @@ namespace Game.World;
 // From the ground into the player's hand and back, and the time until a new building stands.
 public sealed partial class BuildingItem
 {
-    const float Lifted = 2, Bob = 1;                  // cells above the ground, and how much higher it floats each second
-
-    Tween? flyTween;
-
     /// <summary>The player picks it up.</summary>
     public void OnBuildSelect()
     {
         RememberPlace();
         GameManager.Instance.BuildingSelect(this);
-        GoMesh.Position = new(0, Lifted, 0);
-        flyTween = App.Tweens.MoveY(GoMesh, Lifted + Bob, 1);
-        (flyTween.Curve, flyTween.Way, flyTween.Loops) = (Ease.InOutSine, Tween.Direction.PingPong, 0);
+        Rise();
         ShowInHand(true);
     }
 
     /// <summary>It is no longer in the hand; <see cref="Land"/> says where it goes.</summary>
     public void OnBuildUnSelect()
     {
-        flyTween?.Stop();
-        GoMesh.Position = default;
+        Drop();
         ShowInHand(false);
     }
 

@@ -35,6 +35,7 @@ public sealed class Ground : Component
     void OnUserLevelUp(int level)
     {
         MapMgr.Instance.LockPlots();
+        AudioMgr.Instance.Play("land-open");
         ShowPlots();
     }
 

@@ -12,10 +12,12 @@ public sealed partial class BuildingItem
     const int Step = 4;
 
     const float Glide = 0.14f, Turn = 0.2f;           // seconds
-    const float Lift = 0.2f;                          // above the ground, while it is in the hand
+    const float Swing = 0.3f, Fall = 0.14f;
+    const float Lift = 0.2f;                          // the plate above the ground, while the building is in the hand
+    const float Floating = 2, Bob = 1;                // the building above its plate, and how much higher it goes
 
     static readonly Vector2 nowhere = new(-1);
-    static readonly Colour free = new(103, 233, 138, 200), taken = new(255, 40, 30, 200);
+    static readonly Colour free = new(103, 233, 138, 200), taken = new(255, 40, 30, 200), blushing = new(255, 160, 150);
 
     Tween? glide;
     Vector2 dragCell;                                 // where the building was when the finger took it
@@ -139,17 +141,51 @@ public sealed partial class BuildingItem
         GetPointList(BuildingPos);
     }
 
-    // ---- what the player sees of it ----
+    // ---- what the player sees and hears of it ----
+
+    /// <summary>Into the air, where it floats up and down.</summary>
+    void Rise()
+    {
+        AudioMgr.Instance.Play("build-lift");
+        App.Tweens.StopAll(GoMesh);
+        var rise = App.Tweens.MoveY(GoMesh, Floating, Swing);
+        rise.Curve = Ease.OutBack;
+        rise.Then(() =>
+        {
+            var bob = App.Tweens.MoveY(GoMesh, Floating + Bob, 1);
+            (bob.Curve, bob.Way, bob.Loops) = (Ease.InOutSine, Tween.Direction.PingPong, 0);
+        });
+    }
+
+    /// <summary>A building falls the last bit and gives a little when it lands. A new one has yet to be built.</summary>
+    void Drop()
+    {
+        App.Tweens.StopAll(GoMesh);
+        if (State == BuildingState.create) GoMesh.Position = default;
+        else App.Tweens.MoveY(GoMesh, 0, Fall).Then(Thud).Curve = Ease.InQuad;
+    }
+
+    void Thud()
+    {
+        AudioMgr.Instance.Play("build-place");
+        GoMesh.Scale = new(1.04f, 0.9f, 1.04f);
+        App.Tweens.Scale(GoMesh, Vector3.One, Swing).Curve = Ease.OutBack;
+    }
 
     void ShowPanel(bool inHand)
     {
-        if (inHand) UiInfo ??= UIInfo.Open(this);
-        else UiInfo?.CloseUIInfo();
-        if (!inHand) UiInfo = null;
-        else CheckLandable();
+        if (inHand)
+        {
+            UiInfo ??= UIInfo.Open(this);
+            CheckLandable();
+            return;
+        }
+        UiInfo?.CloseUIInfo();
+        UiInfo = null;
+        modelRoot.Children[0].Get<Model>()!.Colour = Colour.White;
     }
 
-    protected override void OnRemove() => ShowPanel(false);
+    protected override void OnRemove() => UiInfo?.CloseUIInfo();
 
     /// <summary>One tile for each step, green or red.</summary>
     void ShowPlate()
@@ -160,6 +196,7 @@ public sealed partial class BuildingItem
                     new Node("Tile", GoGrid) { Position = new(x + (Step - Record.TileX) / 2f, 0, z + (Step - Record.TileZ) / 2f) }
                         .Add(new Model("plate") { CastsShadow = false });
         foreach (var tile in GoGrid.Children) tile.Get<Model>()!.Colour = Landable ? free : taken;
+        modelRoot.Children[0].Get<Model>()!.Colour = Landable ? Colour.White : blushing;
     }
 
     // ---- under the finger ----
@@ -174,6 +211,7 @@ public sealed partial class BuildingItem
         var cell = Vector2.Clamp(dragCell - Step * steps, Vector2.Zero, MapMgr.Instance.GetMapSize() - new Vector2(Step));
         if (cell == BuildingPos) return;
         SetCell(cell);
+        AudioMgr.Instance.Play("build-step");
         KeepInView();
     }
 
