@@ -17,7 +17,7 @@ public sealed partial class BuildingItem
     const float Floating = 2, Bob = 1;                // the building above its plate, and how much higher it goes
 
     static readonly Vector2 nowhere = new(-1);
-    static readonly Colour free = new(103, 233, 138, 200), taken = new(255, 40, 30, 200), blushing = new(255, 160, 150);
+    static readonly Colour free = new(103, 233, 138, 200), taken = new(255, 40, 30, 200), blushing = new(255, 190, 180);
 
     Tween? glide;
     Vector2 dragCell;                                 // where the building was when the finger took it
@@ -187,16 +187,26 @@ public sealed partial class BuildingItem
 
     protected override void OnRemove() => UiInfo?.CloseUIInfo();
 
-    /// <summary>One tile for each step, green or red.</summary>
+    /// <summary>One tile for each step, green or red; paler where the queue will stand.</summary>
     void ShowPlate()
     {
         if (GoGrid.Children.Count == 0)
-            for (int x = 0; x < Record.TileX; x += Step)
-                for (int z = 0; z < Record.TileZ; z += Step)
-                    new Node("Tile", GoGrid) { Position = new(x + (Step - Record.TileX) / 2f, 0, z + (Step - Record.TileZ) / 2f) }
-                        .Add(new Model("plate") { CastsShadow = false });
-        foreach (var tile in GoGrid.Children) tile.Get<Model>()!.Colour = Landable ? free : taken;
+        {
+            Lay("Tile", new(0, 0, Record.TileX, Record.TileZ));
+            for (int[] strips = Record.SharedArea; strips.Length >= 5; strips = strips[5..]) Lay("Apron", new(strips[0], strips[1], strips[2], strips[3]));
+        }
+        var colour = Landable ? free : taken;
+        foreach (var tile in GoGrid.Children)
+            tile.Get<Model>()!.Colour = tile.Name == "Tile" ? colour : colour with { A = (byte)(colour.A / 3) };
         modelRoot.Children[0].Get<Model>()!.Colour = Landable ? Colour.White : blushing;
+    }
+
+    void Lay(string name, CellArea area)
+    {
+        for (int x = area.X; x < area.X + area.Width; x += Step)
+            for (int z = area.Y; z < area.Y + area.Depth; z += Step)
+                new Node(name, GoGrid) { Position = new(x + (Step - Record.TileX) / 2f, 0, z + (Step - Record.TileZ) / 2f) }
+                    .Add(new Model("plate") { CastsShadow = false });
     }
 
     // ---- under the finger ----
