@@ -41,7 +41,8 @@ public sealed partial class ContentTests
         string root = Path.GetFullPath("../..", Tables);
         var files = Directory.GetFiles(Path.Combine(root, "game"), "*.cs", SearchOption.AllDirectories)
             .Concat(Directory.GetFiles(Path.Combine(root, "content/screens"), "*.xml"));
-        var asked = files.SelectMany(file => TextKey().Matches(System.IO.File.ReadAllText(file))).Select(match => match.Groups["key"].Value).ToHashSet();
+        var found = files.SelectMany(file => TextKey().Matches(System.IO.File.ReadAllText(file)));
+        var asked = found.Select(match => match.Groups["key"].Value).ToHashSet();
         var texts = new MemoryDatabase(File.Value).LanguageTable;
         Assert.True(asked.Count > 4);
         Assert.Empty(asked.Where(key => texts.FindByIndex(key) == null).Order());
@@ -65,7 +66,8 @@ public sealed partial class ContentTests
                 if (rows.Length == 0 || !field.GetCustomAttributes().Any(rule => rule.GetType().IsGenericType)) continue;
                 var row = rows[broken.Count % rows.Length];
                 if (field.GetValue(row) is Dictionary<int, string> texts) texts[nobody] = "";
-                else if (field.GetValue(row) is IDictionary map) map[nobody] = Activator.CreateInstance(map.GetType().GetGenericArguments()[1]);
+                else if (field.GetValue(row) is IDictionary map)
+                    map[nobody] = Activator.CreateInstance(map.GetType().GetGenericArguments()[1]);
                 else field.SetValue(row, field.PropertyType == typeof(int) ? nobody : new[] { nobody });
                 broken.Add($"{table.Name} {row.ID}: {field.Name}: there is no");
             }

@@ -9,7 +9,8 @@ namespace Tests.Data;
 
 public sealed class MasterDataTests
 {
-    public static TheoryData<Type> RowTypes => [.. typeof(IRow).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IRow)))];
+    public static TheoryData<Type> RowTypes =>
+        [.. typeof(IRow).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IRow)))];
 
     [Theory]
     [MemberData(nameof(RowTypes))]
@@ -47,7 +48,8 @@ public sealed class MasterDataTests
             return list;
         }
         var map = (IDictionary)Activator.CreateInstance(type)!;
-        for (int i = 1; i < size; i++) map[type.GetGenericArguments()[0] == typeof(int) ? 9 - i : $"{i}"] = Any(type.GetGenericArguments()[1], random);
+        var (key, content) = (type.GetGenericArguments()[0], type.GetGenericArguments()[1]);
+        for (int i = 1; i < size; i++) map[key == typeof(int) ? 9 - i : $"{i}"] = Any(content, random);
         return map;
     }
 

@@ -95,7 +95,8 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
     object Read(Type type, string text, IScope scope)
     {
         if (type == typeof(string)) return ReadText(text, scope);
-        if (type.IsEnum) return Enum.TryParse(type, text, out var name) ? name : throw new FormulaException($"there is no {type.Name} {text}");
+        if (type.IsEnum)
+            return Enum.TryParse(type, text, out var name) ? name : throw new FormulaException($"there is no {type.Name} {text}");
         if (type.IsArray) return ReadList(type.GetElementType()!, text, scope);
         if (typeof(IDictionary).IsAssignableFrom(type)) return ReadMap(type, text, scope);
         return Convert(type, ReadFormula(text)(scope));

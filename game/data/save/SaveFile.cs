@@ -25,18 +25,18 @@ public sealed class SaveFile(string folder)
     readonly string _backup = Path.Combine(folder, "user.backup.json");
 
     Task _writing = Task.CompletedTask;
-    string? _waiting;
+    UserData? _waiting;
 
     /// <summary>Why the newest state is not on disk, or null when it is or is on its way.</summary>
     public Exception? Trouble { get; private set; }
 
     /// <summary>
-    /// Notes the progress of this moment. The disk is slow, so it is written beside the game; a state that still waits is replaced.
+    /// Notes the progress of this moment. It is written beside the game, which need not wait for the disk; a state that has yet to be
+    /// written is replaced.
     /// </summary>
     public void Save(UserData progress)
     {
-        string text = JsonFormatter.Default.Format(progress);
-        if (Interlocked.Exchange(ref _waiting, text) == null)
+        if (Interlocked.Exchange(ref _waiting, progress.Clone()) == null)
             _writing = _writing.ContinueWith(_ => WriteWaiting(), TaskScheduler.Default);
     }
 
@@ -45,7 +45,7 @@ public sealed class SaveFile(string folder)
 
     void WriteWaiting()
     {
-        string text = Interlocked.Exchange(ref _waiting, null)!;
+        string text = JsonFormatter.Default.Format(Interlocked.Exchange(ref _waiting, null));
         try
         {
             Write(text);

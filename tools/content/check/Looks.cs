@@ -35,8 +35,10 @@ partial class DataCheck
                 return;
             }
             bool sleeps = building.BuildingType == BuildingType.Lounge;      // its guests are masters
-            foreach (var (who, wanted) in ((string, int)[])[("student", sleeps ? 0 : level.Num), ("master", level.MasterNum), ("queue", level.QueueNum)])
-                Need(wanted <= places.GetValueOrDefault(who), level, $"{wanted} places for \"{who}\", but its model has {places.GetValueOrDefault(who)}");
+            (string, int)[] guests = [("student", sleeps ? 0 : level.Num), ("master", level.MasterNum), ("queue", level.QueueNum)];
+            foreach (var (who, wanted) in guests)
+                Need(wanted <= places.GetValueOrDefault(who), level,
+                    $"{wanted} places for \"{who}\", but its model has {places.GetValueOrDefault(who)}");
         }
     }
 }
