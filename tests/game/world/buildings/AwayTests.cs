@@ -1,7 +1,7 @@
 using System.Numerics;
 using Game.Core;
 using Game.World;
-using static Game.Data.Settings;
+using static Game.Core.TableManager;
 
 namespace Tests.Game.World.Buildings;
 
