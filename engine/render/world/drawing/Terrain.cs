@@ -27,20 +27,22 @@ sealed class Terrain(IReadOnlyList<string> slots)
     public bool Update(Ground? now)
     {
         if (now == ground && now?.Version == version) return false;
-        ground = now;
+        (ground, version) = (now, now?.Version ?? 0);
         foreach (var piece in pieces) Clear(piece);
         pieces.Clear();
         Shapes.Clear();
-        if (now == null) return true;
-        version = now.Version;
+        if (now != null) LayOut(now);
+        return true;
+    }
 
+    void LayOut(Ground now)
+    {
         foreach (var whole in now.Paving)
             foreach (var a in Split(whole)) Add(a, () => Slabs(a));
         foreach (var a in now.Paving) Add(a.Grown(.3f), () => Kerb(a, now));
         foreach (var whole in now.Paths)
             foreach (var a in Split(whole)) Add(a, () => Stones(a));
         foreach (var a in Split(now.Land.Grown(Margin))) Add(a, () => Grass(a, now));
-        return true;
 
         void Add(Area a, Action build)
         {
