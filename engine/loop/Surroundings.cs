@@ -7,9 +7,9 @@ public class Surroundings
     public virtual DateTime LocalNow => DateTime.Now;
     public Random Random { get; init; } = new();
 
-    /// <summary>Where the player's progress lives.</summary>
-    public string SaveFolder { get; init; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "NineLanterns");
+    /// <summary>Where the player's progress lives. A new user's folder may not be there yet.</summary>
+    public string SaveFolder { get; init; } = Path.Combine(Environment.GetFolderPath(
+        Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "NineLanterns");
 
     public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
 }
