@@ -18,27 +18,27 @@ static class Progress
 
 public sealed class SaveFileTests : IDisposable
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("lanterns").FullName;
-    readonly SaveFile _file;
+    readonly string folder = Directory.CreateTempSubdirectory("lanterns").FullName;
+    readonly SaveFile file;
 
-    public SaveFileTests() => _file = new(_folder);
+    public SaveFileTests() => file = new(folder);
 
-    public void Dispose() => Directory.Delete(_folder, true);
+    public void Dispose() => Directory.Delete(folder, true);
 
-    string InFolder(string name) => Path.Combine(_folder, name);
+    string InFolder(string name) => Path.Combine(folder, name);
 
     void SaveDays(params int[] days)
     {
         foreach (int day in days)
         {
-            _file.Save(Progress.OfDay(day));
-            _file.Finish();
+            file.Save(Progress.OfDay(day));
+            file.Finish();
         }
     }
 
     void Expect(Found found, int? day)
     {
-        Assert.Equal(found, new SaveFile(_folder).Load(out var progress));
+        Assert.Equal(found, new SaveFile(folder).Load(out var progress));
         Assert.Equal(day, progress?.ShareData.GameTime);
     }
 
@@ -49,9 +49,9 @@ public sealed class SaveFileTests : IDisposable
         var progress = Progress.OfDay(3);
         progress.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.Mrzrole] = false;
         progress.SceneMap[1001].MainTaskMap.Add(new TaskMapData { Id = 5, Type = TaskType.MainTask, StartTime = long.MaxValue });
-        _file.Save(progress);
-        _file.Finish();
-        Assert.Equal(Found.Progress, new SaveFile(_folder).Load(out var read));
+        file.Save(progress);
+        file.Finish();
+        Assert.Equal(Found.Progress, new SaveFile(folder).Load(out var read));
         Assert.Equal(progress, read);
     }
 
@@ -64,7 +64,7 @@ public sealed class SaveFileTests : IDisposable
         SaveDays(1, 2);
         using (var file = File.OpenWrite(InFolder("user.json"))) file.SetLength(length < 0 ? file.Length + length : length);
         Expect(Found.OlderProgress, 1);
-        Assert.Single(Directory.GetFiles(_folder, "*damaged*"));
+        Assert.Single(Directory.GetFiles(folder, "*damaged*"));
         SaveDays(3);
         Expect(Found.Progress, 3);
     }
@@ -76,7 +76,7 @@ public sealed class SaveFileTests : IDisposable
         File.WriteAllText(InFolder("user.json"), "{ }");
         File.WriteAllText(InFolder("user.backup.json"), "rats");
         Expect(Found.OnlyDamage, null);
-        Assert.Equal(["rats", "{ }"], Directory.GetFiles(_folder, "*damaged*").Order().Select(File.ReadAllText));
+        Assert.Equal(["rats", "{ }"], Directory.GetFiles(folder, "*damaged*").Order().Select(File.ReadAllText));
     }
 
     [Fact]
@@ -86,12 +86,12 @@ public sealed class SaveFileTests : IDisposable
         SaveDays(1);
         File.CreateSymbolicLink(InFolder("user.new.json"), "/dev/full");
         SaveDays(2);
-        Assert.IsType<IOException>(_file.Trouble);
+        Assert.IsType<IOException>(file.Trouble);
         File.Delete(InFolder("user.new.json"));
         Expect(Found.Progress, 1);
 
         SaveDays(3);
-        Assert.Null(_file.Trouble);
+        Assert.Null(file.Trouble);
         Expect(Found.Progress, 3);
     }
 
@@ -102,7 +102,7 @@ public sealed class SaveFileTests : IDisposable
         int safe = 0;
         for (int round = 0; round < 8; round++)
         {
-            using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(SaverProcess).Assembly.Location, "save", _folder])
+            using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(SaverProcess).Assembly.Location, "save", folder])
             {
                 RedirectStandardOutput = true,
             })!;
@@ -112,7 +112,7 @@ public sealed class SaveFileTests : IDisposable
             while (game.StandardOutput.ReadLine() is { } line) safe = int.Parse(line);
             game.WaitForExit();
 
-            Assert.Equal(Found.Progress, new SaveFile(_folder).Load(out var progress));
+            Assert.Equal(Found.Progress, new SaveFile(folder).Load(out var progress));
             Assert.InRange(progress!.ShareData.GameTime, safe, safe + 1);
         }
         Assert.True(safe > 8);
@@ -143,8 +143,8 @@ public sealed class SaveFileTests : IDisposable
             ShareData = new() { Scene = 1001, FirstLoginTicks = 10, UnLockSystemStateMap = { [2] = false }, InsideObject4 = true },
             SceneMap = { [1001] = new() { BuildList = { building } } },
         };
-        _file.Save(progress);
-        _file.Finish();
+        file.Save(progress);
+        file.Finish();
         byte[] bytes = File.ReadAllBytes(InFolder("user.json"));
         Assert.Equal([0xEF, 0xBB, 0xBF], bytes[..3]);
         Assert.Equal(

@@ -15,17 +15,17 @@ public sealed class Content
     static readonly Type[] RowTypes =
         [.. typeof(IRow).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IRow)))];
 
-    readonly string _folder;
-    readonly DatabaseBuilder _builder = new();
-    readonly Dictionary<Type, Dictionary<int, int>> _lines = [];
+    readonly string folder;
+    readonly DatabaseBuilder builder = new();
+    readonly Dictionary<Type, Dictionary<int, int>> lines = [];
 
     /// <summary>What could not be read. The file is worth nothing until there are none.</summary>
     public List<Mistake> Mistakes { get; } = [];
-    public byte[] File => _builder.Build();
+    public byte[] File => builder.Build();
 
     public Content(string folder)
     {
-        _folder = folder;
+        this.folder = folder;
         foreach (string path in Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal))
         {
             string table = Path.GetFileNameWithoutExtension(path);
@@ -40,19 +40,19 @@ public sealed class Content
         var found = new List<Mistake>();
         try
         {
-            DataCheck.Run(new MemoryDatabase(File), Path.Combine(_folder, ".."), (table, row, reason) =>
+            DataCheck.Run(new MemoryDatabase(File), Path.Combine(folder, ".."), (table, row, reason) =>
                 found.Add(new(PathOf(table), LineOf(table, row), row == null ? reason : $"row {row}: {reason}")));
         }
         catch (InvalidDataException error)
         {
-            found.Add(new(_folder, 1, error.Message));
+            found.Add(new(folder, 1, error.Message));
         }
         return found;
     }
 
-    string PathOf(Type rowType) => Path.Combine(_folder, $"{rowType.Name}.txt");
+    string PathOf(Type rowType) => Path.Combine(folder, $"{rowType.Name}.txt");
 
-    int LineOf(Type rowType, int? row) => _lines.GetValueOrDefault(rowType)?.GetValueOrDefault(row ?? 0, 1) ?? 1;
+    int LineOf(Type rowType, int? row) => lines.GetValueOrDefault(rowType)?.GetValueOrDefault(row ?? 0, 1) ?? 1;
 
     void Compile(Type rowType) =>
         typeof(Content).GetMethod(nameof(CompileTable), BindingFlags.NonPublic | BindingFlags.Instance)!
@@ -62,7 +62,7 @@ public sealed class Content
     {
         string path = PathOf(typeof(T));
         var table = new TableCompiler<T>(System.IO.File.ReadAllLines(path), (line, reason) => Mistakes.Add(new(path, line, reason)));
-        _lines[typeof(T)] = table.LineOfID;
-        _builder.Append(table.Rows);
+        lines[typeof(T)] = table.LineOfID;
+        builder.Append(table.Rows);
     }
 }

@@ -6,37 +6,37 @@ namespace Game.Content;
 /// <summary>A fraction of any size, so that a curve's numbers come out the same everywhere and to the last digit.</summary>
 public readonly struct Exact : IComparable<Exact>
 {
-    readonly BigInteger _top;
-    readonly BigInteger _below; // bottom less one, so that the default is zero
+    readonly BigInteger top;
+    readonly BigInteger below; // bottom less one, so that the default is zero
 
     public Exact(BigInteger top, BigInteger bottom)
     {
         if (bottom.IsZero) throw new FormulaException("division by zero");
         var common = BigInteger.GreatestCommonDivisor(top, bottom) * bottom.Sign;
-        _top = top / common;
-        _below = bottom / common - 1;
+        this.top = top / common;
+        below = bottom / common - 1;
     }
 
     public static implicit operator Exact(BigInteger whole) => new(whole, 1);
     public static implicit operator Exact(int whole) => new(whole, 1);
     public static implicit operator Exact(bool truth) => truth ? 1 : 0;
 
-    BigInteger Bottom => _below + 1;
-    public bool IsWhole => _below.IsZero;
+    BigInteger Bottom => below + 1;
+    public bool IsWhole => below.IsZero;
 
-    public static Exact operator +(Exact a, Exact b) => new(a._top * b.Bottom + b._top * a.Bottom, a.Bottom * b.Bottom);
+    public static Exact operator +(Exact a, Exact b) => new(a.top * b.Bottom + b.top * a.Bottom, a.Bottom * b.Bottom);
     public static Exact operator -(Exact a, Exact b) => a + -b;
-    public static Exact operator -(Exact a) => new(-a._top, a.Bottom);
-    public static Exact operator *(Exact a, Exact b) => new(a._top * b._top, a.Bottom * b.Bottom);
-    public static Exact operator /(Exact a, Exact b) => new(a._top * b.Bottom, a.Bottom * b._top);
+    public static Exact operator -(Exact a) => new(-a.top, a.Bottom);
+    public static Exact operator *(Exact a, Exact b) => new(a.top * b.top, a.Bottom * b.Bottom);
+    public static Exact operator /(Exact a, Exact b) => new(a.top * b.Bottom, a.Bottom * b.top);
     public static Exact operator %(Exact a, Exact b) => a - b * (a / b).Floor();
 
     public Exact Power(Exact exponent)
     {
         if (!exponent.IsWhole) return NineDigits(Math.Pow(ToDouble(), exponent.ToDouble()));
-        int times = (int)exponent._top;
-        var (top, bottom) = times < 0 ? (Bottom, _top) : (_top, Bottom);
-        return new(BigInteger.Pow(top, Math.Abs(times)), BigInteger.Pow(bottom, Math.Abs(times)));
+        int times = (int)exponent.top;
+        var (over, under) = times < 0 ? (Bottom, top) : (top, Bottom);
+        return new(BigInteger.Pow(over, Math.Abs(times)), BigInteger.Pow(under, Math.Abs(times)));
     }
 
     /// <summary>As much of an inexact result as is the same on every machine.</summary>
@@ -48,7 +48,7 @@ public readonly struct Exact : IComparable<Exact>
         return unit * new BigInteger(Math.Round(number / unit.ToDouble()));
     }
 
-    public BigInteger Floor() => (_top - (_top % Bottom + Bottom) % Bottom) / Bottom;
+    public BigInteger Floor() => (top - (top % Bottom + Bottom) % Bottom) / Bottom;
     public BigInteger Ceiling() => -(-this).Floor();
     public BigInteger Round() => (this + new Exact(1, 2)).Floor();
 
@@ -62,14 +62,14 @@ public readonly struct Exact : IComparable<Exact>
     }
 
     public BigInteger Whole() =>
-        IsWhole ? _top : throw new FormulaException($"{this} is not whole: say round, floor or ceil");
+        IsWhole ? top : throw new FormulaException($"{this} is not whole: say round, floor or ceil");
 
-    public double ToDouble() => (double)_top / (double)Bottom;
+    public double ToDouble() => (double)top / (double)Bottom;
 
-    public int CompareTo(Exact other) => (_top * other.Bottom).CompareTo(other._top * Bottom);
+    public int CompareTo(Exact other) => (top * other.Bottom).CompareTo(other.top * Bottom);
 
     public override string ToString() =>
-        IsWhole ? _top.ToString() : ToDouble().ToString("0.######", CultureInfo.InvariantCulture);
+        IsWhole ? top.ToString() : ToDouble().ToString("0.######", CultureInfo.InvariantCulture);
 }
 
 public sealed class FormulaException(string reason) : Exception(reason);

@@ -16,7 +16,7 @@ public delegate Exact Formula(IScope scope);
 public sealed class FormulaReader(string text, ICollection<string> namesUsed)
 {
     static readonly string[] Comparisons = ["<>", "<=", ">=", "=", "<", ">"];
-    int _at;
+    int at;
 
     public static Formula Read(string text, ICollection<string> namesUsed)
     {
@@ -30,34 +30,34 @@ public sealed class FormulaReader(string text, ICollection<string> namesUsed)
     {
         get
         {
-            while (_at < text.Length && text[_at] == ' ') _at++;
-            return _at == text.Length;
+            while (at < text.Length && text[at] == ' ') at++;
+            return at == text.Length;
         }
     }
 
     public void ExpectEnd()
     {
-        if (!AtEnd) throw new FormulaException($"\"{text[_at..]}\" was not expected");
+        if (!AtEnd) throw new FormulaException($"\"{text[at..]}\" was not expected");
     }
 
     public bool Take(string mark)
     {
-        if (AtEnd || string.CompareOrdinal(text, _at, mark, 0, mark.Length) != 0) return false;
-        _at += mark.Length;
+        if (AtEnd || string.CompareOrdinal(text, at, mark, 0, mark.Length) != 0) return false;
+        at += mark.Length;
         return true;
     }
 
     public void Expect(string mark)
     {
-        if (!Take(mark)) throw new FormulaException($"\"{mark}\" is missing{(AtEnd ? " at the end" : $" before \"{text[_at..]}\"")}");
+        if (!Take(mark)) throw new FormulaException($"\"{mark}\" is missing{(AtEnd ? " at the end" : $" before \"{text[at..]}\"")}");
     }
 
     /// <summary>Plain text up to a mark or the end.</summary>
     public string TakeText(char mark)
     {
-        int start = _at, end = text.IndexOf(mark, _at);
-        _at = end < 0 ? text.Length : end;
-        return text[start.._at].Trim();
+        int start = at, end = text.IndexOf(mark, at);
+        at = end < 0 ? text.Length : end;
+        return text[start..at].Trim();
     }
 
     public Formula Next()
@@ -127,9 +127,9 @@ public sealed class FormulaReader(string text, ICollection<string> namesUsed)
             return inner;
         }
         if (AtEnd) throw new FormulaException("a number is missing at the end");
-        if (char.IsAsciiDigit(text[_at])) return Number();
+        if (char.IsAsciiDigit(text[at])) return Number();
         string name = Word(c => char.IsLetterOrDigit(c) || c == '_');
-        if (name == "") throw new FormulaException($"\"{text[_at..]}\" is no number");
+        if (name == "") throw new FormulaException($"\"{text[at..]}\" is no number");
         if (name is "true" or "false") return _ => name == "true";
         if (!Take("("))
         {
@@ -149,15 +149,15 @@ public sealed class FormulaReader(string text, ICollection<string> namesUsed)
     {
         string digits = Word(c => char.IsAsciiDigit(c) || c == '_').Replace("_", "");
         int decimals = 0;
-        if (_at + 1 < text.Length && text[_at] == '.' && char.IsAsciiDigit(text[_at + 1]))
+        if (at + 1 < text.Length && text[at] == '.' && char.IsAsciiDigit(text[at + 1]))
         {
-            _at++;
+            at++;
             string behind = Word(char.IsAsciiDigit);
             digits += behind;
             decimals = behind.Length;
         }
         int thousands = 0;
-        if (_at < text.Length && char.IsLetter(text[_at]))
+        if (at < text.Length && char.IsLetter(text[at]))
         {
             string unit = Word(char.IsLetterOrDigit);
             thousands = "_kMBT".IndexOf(unit, StringComparison.Ordinal);
@@ -169,9 +169,9 @@ public sealed class FormulaReader(string text, ICollection<string> namesUsed)
 
     string Word(Func<char, bool> belongs)
     {
-        int start = _at;
-        while (_at < text.Length && belongs(text[_at])) _at++;
-        return text[start.._at];
+        int start = at;
+        while (at < text.Length && belongs(text[at])) at++;
+        return text[start..at];
     }
 
     Formula Function(string name, Formula[] arguments)

@@ -5,14 +5,14 @@ sealed class RowScope(WrittenRow row, Func<string, Formula> read) : IScope
 {
     const int DeepestCall = 500;
 
-    readonly Dictionary<string, Exact?> _known = []; // null while it is being worked out
-    int _depth;
+    readonly Dictionary<string, Exact?> values = []; // null while it is being worked out
+    int depth;
 
     public Exact Value(string name)
     {
-        if (_known.TryGetValue(name, out var known)) return known ?? throw new FormulaException($"{name} depends on itself");
+        if (values.TryGetValue(name, out var known)) return known ?? throw new FormulaException($"{name} depends on itself");
         if (row.Find(name) is not { Parameters: null } written) throw new FormulaException($"there is no {name} here");
-        _known[name] = null;
+        values[name] = null;
         try
         {
             known = read(written.Text)(this);
@@ -20,8 +20,8 @@ sealed class RowScope(WrittenRow row, Func<string, Formula> read) : IScope
         }
         finally
         {
-            if (known == null) _known.Remove(name);
-            else _known[name] = known;
+            if (known == null) values.Remove(name);
+            else values[name] = known;
         }
     }
 
@@ -29,9 +29,9 @@ sealed class RowScope(WrittenRow row, Func<string, Formula> read) : IScope
     {
         if (row.Find(name) is not { Parameters: { } parameters } function) throw new FormulaException($"there is no function {name}");
         if (parameters.Length != arguments.Length) throw new FormulaException($"{name} wants {parameters.Length} values");
-        if (++_depth > DeepestCall) throw new FormulaException($"{name} goes on for ever");
+        if (++depth > DeepestCall) throw new FormulaException($"{name} goes on for ever");
         var result = read(function.Text)(new CallScope(this, parameters, arguments));
-        _depth--;
+        depth--;
         return result;
     }
 

@@ -13,9 +13,9 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
     static readonly HashSet<PropertyInfo> MayBeAbsent =
         [.. Fields.Where(field => new NullabilityInfoContext().Create(field).WriteState == NullabilityState.Nullable)];
 
-    readonly Action<int, string> _wrong;
-    readonly HashSet<string> _namesUsed = [];
-    readonly Dictionary<string, Formula> _formulas = [];
+    readonly Action<int, string> wrong;
+    readonly HashSet<string> namesUsed = [];
+    readonly Dictionary<string, Formula> formulas = [];
 
     public List<T> Rows { get; } = [];
     public Dictionary<int, int> LineOfID { get; } = [];
@@ -23,7 +23,7 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
     /// <param name="wrong">Told every mistake, with its line.</param>
     public TableCompiler(string[] lines, Action<int, string> wrong)
     {
-        _wrong = wrong;
+        this.wrong = wrong;
         var written = new TableText(lines, wrong).Rows;
         foreach (var row in written)
         {
@@ -45,7 +45,7 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
         foreach (var (name, value) in row.Values)
         {
             if (value.Parameters != null || !value.Text.Contains("..") || !HoldsNumber(name)) continue;
-            return ReadRange(new(value.Text, _namesUsed), new RowScope(row, ReadFormula)).SelectMany(number =>
+            return ReadRange(new(value.Text, namesUsed), new RowScope(row, ReadFormula)).SelectMany(number =>
                 Spread(row with { Own = new(row.Own) { [name] = value with { Text = number.ToString() } } }));
         }
         return [row];
@@ -69,20 +69,20 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
             }
             catch (FormulaException error)
             {
-                _wrong(value.Line, $"{field.Name}: {error.Message}");
+                wrong(value.Line, $"{field.Name}: {error.Message}");
             }
         }
-        if (!LineOfID.TryAdd(row.ID, written.Line)) _wrong(written.Line, $"line {LineOfID[row.ID]} has a row with ID {row.ID} already");
+        if (!LineOfID.TryAdd(row.ID, written.Line)) wrong(written.Line, $"line {LineOfID[row.ID]} has a row with ID {row.ID} already");
         Rows.Add(row);
     }
 
     /// <summary>A misspelt field would look like a name of the designer's own, which no formula uses.</summary>
     void CheckNames(List<WrittenRow> rows)
     {
-        var known = _namesUsed.Concat(Fields.Select(field => field.Name)).ToHashSet();
+        var known = namesUsed.Concat(Fields.Select(field => field.Name)).ToHashSet();
         var strangers = rows.SelectMany(row => row.Values).Where(value => !known.Contains(value.Key));
         foreach (var (name, value) in strangers.DistinctBy(value => (value.Key, value.Value.Line)))
-            _wrong(value.Line, $"{name} is no field of {typeof(T).Name}, and no formula uses it");
+            wrong(value.Line, $"{name} is no field of {typeof(T).Name}, and no formula uses it");
     }
 
     object? Read(PropertyInfo field, string text, IScope scope)
@@ -113,7 +113,7 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
         var numbers = new List<Exact>();
         if (text is not ("" or "\"\""))
         {
-            var reader = new FormulaReader(text, _namesUsed);
+            var reader = new FormulaReader(text, namesUsed);
             do numbers.AddRange(ReadRange(reader, scope));
             while (reader.Take(","));
             reader.ExpectEnd();
@@ -128,7 +128,7 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
         var map = (IDictionary)Activator.CreateInstance(type)!;
         if (text is "" or "\"\"") return map;
         var (keyType, valueType) = (type.GetGenericArguments()[0], type.GetGenericArguments()[1]);
-        var reader = new FormulaReader(text, _namesUsed);
+        var reader = new FormulaReader(text, namesUsed);
         do
         {
             object[] keys = keyType == typeof(string)
@@ -171,7 +171,7 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
 
     Formula ReadFormula(string text)
     {
-        if (!_formulas.TryGetValue(text, out var formula)) _formulas[text] = formula = FormulaReader.Read(text, _namesUsed);
+        if (!formulas.TryGetValue(text, out var formula)) formulas[text] = formula = FormulaReader.Read(text, namesUsed);
         return formula;
     }
 

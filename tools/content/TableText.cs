@@ -19,17 +19,17 @@ public sealed record WrittenRow(int Line, Values Own, Values Common, Values Ever
 /// <summary>Reads the layout of a table's text file: rows, grids and common values (content/tables/README.md).</summary>
 public sealed partial class TableText
 {
-    readonly Values _everywhere = [];
-    Values _common = [];
-    Values _given;
-    string[]? _columns;
-    bool _columnsFollow;
+    readonly Values everywhere = [];
+    Values common = [];
+    Values open; // takes the values that come now
+    string[]? columns;
+    bool columnsFollow;
 
     public List<WrittenRow> Rows { get; } = [];
 
     public TableText(string[] lines, Action<int, string> wrong)
     {
-        _given = _everywhere;
+        open = everywhere;
         foreach (var (line, text) in Join(lines, wrong))
         {
             try
@@ -61,12 +61,12 @@ public sealed partial class TableText
     void Read(int line, string text)
     {
         if (Section().Match(text) is { Success: true } section) Begin(line, section.Groups[1].Value.Trim());
-        else if (_columnsFollow) (_columns, _columnsFollow) = (Cells(text), false);
-        else if (_columns != null) ReadGridRow(line, Cells(text));
+        else if (columnsFollow) (columns, columnsFollow) = (Cells(text), false);
+        else if (columns != null) ReadGridRow(line, Cells(text));
         else if (Assignment().Match(text) is { Success: true } given)
         {
             var parameters = given.Groups["parameters"];
-            Give(_given, given.Groups["name"].Value, new(given.Groups["value"].Value, line,
+            Give(open, given.Groups["name"].Value, new(given.Groups["value"].Value, line,
                 parameters.Success ? parameters.Value.Split(',', StringSplitOptions.TrimEntries) : null));
         }
         else throw new FormulaException($"\"{text}\" is neither \"Name = value\" nor the beginning of a row");
@@ -74,22 +74,22 @@ public sealed partial class TableText
 
     void Begin(int line, string section)
     {
-        _columns = null;
-        _columnsFollow = section == "rows";
-        if (_columnsFollow) return;
-        _given = [];
-        if (section == "common") _common = _given;
-        else Rows.Add(new(line, _given, _common, _everywhere));
-        if (section is not ("common" or "row")) _given["ID"] = new(section, line);
+        columns = null;
+        columnsFollow = section == "rows";
+        if (columnsFollow) return;
+        open = [];
+        if (section == "common") common = open;
+        else Rows.Add(new(line, open, common, everywhere));
+        if (section is not ("common" or "row")) open["ID"] = new(section, line);
     }
 
     void ReadGridRow(int line, string[] cells)
     {
-        if (cells.Length > _columns!.Length)
-            throw new FormulaException($"{cells.Length} cells for {_columns.Length} columns; two spaces end a cell");
-        var row = new WrittenRow(line, [], _common, _everywhere);
+        if (cells.Length > columns!.Length)
+            throw new FormulaException($"{cells.Length} cells for {columns.Length} columns; two spaces end a cell");
+        var row = new WrittenRow(line, [], common, everywhere);
         for (int i = 0; i < cells.Length; i++)
-            if (cells[i] != "-") Give(row.Own, _columns[i], new(cells[i], line));
+            if (cells[i] != "-") Give(row.Own, columns[i], new(cells[i], line));
         Rows.Add(row);
     }
 

@@ -20,12 +20,12 @@ public enum Found
 /// </summary>
 public sealed class SaveFile(string folder)
 {
-    readonly string _current = Path.Combine(folder, "user.json");
-    readonly string _next = Path.Combine(folder, "user.new.json");
-    readonly string _backup = Path.Combine(folder, "user.backup.json");
+    readonly string current = Path.Combine(folder, "user.json");
+    readonly string next = Path.Combine(folder, "user.new.json");
+    readonly string backup = Path.Combine(folder, "user.backup.json");
 
-    Task _writing = Task.CompletedTask;
-    UserData? _waiting;
+    Task writing = Task.CompletedTask;
+    UserData? waiting;
 
     /// <summary>Why the newest state is not on disk, or null when it is or is on its way.</summary>
     public Exception? Trouble { get; private set; }
@@ -36,16 +36,16 @@ public sealed class SaveFile(string folder)
     /// </summary>
     public void Save(UserData progress)
     {
-        if (Interlocked.Exchange(ref _waiting, progress.Clone()) == null)
-            _writing = _writing.ContinueWith(_ => WriteWaiting(), TaskScheduler.Default);
+        if (Interlocked.Exchange(ref waiting, progress.Clone()) == null)
+            writing = writing.ContinueWith(_ => WriteWaiting(), TaskScheduler.Default);
     }
 
     /// <summary>Returns when everything is on disk. Call it before the program ends.</summary>
-    public void Finish() => _writing.Wait();
+    public void Finish() => writing.Wait();
 
     void WriteWaiting()
     {
-        string text = JsonFormatter.Default.Format(Interlocked.Exchange(ref _waiting, null));
+        string text = JsonFormatter.Default.Format(Interlocked.Exchange(ref waiting, null));
         try
         {
             Write(text);
@@ -60,7 +60,7 @@ public sealed class SaveFile(string folder)
     void Write(string text)
     {
         Directory.CreateDirectory(folder);
-        using (var file = new FileStream(_next, FileMode.Create, FileAccess.Write))
+        using (var file = new FileStream(next, FileMode.Create, FileAccess.Write))
         {
             using (var writer = new StreamWriter(file, new UTF8Encoding(true), leaveOpen: true)) writer.Write(text);
             file.Flush(flushToDisk: true);
@@ -70,21 +70,21 @@ public sealed class SaveFile(string folder)
 
     void PutInPlace()
     {
-        if (File.Exists(_current)) File.Move(_current, _backup, overwrite: true);
-        File.Move(_next, _current);
+        if (File.Exists(current)) File.Move(current, backup, overwrite: true);
+        File.Move(next, current);
     }
 
     public Found Load(out UserData? progress)
     {
         // The program may have ended between the last byte of a state and its coming into place.
-        if (Read(_next) != null) PutInPlace();
+        if (Read(next) != null) PutInPlace();
 
-        progress = Read(_current);
+        progress = Read(current);
         if (progress != null) return Found.Progress;
-        bool damaged = SetAside(_current);
-        progress = Read(_backup);
+        bool damaged = SetAside(current);
+        progress = Read(backup);
         if (progress != null) return Found.OlderProgress;
-        damaged |= SetAside(_backup);
+        damaged |= SetAside(backup);
         return damaged ? Found.OnlyDamage : Found.Nothing;
     }
 

@@ -5,31 +5,30 @@ namespace Game.Data;
 /// </summary>
 public sealed class Index<T, K> where T : class
 {
-    readonly T[] _rows;
-    readonly K[] _keys;
-    readonly IComparer<K> _order = typeof(K) == typeof(string) ? (IComparer<K>)StringComparer.Ordinal : Comparer<K>.Default;
+    readonly T[] rows;
+    readonly K[] keys;
+    readonly IComparer<K> order = typeof(K) == typeof(string) ? (IComparer<K>)StringComparer.Ordinal : Comparer<K>.Default;
 
     public Index(T[] rows, Func<T, K> key)
     {
-        _rows = rows;
-        _keys = Array.ConvertAll(rows, row => key(row));
+        this.rows = rows;
+        keys = Array.ConvertAll(rows, row => key(row));
         if (IsSorted()) return;
 
-        var keys = _keys;
         int[] places = new int[rows.Length];
         for (int i = 0; i < places.Length; i++) places[i] = i;
-        Array.Sort(places, (a, b) => _order.Compare(keys[a], keys[b]) is not 0 and var order ? order : a - b);
-        _rows = Array.ConvertAll(places, place => rows[place]);
-        _keys = Array.ConvertAll(places, place => keys[place]);
+        Array.Sort(places, (a, b) => order.Compare(keys[a], keys[b]) is not 0 and var difference ? difference : a - b);
+        this.rows = Array.ConvertAll(places, place => rows[place]);
+        keys = Array.ConvertAll(places, place => keys[place]);
     }
 
-    public RowView<T> All => new(_rows, 0, _rows.Length);
+    public RowView<T> All => new(rows, 0, rows.Length);
 
     /// <summary>The row with this key; the first of them, should there be more.</summary>
     public T? Find(K key)
     {
         int at = FirstNotBelow(key);
-        return Has(key, at) ? _rows[at] : null;
+        return Has(key, at) ? rows[at] : null;
     }
 
     public RowView<T> FindGroup(K key) => FindRange(key, key);
@@ -39,14 +38,14 @@ public sealed class Index<T, K> where T : class
     {
         int at = FirstNotBelow(key);
         if (selectLower && !Has(key, at)) at--;
-        return at >= 0 && at < _rows.Length ? _rows[at] : null;
+        return at >= 0 && at < rows.Length ? rows[at] : null;
     }
 
     /// <summary>The rows whose keys are neither below <paramref name="min"/> nor above <paramref name="max"/>.</summary>
     public RowView<T> FindRange(K min, K max, bool ascendant = true) =>
-        new(_rows, FirstNotBelow(min), FirstAbove(max), !ascendant);
+        new(rows, FirstNotBelow(min), FirstAbove(max), !ascendant);
 
-    bool Has(K key, int at) => at < _keys.Length && _order.Compare(_keys[at], key) == 0;
+    bool Has(K key, int at) => at < keys.Length && order.Compare(keys[at], key) == 0;
 
     int FirstNotBelow(K key) => FirstWhere(key, 0);
 
@@ -55,11 +54,11 @@ public sealed class Index<T, K> where T : class
     /// <summary>The first position whose key compares with <paramref name="key"/> as <paramref name="least"/> or higher.</summary>
     int FirstWhere(K key, int least)
     {
-        int low = 0, high = _keys.Length;
+        int low = 0, high = keys.Length;
         while (low < high)
         {
             int middle = (low + high) / 2;
-            if (Math.Sign(_order.Compare(_keys[middle], key)) < least) low = middle + 1;
+            if (Math.Sign(order.Compare(keys[middle], key)) < least) low = middle + 1;
             else high = middle;
         }
         return low;
@@ -67,8 +66,8 @@ public sealed class Index<T, K> where T : class
 
     bool IsSorted()
     {
-        for (int i = 1; i < _keys.Length; i++)
-            if (_order.Compare(_keys[i - 1], _keys[i]) > 0) return false;
+        for (int i = 1; i < keys.Length; i++)
+            if (order.Compare(keys[i - 1], keys[i]) > 0) return false;
         return true;
     }
 }

@@ -10,8 +10,8 @@ namespace Game.Data;
 /// <summary>Reads tables out of a master-data file.</summary>
 public sealed class MasterDataReader
 {
-    readonly Dictionary<string, (int Offset, int Length)> _places = [];
-    readonly ReadOnlyMemory<byte> _body;
+    readonly Dictionary<string, (int Offset, int Length)> places = [];
+    readonly ReadOnlyMemory<byte> body;
 
     public MasterDataReader(ReadOnlyMemory<byte> file)
     {
@@ -22,27 +22,27 @@ public sealed class MasterDataReader
             {
                 string name = reader.ReadString() ?? throw Damaged("a table has no name");
                 if (reader.ReadArrayHeader() != 2) throw Damaged($"the place of table {name} is not two numbers");
-                if (!_places.TryAdd(name, (reader.ReadInt32(), reader.ReadInt32()))) throw Damaged($"table {name} stands there twice");
+                if (!places.TryAdd(name, (reader.ReadInt32(), reader.ReadInt32()))) throw Damaged($"table {name} stands there twice");
             }
         }
         catch (Exception error) when (error is MessagePackSerializationException or EndOfStreamException or OverflowException)
         {
             throw Damaged("its header cannot be read", error);
         }
-        _body = file[(int)reader.Consumed..];
+        body = file[(int)reader.Consumed..];
     }
 
     /// <summary>The rows of a table; none when the file does not have it.</summary>
     public T[] Rows<T>() where T : class, IRow
     {
         string name = MasterData.NameOf<T>();
-        if (!_places.TryGetValue(name, out var place)) return [];
-        if ((uint)place.Offset > (uint)_body.Length || (uint)place.Length > (uint)(_body.Length - place.Offset))
+        if (!places.TryGetValue(name, out var place)) return [];
+        if ((uint)place.Offset > (uint)body.Length || (uint)place.Length > (uint)(body.Length - place.Offset))
             throw Damaged($"table {name} lies outside the file");
         T?[]? rows;
         try
         {
-            rows = MessagePackSerializer.Deserialize<T?[]?>(_body.Slice(place.Offset, place.Length), MasterData.FormatOf<T>());
+            rows = MessagePackSerializer.Deserialize<T?[]?>(body.Slice(place.Offset, place.Length), MasterData.FormatOf<T>());
         }
         catch (MessagePackSerializationException error)
         {
@@ -59,16 +59,16 @@ public sealed class MasterDataReader
 /// <summary>Writes a master-data file.</summary>
 public sealed class DatabaseBuilder
 {
-    readonly List<(string Name, int Offset, int Length)> _tables = [];
-    readonly ArrayBufferWriter<byte> _body = new();
+    readonly List<(string Name, int Offset, int Length)> tables = [];
+    readonly ArrayBufferWriter<byte> body = new();
 
     public DatabaseBuilder Append<T>(IEnumerable<T> rows) where T : class, IRow
     {
         string name = MasterData.NameOf<T>();
-        if (_tables.Exists(table => table.Name == name)) throw new InvalidOperationException($"Table {name} was appended before.");
-        int offset = _body.WrittenCount;
-        MessagePackSerializer.Serialize(_body, rows.OrderBy(row => row.ID).ToArray(), MasterData.FormatOf<T>());
-        _tables.Add((name, offset, _body.WrittenCount - offset));
+        if (tables.Exists(table => table.Name == name)) throw new InvalidOperationException($"Table {name} was appended before.");
+        int offset = body.WrittenCount;
+        MessagePackSerializer.Serialize(body, rows.OrderBy(row => row.ID).ToArray(), MasterData.FormatOf<T>());
+        tables.Add((name, offset, body.WrittenCount - offset));
         return this;
     }
 
@@ -76,8 +76,8 @@ public sealed class DatabaseBuilder
     {
         var file = new ArrayBufferWriter<byte>();
         var header = new MessagePackWriter(file);
-        header.WriteMapHeader(_tables.Count);
-        foreach (var (name, offset, length) in _tables)
+        header.WriteMapHeader(tables.Count);
+        foreach (var (name, offset, length) in tables)
         {
             header.Write(name);
             header.WriteArrayHeader(2);
@@ -85,7 +85,7 @@ public sealed class DatabaseBuilder
             header.WriteInt32(length);
         }
         header.Flush();
-        file.Write(_body.WrittenSpan);
+        file.Write(body.WrittenSpan);
         return file.WrittenSpan.ToArray();
     }
 }

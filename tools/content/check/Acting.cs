@@ -9,27 +9,27 @@ partial class DataCheck
         NeedRows<ActInfo>("the code names it", 126, 130, 131, 132);
         NeedRows<EffectInfo>("the code names it",
             [51, 52, .. Enumerable.Range(82, 12), 95, 96, 99, 100, 149, 150, 151, 154, 155, 156, 157, 158, 159, 161, 163]);
-        foreach (var effect in _data.EffectInfoTable.All)
+        foreach (var effect in data.EffectInfoTable.All)
         {
             Need(effect.Offset.Length == 3, effect, "Offset: x, y, z");
             Need(effect.Resource != "", effect, "Resource: none");
             Need(effect.Lifetime is > 0 or -1, effect, "Lifetime: milliseconds, or -1 to stay");
         }
         foreach (int group in (int[])[16, 17, 18])
-            NeedIn<DialogInfo>(_data.DialogInfoTable.FindByGroupID(group).Count > 0,
+            NeedIn<DialogInfo>(data.DialogInfoTable.FindByGroupID(group).Count > 0,
                 $"group {group} is missing: people say it after a tap");
-        foreach (var line in _data.DialogInfoTable.All)
+        foreach (var line in data.DialogInfoTable.All)
         {
             Need(line.TalkID != "" && line.Time > 0, line, "TalkID, Time: nothing to read, or no time for it");
             Need(line.RandomStartTime >= 0 && line.RandomEndTime >= line.RandomStartTime, line,
                 "RandomStartTime, RandomEndTime: it ends before it starts");
         }
 
-        for (int type = 1; type <= 8; type++) NeedIn<ReactionInfo>(_data.ReactionInfoTable.FindByType(type) != null,
+        for (int type = 1; type <= 8; type++) NeedIn<ReactionInfo>(data.ReactionInfoTable.FindByType(type) != null,
             $"nothing says what a tap on Type {type} does");
-        NeedUnique(_data.ReactionInfoTable.All, "Type", row => row.Type);
-        NeedUnique(_data.ReactionInfoTable.All, "Tag", row => row.Tag);
-        foreach (var reaction in _data.ReactionInfoTable.All)
+        NeedUnique(data.ReactionInfoTable.All, "Type", row => row.Type);
+        NeedUnique(data.ReactionInfoTable.All, "Tag", row => row.Tag);
+        foreach (var reaction in data.ReactionInfoTable.All)
             foreach (string command in reaction.Reaction.Split('|', StringSplitOptions.RemoveEmptyEntries))
             {
                 if (command.Split('_') is ["2", var state] && int.TryParse(state, out int number))
@@ -38,7 +38,7 @@ partial class DataCheck
                     $"Reaction: \"{command}\" is not 1, 2_state or 4_x");
             }
 
-        foreach (var building in _data.BuildingsInfoTable.All)
+        foreach (var building in data.BuildingsInfoTable.All)
             if (building.FunctionType is 1 or 5 or 6) Classes(building);
     }
 
@@ -46,7 +46,7 @@ partial class DataCheck
     void Classes(BuildingsInfo building)
     {
         var levels = LevelsOf(building.ID).ToArray();
-        var scenes = _data.TimelineInfoTable.FindByGroupID(building.WorkTimeline);
+        var scenes = data.TimelineInfoTable.FindByGroupID(building.WorkTimeline);
         for (int students = 1; students <= levels.Max(level => level.Num); students++)
             for (int masters = 1; masters <= levels.Max(level => level.MasterNum); masters++)
                 if (!scenes.Any(scene => Fits(scene, students, masters)))

@@ -18,24 +18,24 @@ partial class DataCheck
     sealed record Step(Order Order, int Number, bool Waits, string[] Parameters);
 
     void NeedState(IRow row, string field, int group, int state) =>
-        Need(_data.AIInfoTable.GetAIGroup(group).ContainsKey(state), row, $"{field}: AI group {group} has no state {state}");
+        Need(data.AIInfoTable.GetAIGroup(group).ContainsKey(state), row, $"{field}: AI group {group} has no state {state}");
 
     void Behaviour()
     {
         NeedRows<AIOrderInfo>("passers-by follow it", 51);
-        var lists = _data.AIOrderInfoTable.All.ToDictionary(list => list.ID, Steps);
+        var lists = data.AIOrderInfoTable.All.ToDictionary(list => list.ID, Steps);
         foreach (int group in (int[])[1, 2, 3])
         {
-            var states = _data.AIInfoTable.GetAIGroup(group);
+            var states = data.AIInfoTable.GetAIGroup(group);
             NeedIn<AIInfo>(states.ContainsKey(0), $"group {group} has no state 0, where everybody begins");
             var next = new Dictionary<int, int[]>();
             foreach (var state in states.Values)
             {
-                var chosen = Choices(state).Select(_data.AIOrderInfoTable.FindByID).OfType<AIOrderInfo>().Distinct().ToArray();
+                var chosen = Choices(state).Select(data.AIOrderInfoTable.FindByID).OfType<AIOrderInfo>().Distinct().ToArray();
                 foreach (var list in chosen)
                     foreach (int after in (int[])[list.PassState, list.ExceptionState, list.TimeoutState])
                         if (after >= 0) NeedState(list, $"the state after it, in {state.ID}", group, after);
-                bool last = group == 2 && state.State == _settings.RemoveBuildingAI; // the building is gone right after
+                bool last = group == 2 && state.State == settings.RemoveBuildingAI; // the building is gone right after
                 Need(last || chosen.All(list => IsLeft(list, lists[list.ID])), state, "it can never be left");
                 next[state.State] = [.. chosen.SelectMany(list => AtOnce(list, lists[list.ID]))];
             }
@@ -118,17 +118,17 @@ partial class DataCheck
         switch (step.Order)
         {
             case Order.Action:
-                Need(_data.ActGroupInfoTable.FindByGroupID(Number(0)).Count > 0, list, $"there is no ActGroupInfo group {Number(0)}");
+                Need(data.ActGroupInfoTable.FindByGroupID(Number(0)).Count > 0, list, $"there is no ActGroupInfo group {Number(0)}");
                 break;
             case Order.Effect:
                 NeedRow<EffectInfo>(list, "OrderParms", Number(0));
                 break;
             case Order.LineUp or Order.Talk when Number(0) != 0:
-                Need(_data.DialogInfoTable.FindByGroupID(Number(0)).Count > 0, list, $"there is no DialogInfo group {Number(0)}");
+                Need(data.DialogInfoTable.FindByGroupID(Number(0)).Count > 0, list, $"there is no DialogInfo group {Number(0)}");
                 break;
             case Order.ChangeTargetAI:
                 int[] groups = Number(0) switch { 1 => [2], 2 => [1], 3 => [3], _ => [1, 2, 3] };
-                Need(groups.Any(group => _data.AIInfoTable.GetAIGroup(group).ContainsKey(Number(1))), list,
+                Need(groups.Any(group => data.AIInfoTable.GetAIGroup(group).ContainsKey(Number(1))), list,
                     $"OrderParms: it sends its targets to state {Number(1)}, which they lack");
                 break;
         }
@@ -153,17 +153,17 @@ partial class DataCheck
 
     void Seats()
     {
-        NeedUnique(_data.ConfigRoleInitInfoTable.All, "BuildingID, SceneID", seat => (seat.BuildingID, seat.SceneID));
-        foreach (var seat in _data.ConfigRoleInitInfoTable.All)
+        NeedUnique(data.ConfigRoleInitInfoTable.All, "BuildingID, SceneID", seat => (seat.BuildingID, seat.SceneID));
+        foreach (var seat in data.ConfigRoleInitInfoTable.All)
         {
             if (seat.LineUpPointAI != 0) NeedState(seat, "LineUpPointAI", 1, seat.LineUpPointAI);
             if (seat.StudentPointAI != 0) NeedState(seat, "StudentPointAI", 1, seat.StudentPointAI);
             if (seat.AbilityPointAI != 0) NeedState(seat, "AbilityPointAI", 3, seat.AbilityPointAI);
         }
-        foreach (var building in _data.BuildingsInfoTable.All)
-            foreach (var school in _data.SceneInfoTable.All)
+        foreach (var building in data.BuildingsInfoTable.All)
+            foreach (var school in data.SceneInfoTable.All)
                 Need(!(building.FunctionType is 1 or 4 or 5 or 6 || building.BuildingType == BuildingType.Lounge)
-                    || _data.ConfigRoleInitInfoTable.FindByBuildingIDAndSceneID(building.ID, school.ID).Count > 0, building,
+                    || data.ConfigRoleInitInfoTable.FindByBuildingIDAndSceneID(building.ID, school.ID).Count > 0, building,
                     $"school {school.ID} has no ConfigRoleInitInfo row for it");
     }
 }

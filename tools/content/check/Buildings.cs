@@ -9,20 +9,20 @@ partial class DataCheck
     void Buildings()
     {
         NeedRows<BuildingsInfo>("the code names it", 1001, 2008, 3007);
-        NeedUnique(_data.BuildingsInfoTable.All, "BuildingType", building => building.BuildingType);
-        foreach (var building in _data.BuildingsInfoTable.All)
+        NeedUnique(data.BuildingsInfoTable.All, "BuildingType", building => building.BuildingType);
+        foreach (var building in data.BuildingsInfoTable.All)
         {
             Building(building);
             Levels(building);
         }
-        NeedUnique(_data.BuildUpgradeInfoTable.All, "BuildID, Level", level => (level.BuildID, level.Level));
+        NeedUnique(data.BuildUpgradeInfoTable.All, "BuildID, Level", level => (level.BuildID, level.Level));
 
-        NeedSteps(_data.PriceFixInfoTable.All, "ID", _data.PriceFixInfoTable.FindByID(0) == null ? 1 : 0, row => row.ID);
-        foreach (var factors in _data.PriceFixInfoTable.All)
+        NeedSteps(data.PriceFixInfoTable.All, "ID", data.PriceFixInfoTable.FindByID(0) == null ? 1 : 0, row => row.ID);
+        foreach (var factors in data.PriceFixInfoTable.All)
         {
             Need(factors.AssissBuilding >= 1 && factors.AssissBuilding % 1 == 0, factors,
                 "AssissBuilding: a whole factor of 1 at least");
-            foreach (int id in _rows[typeof(BuildingsInfo)].Keys.Except(factors.Condition.Keys))
+            foreach (int id in tables[typeof(BuildingsInfo)].Keys.Except(factors.Condition.Keys))
                 Wrong(factors, $"Condition: building {id} is missing, so its sale would pay nothing");
         }
     }
@@ -43,7 +43,7 @@ partial class DataCheck
         if (building.SceneUnlock != -1) NeedRow<SceneInfo>(building, "SceneUnlock", building.SceneUnlock);
         if (building.FunctionType == 1)
             Need(building.CourseType is [var type, var subType]
-                && _data.CourseInfoTable.FindByCourseTypeAndCourseSubType(type, subType) != null, building,
+                && data.CourseInfoTable.FindByCourseTypeAndCourseSubType(type, subType) != null, building,
                     "CourseType: there is no such CourseInfo");
 
         var limits = Entries(building, "AvailableNum", building.AvailableNum, 2, 2);

@@ -14,26 +14,26 @@ public sealed partial class DataCheck
     /// <summary>Told of each mistake: the table, the row's ID if one row is to blame, and the reason.</summary>
     public delegate void Report(Type table, int? row, string reason);
 
-    readonly MemoryDatabase _data;
-    readonly Global _settings;
-    readonly string _models;
-    readonly HashSet<string> _pictures;
-    readonly Report _report;
-    readonly Dictionary<Type, Dictionary<int, IRow>> _rows = [];
-    readonly HashSet<Type> _missed = [];
+    readonly MemoryDatabase data;
+    readonly Global settings;
+    readonly string models;
+    readonly HashSet<string> pictures;
+    readonly Report report;
+    readonly Dictionary<Type, Dictionary<int, IRow>> tables = [];
+    readonly HashSet<Type> missed = [];
 
     DataCheck(MemoryDatabase data, string content, Report report)
     {
-        _data = data;
-        _models = Path.Combine(content, "models");
-        _pictures = Pictures(Path.Combine(content, "sprites"));
-        _settings = data.GlobalSetting;
-        _report = report;
+        this.data = data;
+        models = Path.Combine(content, "models");
+        pictures = Pictures(Path.Combine(content, "sprites"));
+        settings = data.GlobalSetting;
+        this.report = report;
         foreach (var table in typeof(MemoryDatabase).GetProperties().Where(table => table.Name.EndsWith("Table")))
         {
             object value = table.GetValue(data)!;
             var rows = (IEnumerable<IRow>)value.GetType().GetProperty("All")!.GetValue(value)!;
-            _rows[value.GetType().GetMethod("FindByID")!.ReturnType] = rows.ToDictionary(row => row.ID);
+            tables[value.GetType().GetMethod("FindByID")!.ReturnType] = rows.ToDictionary(row => row.ID);
         }
     }
 
@@ -56,7 +56,7 @@ public sealed partial class DataCheck
 
     // How rules speak
 
-    void Wrong(IRow row, string reason) => _report(row.GetType(), row.ID, reason);
+    void Wrong(IRow row, string reason) => report(row.GetType(), row.ID, reason);
 
     void Need(bool condition, IRow row, string reason)
     {
@@ -66,21 +66,21 @@ public sealed partial class DataCheck
     /// <summary>For rules that no single row breaks.</summary>
     void NeedIn<T>(bool condition, string reason) where T : IRow
     {
-        if (!condition) _report(typeof(T), null, reason);
+        if (!condition) report(typeof(T), null, reason);
     }
 
     void NeedRow<T>(IRow row, string field, BigInteger id) where T : IRow => NeedRow(typeof(T), row, field, id);
 
     void NeedRow(Type table, IRow row, string field, BigInteger id)
     {
-        if (_rows[table].Count > 0)
-            Need(id <= int.MaxValue && _rows[table].ContainsKey((int)id), row, $"{field}: there is no {table.Name} {id}");
-        else if (_missed.Add(table)) _report(table, null, $"it has no rows yet, but {row.GetType().Name} needs some");
+        if (tables[table].Count > 0)
+            Need(id <= int.MaxValue && tables[table].ContainsKey((int)id), row, $"{field}: there is no {table.Name} {id}");
+        else if (missed.Add(table)) report(table, null, $"it has no rows yet, but {row.GetType().Name} needs some");
     }
 
     void NeedRows<T>(string why, params IEnumerable<int> ids) where T : IRow
     {
-        foreach (int id in ids) NeedIn<T>(_rows[typeof(T)].ContainsKey(id), $"row {id} is missing: {why}");
+        foreach (int id in ids) NeedIn<T>(tables[typeof(T)].ContainsKey(id), $"row {id} is missing: {why}");
     }
 
     void NeedUnique<T, K>(IEnumerable<T> rows, string fields, Func<T, K> key) where T : IRow
@@ -133,7 +133,7 @@ public sealed partial class DataCheck
 
     void Fields()
     {
-        foreach (var (table, rows) in _rows)
+        foreach (var (table, rows) in tables)
             foreach (var field in table.GetProperties())
                 foreach (object rule in field.GetCustomAttributes())
                     foreach (var row in rows.Values) Field(row, field.Name, field.GetValue(row), rule);
@@ -153,7 +153,7 @@ public sealed partial class DataCheck
                 break;
             case PictureAttribute:
                 foreach (string picture in ((string)value!).Split(';', StringSplitOptions.RemoveEmptyEntries))
-                    Need(_pictures.Contains(picture), row, $"{name}: there is no picture {picture}");
+                    Need(pictures.Contains(picture), row, $"{name}: there is no picture {picture}");
                 break;
             default:
                 if (!rule.GetType().IsGenericType) break;

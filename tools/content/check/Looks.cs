@@ -17,7 +17,7 @@ partial class DataCheck
     /// <summary>The places in a model, by who they are for, as its notes beside the model tell; none if there is no such model.</summary>
     Dictionary<string, int>? Places(string model)
     {
-        string notes = Path.Combine(_models, $"{model}.txt");
+        string notes = Path.Combine(models, $"{model}.txt");
         if (!File.Exists(notes)) return null;
         return File.ReadLines(notes).Where(line => line.StartsWith("seat ")).CountBy(line => line.Split(' ')[1]).ToDictionary();
     }

@@ -8,7 +8,7 @@ partial class DataCheck
 
     void People()
     {
-        foreach (var master in _data.MasterInfoTable.All)
+        foreach (var master in data.MasterInfoTable.All)
         {
             Name(master, master.FirstName, master.LastName, mayKeepName: true);
             Need(master.HPWarning is [>= 0 and var tired, var rested] && tired < rested && rested <= master.Phy, master,
@@ -18,16 +18,16 @@ partial class DataCheck
         }
         foreach (int pool in (int[])[1, 2])
         {
-            var masters = _data.MasterInfoTable.FindByType(pool);
+            var masters = data.MasterInfoTable.FindByType(pool);
             bool anybody = masters.Any(master => master is { Rate: > 0, TitleUnlock: <= 1, HonorLevel.IsZero: true });
             NeedIn<MasterInfo>(anybody, $"nobody of Type {pool} can be hired at the start");
         }
-        NeedUnique(_data.MasterInfoTable.All, "Rare, Profession, SubProfession",
+        NeedUnique(data.MasterInfoTable.All, "Rare, Profession, SubProfession",
             master => (master.Rare, master.Profession, master.SubProfession));
 
-        foreach (var student in _data.StudentInfoTable.All) Student(student);
-        foreach (var skill in _data.BaseSkillInfoTable.All) Skill(skill);
-        foreach (var bond in _data.FettersInfoTable.All)
+        foreach (var student in data.StudentInfoTable.All) Student(student);
+        foreach (var skill in data.BaseSkillInfoTable.All) Skill(skill);
+        foreach (var bond in data.FettersInfoTable.All)
         {
             Need(bond.FettersID == bond.ID, bond, "FettersID: the same as ID");
             Need(bond.GroupID.Length > 1, bond, "GroupID: two skills at least make a bond");
@@ -60,9 +60,9 @@ partial class DataCheck
         Need(student.Attr.GetValueOrDefault(10) > 0, student, "Attr: without time to wait (10), everybody gives up at once");
         Need(student.FullParam.Keys.Any(student.Random.ContainsKey), student, "FullParam: no rolled attribute counts in the exam");
         NeedKeys(student, "TestPoint", student.TestPoint.Keys);
-        foreach (int rarity in _data.SceneInfoTable.FindByID(student.SceneID)?.TeacherRank.Keys.ToArray() ?? [])
+        foreach (int rarity in data.SceneInfoTable.FindByID(student.SceneID)?.TeacherRank.Keys.ToArray() ?? [])
         {
-            var master = _data.MasterInfoTable.FindByRareAndProfessionAndSubProfession(rarity, student.Profession, student.SubProfession);
+            var master = data.MasterInfoTable.FindByRareAndProfessionAndSubProfession(rarity, student.Profession, student.SubProfession);
             Need(master != null, student, $"it may become a master of rarity {rarity} in its profession, but MasterInfo has none");
         }
     }
@@ -88,7 +88,7 @@ partial class DataCheck
     void Attributes()
     {
         NeedRows<AttributeInfo>("the code names it", 1, 2, 4, 8, 9, 10, 17, 22, 99, 101, 103, 104, 105, 10017, 10105, 200022);
-        foreach (var attribute in _data.AttributeInfoTable.All)
+        foreach (var attribute in data.AttributeInfoTable.All)
         {
             int id = attribute.ValueType * 100_000 + attribute.EffectType * 10_000 + attribute.Type;
             Need(attribute.EffectType == 3 || attribute.ID == id, attribute,
@@ -103,36 +103,36 @@ partial class DataCheck
 
     void Learning()
     {
-        NeedSteps(_data.CourseInfoTable.All, "ID", 1, row => row.ID);
-        NeedUnique(_data.CourseInfoTable.All, "CourseType, CourseSubType", course => (course.CourseType, course.CourseSubType));
-        foreach (var course in _data.CourseInfoTable.All)
+        NeedSteps(data.CourseInfoTable.All, "ID", 1, row => row.ID);
+        NeedUnique(data.CourseInfoTable.All, "CourseType, CourseSubType", course => (course.CourseType, course.CourseSubType));
+        foreach (var course in data.CourseInfoTable.All)
         {
             Need(course.CourseType is >= 0 and <= 3 && course.CourseSubType is >= 0 and <= 3, course,
                 "CourseType, CourseSubType: 0 to 3, or the profile does not show it");
             NeedRow<AttributeInfo>(course, "CourseID", course.CourseID);
         }
 
-        var mastery = _data.WuGongLevelInfoTable.All;
+        var mastery = data.WuGongLevelInfoTable.All;
         NeedSteps(mastery, "ID", 1, row => row.ID);
         NeedIn<WuGongLevelInfo>(mastery.Count > 1 && mastery.First.Exp == 0 && mastery.Last.Exp == int.MaxValue,
             "Exp begins at 0 and ends out of reach, at 2147483647");
         for (int i = 1; i < mastery.Count; i++) Need(mastery[i].Exp > mastery[i - 1].Exp, mastery[i], "Exp: it does not rise");
 
-        NeedSteps(_data.AnnounceInfoTable.All, "Level", 1, row => row.Level);
-        foreach (var level in _data.AnnounceInfoTable.All)
+        NeedSteps(data.AnnounceInfoTable.All, "Level", 1, row => row.Level);
+        foreach (var level in data.AnnounceInfoTable.All)
         {
             Need(level.StudentRefresh > 0, level, "StudentRefresh: the level brings nobody");
             Need(level.WaveNum.Count > 0 && level.WaveNum.All(wave => wave is { Key: > 0, Value: > 0 }), level,
                 "WaveNum: sizes and weights above 0");
             Need(level.Price == 0 || level.Medal == 0, level, "Price, Medal: the screen shows only one of the two");
         }
-        if (_data.AnnounceInfoTable.FindByLevel(1) is { WaveNum.Count: > 0 } start)
+        if (data.AnnounceInfoTable.FindByLevel(1) is { WaveNum.Count: > 0 } start)
         {
             float students = start.StudentRefresh * start.WaveNum.Sum(wave => wave.Key * wave.Value) / start.WaveNum.Values.Sum();
-            foreach (var school in _data.SceneInfoTable.All)
+            foreach (var school in data.SceneInfoTable.All)
                 Need(students * (float)school.GlobalData.GetValueOrDefault(101) / 10_000 >= 1, school,
                     "GlobalData: with chance 101, less than one student a minute enters at the start, which counts as no income");
         }
-        NeedSteps(_data.FlushedTable.All, "ID", 1, row => row.ID);
+        NeedSteps(data.FlushedTable.All, "ID", 1, row => row.ID);
     }
 }

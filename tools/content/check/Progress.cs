@@ -18,7 +18,7 @@ partial class DataCheck
 
     void Titles()
     {
-        var titles = _data.TitleInfoTable.All;
+        var titles = data.TitleInfoTable.All;
         NeedSteps(titles, "ID", 1, row => row.ID);
         NeedUnique(titles, "Level", title => title.Level);
         foreach (var title in titles)
@@ -27,7 +27,7 @@ partial class DataCheck
             Need(title.Quests.Length > 0 || title.ID == titles.Count, title,
                 "Quests: without milestones there is no way to the next title");
             foreach (int quest in title.Quests)
-                Need(_data.MissionInfoTable.FindByID(quest)?.QuestType == (int)TaskType.MilepostTask, title,
+                Need(data.MissionInfoTable.FindByID(quest)?.QuestType == (int)TaskType.MilepostTask, title,
                     $"Quests: {quest} is no milestone");
         }
     }
@@ -36,26 +36,26 @@ partial class DataCheck
     {
         NeedRows<UnlockInfo>("the code asks when it opens",
             [.. Enumerable.Range(2, 6), .. Enumerable.Range(9, 7), .. Enumerable.Range(20, 11)]);
-        foreach (var unlock in _data.UnlockInfoTable.All)
+        foreach (var unlock in data.UnlockInfoTable.All)
         {
             Need(unlock.UnlockSystem == unlock.ID, unlock, "UnlockSystem: the same as ID");
             if (unlock.Scene != -1) NeedRow<SceneInfo>(unlock, "Scene", unlock.Scene);
             if (unlock.Title > 1) NeedRow<TitleInfo>(unlock, "Title", unlock.Title);
             int amounts = unlock.ID switch { 23 => 3, 25 or 26 => 2, _ => 0 };
             Need(unlock.Special.Length >= amounts, unlock, $"Special: {amounts} numbers");
-            Need(unlock.GuideGroup == 0 || _data.GuideInfoTable.FindByGroupAndGroupFirst(unlock.GuideGroup, true) != null, unlock,
+            Need(unlock.GuideGroup == 0 || data.GuideInfoTable.FindByGroupAndGroupFirst(unlock.GuideGroup, true) != null, unlock,
                 $"GuideGroup: the tutorial has no group {unlock.GuideGroup}");
         }
     }
 
     void Tutorial()
     {
-        foreach (var group in _data.GuideInfoTable.All.GroupBy(step => step.Group))
+        foreach (var group in data.GuideInfoTable.All.GroupBy(step => step.Group))
         {
             var firsts = group.Where(step => step.GroupFirst).ToArray();
             Need(firsts.Length == 1, group.First(), $"GroupFirst: {firsts.Length} steps of group {group.Key} are the first");
             var left = group.ToDictionary(step => step.ID);
-            for (var step = firsts.FirstOrDefault(); step != null; step = _data.GuideInfoTable.FindByID(step.NextID))
+            for (var step = firsts.FirstOrDefault(); step != null; step = data.GuideInfoTable.FindByID(step.NextID))
                 if (!left.Remove(step.ID))
                 {
                     Wrong(step, "the group comes back to this step, or comes to it from another group");
@@ -63,7 +63,7 @@ partial class DataCheck
                 }
             foreach (var step in left.Values) Wrong(step, "its group never comes to this step");
         }
-        foreach (var step in _data.GuideInfoTable.All)
+        foreach (var step in data.GuideInfoTable.All)
         {
             Need(!(step.ShowTalk || step.TalkStr != "") || step.TextParms.Length == 2, step, "TextParms: x, y");
             bool sound = step.GuideMethod switch
@@ -97,7 +97,7 @@ partial class DataCheck
     void Messages()
     {
         NeedRows<HappenInfo>("the code names it", 90028, 90029, 99999);
-        foreach (var message in _data.HappenInfoTable.All)
+        foreach (var message in data.HappenInfoTable.All)
         {
             Need(message.EventName != "" && message.EventContent != "" && message.ICON != "", message,
                 "EventName, EventContent, ICON: none");
@@ -120,11 +120,11 @@ partial class DataCheck
 
     void Ranking()
     {
-        NeedSteps(_data.GradeLevelInfoTable.All, "ID", 1, row => row.ID);
-        foreach (var league in _data.GradeLevelInfoTable.All)
+        NeedSteps(data.GradeLevelInfoTable.All, "ID", 1, row => row.ID);
+        foreach (var league in data.GradeLevelInfoTable.All)
         {
             Need(league.SelectionFactor.Length == 3, league, "SelectionFactor: buildings, teaching, life");
-            var places = _data.GradeInfoTable.All.Where(place => place.Level == league.ID).ToArray();
+            var places = data.GradeInfoTable.All.Where(place => place.Level == league.ID).ToArray();
             Need(places.Length >= 2, league, "it needs two GradeInfo places at least");
             NeedSteps(places.Reverse(), "Rank", 1, place => place.Rank);
             long last = -1;
@@ -138,8 +138,8 @@ partial class DataCheck
                 last = score;
             }
         }
-        NeedIn<GradeInfo>(_data.GradeInfoTable.FindByID(1)?.Level == 1, "row 1 is the lowest place of league 1");
-        var leagues = _data.GradeInfoTable.All.GroupBy(place => place.Level);
+        NeedIn<GradeInfo>(data.GradeInfoTable.FindByID(1)?.Level == 1, "row 1 is the lowest place of league 1");
+        var leagues = data.GradeInfoTable.All.GroupBy(place => place.Level);
         NeedIn<GradeInfo>(leagues.Select(league => league.Count()).Distinct().Count() <= 1,
             "every league has the same number of places");
     }

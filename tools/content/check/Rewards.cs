@@ -7,24 +7,24 @@ partial class DataCheck
 {
     void Rewards()
     {
-        NeedSteps(_data.SignInfoTable.FindByGroupID(1), "SignIn", 1, day => day.SignIn);
-        NeedIn<SignInfo>(_data.SignInfoTable.FindByGroupID(1).Count == 7 && _data.SignInfoTable.Count == 7,
+        NeedSteps(data.SignInfoTable.FindByGroupID(1), "SignIn", 1, day => day.SignIn);
+        NeedIn<SignInfo>(data.SignInfoTable.FindByGroupID(1).Count == 7 && data.SignInfoTable.Count == 7,
             "the week has seven days, all in group 1");
-        foreach (var day in _data.SignInfoTable.All) Gift(day, day.RewardType, day.RewardID, day.ResourceParam, 1, 2, 17);
+        foreach (var day in data.SignInfoTable.All) Gift(day, day.RewardType, day.RewardID, day.ResourceParam, 1, 2, 17);
 
-        NeedSteps(_data.TomorrowInfoTable.All, "ID", 1, row => row.ID);
-        foreach (var day in _data.TomorrowInfoTable.All) Gift(day, day.RewardType, day.RewardID, day.ResourceParam, 1, 2, 17);
+        NeedSteps(data.TomorrowInfoTable.All, "ID", 1, row => row.ID);
+        foreach (var day in data.TomorrowInfoTable.All) Gift(day, day.RewardType, day.RewardID, day.ResourceParam, 1, 2, 17);
 
-        NeedSteps(_data.ADInfoTable.All, "ID", 1, row => row.ID);
+        NeedSteps(data.ADInfoTable.All, "ID", 1, row => row.ID);
         int videos = 0;
-        foreach (var step in _data.ADInfoTable.All)
+        foreach (var step in data.ADInfoTable.All)
         {
             Gift(step, step.RewardType, step.RewardID, step.ResourceParam, 1, 2);
             Need(step.ADQuantity > videos, step, "ADQuantity: it does not rise");
             videos = step.ADQuantity;
         }
 
-        foreach (var offer in _data.ShopInfoTable.All)
+        foreach (var offer in data.ShopInfoTable.All)
         {
             Need(offer.Type is 1 or 2, offer, "Type: 1 or 2");
             Need(offer.Price.Count == 1 && offer.Price.All(price => price is { Key: >= 1 and <= 3 } && price.Value > 0), offer,
@@ -36,8 +36,8 @@ partial class DataCheck
             NeedRow<ItemInfo>(offer, "Items", offer.Items);
             Need(int.TryParse(offer.itemNum, out int count) && count > 0, offer, "itemNum: how many");
         }
-        NeedUnique(_data.ShopInfoTable.All, "IAPID", offer => offer.IAPID);
-        NeedUnique(_data.RechargeInfoTable.All, "IAPID", pack => pack.IAPID);
+        NeedUnique(data.ShopInfoTable.All, "IAPID", offer => offer.IAPID);
+        NeedUnique(data.RechargeInfoTable.All, "IAPID", pack => pack.IAPID);
     }
 
     void Gift(IRow row, int type, int id, BigInteger amount, params int[] money)

@@ -8,7 +8,7 @@ partial class DataCheck
 {
     void Settings()
     {
-        var row = _settings;
+        var row = settings;
         if (row.GameStartDate is [var year, var month, var day])
             Need(DateTime.TryParse($"{year:0000}-{month}-{day}", CultureInfo.InvariantCulture, out _), row,
                 "GameStartDate: there is no such day");
@@ -36,17 +36,17 @@ partial class DataCheck
     void Schools()
     {
         NeedRows<SceneInfo>("the game begins there", 1001);
-        NeedSteps(_data.SceneInfoTable.All, "ID", 1001, row => row.ID);
-        foreach (var school in _data.SceneInfoTable.All)
+        NeedSteps(data.SceneInfoTable.All, "ID", 1001, row => row.ID);
+        foreach (var school in data.SceneInfoTable.All)
         {
             School(school);
             Ground(school);
             HonorLevels(school);
         }
 
-        NeedSteps(_data.CoinInfoTable.All, "ID", 1, row => row.ID);
-        NeedIn<CoinInfo>(_data.CoinInfoTable.Count == 6, "there are six coin units");
-        foreach (var coin in _data.CoinInfoTable.All)
+        NeedSteps(data.CoinInfoTable.All, "ID", 1, row => row.ID);
+        NeedIn<CoinInfo>(data.CoinInfoTable.Count == 6, "there are six coin units");
+        foreach (var coin in data.CoinInfoTable.All)
             Need(coin.TransRate >= 2, coin, $"TransRate: {coin.TransRate} make the next unit");
     }
 
@@ -71,7 +71,7 @@ partial class DataCheck
 
         var standing = Entries(school, "InitBuildings", school.InitBuildings, 4, 4);
         foreach (var building in standing) Placed(school, "InitBuildings", building);
-        var kinds = standing.Select(building => _data.BuildingsInfoTable.FindByID((int)building[0])).OfType<BuildingsInfo>().ToArray();
+        var kinds = standing.Select(building => data.BuildingsInfoTable.FindByID((int)building[0])).OfType<BuildingsInfo>().ToArray();
         (int, string)[] needed = [(1, "classroom"), (4, "reception"), (5, "exam building"), (6, "graduation hall")];
         foreach (var (function, name) in needed)
             Need(kinds.Any(kind => kind.FunctionType == function), school,
@@ -100,7 +100,7 @@ partial class DataCheck
     {
         NeedRow<BuildingsInfo>(row, field, building[0]);
         Need(building[3] >= 1 && building[3] <= 4, row, $"{field}: rotation {building[3]} is not 1 to 4");
-        var areas = _data.MapInfoTable.FindBySceneID(row is MapInfo plot ? plot.SceneID : row.ID);
+        var areas = data.MapInfoTable.FindBySceneID(row is MapInfo plot ? plot.SceneID : row.ID);
         if (areas.FirstOrDefault(area => area.BoxType == 0)?.BoxArray is not [_, _, var width, var depth, ..]) return;
         bool inside = building[1] >= 0 && building[1] < width && building[2] >= 0 && building[2] < depth;
         Need(inside, row, $"{field}: {building[1]}, {building[2]} is outside the ground");
@@ -108,7 +108,7 @@ partial class DataCheck
 
     void Ground(SceneInfo school)
     {
-        var areas = _data.MapInfoTable.FindBySceneID(school.ID).OrderBy(area => area.BoxID).ToArray();
+        var areas = data.MapInfoTable.FindBySceneID(school.ID).OrderBy(area => area.BoxID).ToArray();
         if (areas.FirstOrDefault() is not { BoxType: 0, BoxArray: [0, 0, var width, var depth, 0, 0] } grid)
         {
             Wrong(school, "its first MapInfo row (by BoxID) is not a grid: BoxType 0, BoxArray 0, 0, width, depth, 0, 0");
@@ -139,10 +139,10 @@ partial class DataCheck
 
     void HonorLevels(SceneInfo school)
     {
-        var levels = _data.HonorInfoTable.All.Where(level => level.Scenes == school.ID).OrderBy(level => level.HonorLevel).ToArray();
+        var levels = data.HonorInfoTable.All.Where(level => level.Scenes == school.ID).OrderBy(level => level.HonorLevel).ToArray();
         NeedSteps(levels, "HonorLevel", 1, level => level.HonorLevel);
-        Need(levels.Length == _settings.LevelLine, school,
-            $"it has {levels.Length} HonorInfo levels, but LevelLine is {_settings.LevelLine}");
+        Need(levels.Length == settings.LevelLine, school,
+            $"it has {levels.Length} HonorInfo levels, but LevelLine is {settings.LevelLine}");
         foreach (var level in levels)
         {
             Need(level.HonorLevel == 1 || level.NeedHonor > 0, level, "NeedHonor: the level would never stop rising");

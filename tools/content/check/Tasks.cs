@@ -27,32 +27,32 @@ partial class DataCheck
     {
         25 => LevelsOf(task.RelatedID[0]).Count(),
         32 => LevelsOf(task.RelatedID[0]).Select(level => level.StarLevel).DefaultIfEmpty().Max(),
-        52 => _data.GradeInfoTable.All.Count(place => place.Level == task.RelatedID[0]),
+        52 => data.GradeInfoTable.All.Count(place => place.Level == task.RelatedID[0]),
         _ => null,
     };
 
     /// <summary>The highest count that any player can reach, if there is a limit.</summary>
     int? Most(MissionInfo task) => task.CounterType switch
     {
-        7 => _settings.LevelLine,
+        7 => settings.LevelLine,
         9 or 11 or 23 => MostMasters(),
         12 => LevelsOf(task.RelatedID[0]).Count(),
-        16 => _data.HonorInfoTable.FindByScenesAndHonorLevel(task.Scene, _settings.LevelLine)?.StudentLimit,
-        19 => _data.AnnounceInfoTable.Count,
+        16 => data.HonorInfoTable.FindByScenesAndHonorLevel(task.Scene, settings.LevelLine)?.StudentLimit,
+        19 => data.AnnounceInfoTable.Count,
         24 or 25 or 32 => MostOf(task.RelatedID[0]),
-        26 => _data.MapInfoTable.All.Where(area => task.Scene == 0 || area.SceneID == task.Scene).Max(area => area.LevelRequire),
-        41 => _data.TitleInfoTable.FindByID(task.RelatedID[0])?.Quests.Length,
-        44 => _data.BuildingsInfoTable.All.Where(row => task.RelatedID.Contains(row.FunctionType)).Sum(row => MostOf(row.ID)),
+        26 => data.MapInfoTable.All.Where(area => task.Scene == 0 || area.SceneID == task.Scene).Max(area => area.LevelRequire),
+        41 => data.TitleInfoTable.FindByID(task.RelatedID[0])?.Quests.Length,
+        44 => data.BuildingsInfoTable.All.Where(row => task.RelatedID.Contains(row.FunctionType)).Sum(row => MostOf(row.ID)),
         _ => null,
     };
 
-    IEnumerable<BuildUpgradeInfo> LevelsOf(int building) => _data.BuildUpgradeInfoTable.All.Where(level => level.BuildID == building);
+    IEnumerable<BuildUpgradeInfo> LevelsOf(int building) => data.BuildUpgradeInfoTable.All.Where(level => level.BuildID == building);
 
     /// <summary>How many of a building a school can ever have: as honour and title allow, or those that come by themselves.</summary>
     int MostOf(int id)
     {
-        if (_data.BuildingsInfoTable.FindByID(id) is not { } building) return 0;
-        int given = _data.SceneInfoTable.All.Max(school => school.InitBuildings.Split(';').Count(entry => entry.StartsWith($"{id},")));
+        if (data.BuildingsInfoTable.FindByID(id) is not { } building) return 0;
+        int given = data.SceneInfoTable.All.Max(school => school.InitBuildings.Split(';').Count(entry => entry.StartsWith($"{id},")));
         if (building.Order == 0) return given;
         int byHonour = building.AvailableNum.Split(';').Max(limit => int.TryParse(limit.Split(',')[^1], out int count) ? count : 0);
         return Math.Max(given, Math.Min(byHonour, building.TitleUnlockNumber.Values.DefaultIfEmpty().Max()));
@@ -60,27 +60,27 @@ partial class DataCheck
 
     int MostMasters()
     {
-        int lounge = _data.BuildingsInfoTable.FindByBuildingType(BuildingType.Lounge)?.ID ?? 0;
+        int lounge = data.BuildingsInfoTable.FindByBuildingType(BuildingType.Lounge)?.ID ?? 0;
         return MostOf(lounge) * LevelsOf(lounge).Select(level => level.Num).DefaultIfEmpty().Max();
     }
 
     void Tasks()
     {
-        foreach (var task in _data.MissionInfoTable.All)
+        foreach (var task in data.MissionInfoTable.All)
         {
             Task(task);
             if (CountState.Concat(CountEvents).Concat(CountAmounts).Contains(task.CounterType)) Done(task);
             else Wrong(task, $"CounterType: {task.CounterType} never counts anything");
         }
 
-        var links = _data.MissionInfoTable.All.ToDictionary(task => task.ID, task => task.GroupID);
-        foreach (var task in _data.MissionInfoTable.All)
+        var links = data.MissionInfoTable.All.ToDictionary(task => task.ID, task => task.GroupID);
+        foreach (var task in data.MissionInfoTable.All)
             Need(!Reaches(task.ID, task.ID, links, []), task, "GroupID: it leads back to this task");
-        var main = _data.MissionInfoTable.FindByQuestType((int)TaskType.MainTask);
-        foreach (var school in _data.SceneInfoTable.All)
+        var main = data.MissionInfoTable.FindByQuestType((int)TaskType.MainTask);
+        foreach (var school in data.SceneInfoTable.All)
             Need(main.Any(task => task.Scene == school.ID && !task.FrontQuest.Any(front => front > 0)), school,
                 "no main task is open at its start");
-        NeedIn<MissionInfo>(_data.MissionInfoTable.FindByQuestType((int)TaskType.DailyTask).Count >= _settings.DailyNumber,
+        NeedIn<MissionInfo>(data.MissionInfoTable.FindByQuestType((int)TaskType.DailyTask).Count >= settings.DailyNumber,
             "there are fewer daily tasks than DailyNumber");
     }
 
@@ -103,7 +103,7 @@ partial class DataCheck
         foreach (int front in task.FrontQuest.Where(front => front > 0))
         {
             bool earlier = front < task.ID
-                && _data.MissionInfoTable.FindByID(front) is { QuestType: (int)TaskType.MainTask } before && before.Scene == task.Scene;
+                && data.MissionInfoTable.FindByID(front) is { QuestType: (int)TaskType.MainTask } before && before.Scene == task.Scene;
             Need(earlier, task, $"FrontQuest: {front} is no earlier main task of the same school");
         }
     }
@@ -128,7 +128,7 @@ partial class DataCheck
         {
             int argument = task.RelatedID.FirstOrDefault();
             NeedRow(table, task, "RelatedID", argument);
-            if (!_rows[table].ContainsKey(argument)) return;
+            if (!tables[table].ContainsKey(argument)) return;
         }
         if (MostArgument(task) is { } highest)
             Need(task.RelatedID.Length > 1 && task.RelatedID[1] >= 1 && task.RelatedID[1] <= highest, task,
