@@ -16,6 +16,8 @@ public sealed partial class BuildingItem
     const float Lift = 0.2f;                          // the plate above the ground, while the building is in the hand
     const float Floating = 2, Bob = 1;                // the building above its plate, and how much higher it goes
 
+    const float Edge = 0.08f;                         // of the window, where the camera begins to go along
+
     static readonly Vector2 nowhere = new(-1);
     static readonly Colour free = new(103, 233, 138, 200), taken = new(255, 40, 30, 200), blushing = new(255, 190, 180);
 
@@ -230,11 +232,10 @@ public sealed partial class BuildingItem
     {
         if (App.World.Eye is not { } eye || eye.ToScreen(new(Center.X, 0, Center.Y)) is not { } at) return;
         var place = at / App.Screen.Size;
-        float right = place.X > 1 ? 1 : place.X < 0 ? -1 : 0, ahead = place.Y < 0 ? 1 : place.Y > 1 ? -1 : 0;
+        float right = place.X > 1 - Edge ? 1 : place.X < Edge ? -1 : 0, ahead = place.Y < Edge ? 1 : place.Y > 1 - Edge ? -1 : 0;
         if (right == 0 && ahead == 0) return;
-        var rig = eye.Node.Parent!;
-        var sideways = Vector3.TransformNormal(Vector3.UnitX, rig.World);
-        App.Tweens.MoveInWorld(rig, rig.WorldPosition + Step * (ahead * rig.Forward - right * sideways), Turn).Curve = Ease.OutQuad;
+        var (forward, left) = (eye.Node.Parent!.Forward, Vector3.TransformNormal(Vector3.UnitX, eye.Node.World));
+        CameraController.Instance.MoveOffset(Step * (ahead * forward - right * left), Turn);
     }
 
     /// <summary>

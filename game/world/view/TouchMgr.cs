@@ -74,7 +74,7 @@ public sealed class TouchMgr : Mgr<TouchMgr>, IDispose
     {
         if (onDragLock) return;
         Vector3 from = GroundAt(drag.Start), to = GroundAt(drag.Now), pos = Camera.GetPos();
-        if (touchTarget != null) touchTarget.GetDragOrder(pos, pos + from - to);
+        if (touchTarget != null) touchTarget.GetDragOrder(pos, pos + grabbed - to);
         else if (isPanning |= Vector3.Distance(from, to) >= Threshold) Camera.MoveTo(pos + grabbed - to);
     }
 

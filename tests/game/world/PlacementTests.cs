@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using Engine.Ui;
 using Game.Core;
 using Game.Data;
@@ -11,17 +10,11 @@ namespace Tests.Game.World;
 [Collection("Tables")]
 public sealed class PlacementTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("lanterns").FullName;
-    readonly App app;
+    readonly FirstSchool school = new();
     readonly Random random = new(11);
 
     public PlacementTests()
     {
-        app = new(new Almanac { SaveFolder = folder });
-        Stages.Define();
-        app.Begin(Stages.First);
-        do app.Pass(1 / 32f);
-        while (App.Scenes.Find(Stages.Loading) != null);
         User.Coin = BigInteger.Pow(10, 30);
         User.Medal = 1_000_000;
     }
@@ -30,11 +23,7 @@ public sealed class PlacementTests : IDisposable
     static GameManager Hand => GameManager.Instance;
     static SceneMapData Map => MapMgr.Instance.Map;
 
-    public void Dispose()
-    {
-        app.Dispose();
-        Directory.Delete(folder, true);
-    }
+    public void Dispose() => school.Dispose();
 
     [Fact]
     public void Ten_thousand_hasty_moves_leave_every_cell_and_every_coin_in_its_place()
@@ -44,13 +33,13 @@ public sealed class PlacementTests : IDisposable
         for (int i = 0; i < 10_000; i++)
         {
             if (i % 2500 == 0) User.GroundLv = i / 2500 + 1;
-            if (i % 20 == 0) app.Pass(0.5);
+            if (i % 20 == 0) school.Pass(0.5);
             BigInteger coins = User.Coin, medals = User.Medal, expected = coins;
             if (Hand.BuildingSelected is not { } building)
             {
                 Hand.IsLayoutEditor = random.Next(4) > 0;
                 var standing = BuildingMgr.Instance.All.Where(b => b.Landed).ToArray();
-                if (standing.Length < 12 || random.Next(3) == 0) Take(kinds[random.Next(kinds.Length)]);
+                if (standing.Length < 12 || random.Next(3) == 0) Hand.TakeNew(kinds[random.Next(kinds.Length)]);
                 else standing[random.Next(standing.Length)].OnBuildSelect();
             }
             else switch (random.Next(8))
@@ -87,7 +76,7 @@ public sealed class PlacementTests : IDisposable
         Assert.InRange(sold, 300, 9999);
 
         if (Hand.BuildingSelected != null) Push("BtnCancel");
-        app.Pass(3);
+        school.Pass(3);
         foreach (var building in BuildingMgr.Instance.All.ToArray())
         {
             building.OnBuildSelect();
@@ -106,12 +95,12 @@ public sealed class PlacementTests : IDisposable
         for (int i = 0; i < 4; i++)
         {
             var before = User.Coin;
-            Take(row);
+            Hand.TakeNew(row);
             Push("BtnOK");
             paid.Push(before - User.Coin);
         }
         Assert.Equal([16, 4, 1, 1], paid.Select(price => (int)(price / First(row).Price)));
-        app.Pass(3);
+        school.Pass(3);
         while (paid.TryPop(out var price))
         {
             var before = User.Coin;
@@ -141,15 +130,6 @@ public sealed class PlacementTests : IDisposable
     {
         for (int x = 0; x < size.X; x++)
             for (int y = 0; y < size.Y; y++) yield return ((int)from.X + x, (int)from.Y + y);
-    }
-
-    static void Take(BuildingsInfo row)
-    {
-        var data = UserInfo.ParseBuildingInfoToData(row);
-        data.Rotate = 3;
-        var building = Ground.Open.CreateBuild(data, BuildingState.create);
-        building.InitCellPos(default);
-        building.OnBuildSelect();
     }
 
     static BuildUpgradeInfo First(BuildingsInfo row) => TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!;
