@@ -42,13 +42,19 @@ public sealed class BuildingTests : IDisposable
 
         Hand.TakeNew(row);
         var building = Hand.BuildingSelected!;
-        int rotation = building.BuildingRotate;
-        player.Tap("BtnRotate");
-        Assert.Equal(rotation % 4 + 1, building.BuildingRotate);
-        player.Until(() => building.GoCenter.Yaw == 90 * (building.BuildingRotate - 1), "it has turned");
-        Drag(building, new(4, 0, 8));
-        Drag(building, new(-4, 0, -8));
-        player.Until(() => building.Landable, "it may stand there");
+        var place = building.BuildingPos;
+        for (int turn = 0; turn < 4; turn++)
+        {
+            int next = building.BuildingRotate % 4 + 1;
+            player.Frames(20);
+            player.Tap("BtnRotate");
+            player.Until(() => building.BuildingRotate == next && building.GoCenter.Yaw == 90 * (next - 1), "it has turned");
+        }
+        Drag(building, new(2, 0, 6));
+        Assert.Equal(place + new Vector2(4, 8), building.BuildingPos);
+        Drag(building, new(-4.5f, 0, -8.5f));
+        Assert.Equal(place, building.BuildingPos);
+        player.Frames(20);
         player.Tap("BtnOK");
         Assert.Equal(land.UnlockPrice, User.Coin);
         player.Until(() => building.State == BuildingState.built && building.Node.IsLive, "it stands");
@@ -57,12 +63,14 @@ public sealed class BuildingTests : IDisposable
         var home = building.BuildingPos;
         player.Tap(row.BuildingType.ToString());
         Assert.Same(building, Hand.BuildingSelected);
-        Drag(building, new(8, 0, 0));
+        Drag(building, new(6, 0, 0));
         Assert.NotEqual(home, building.BuildingPos);
         player.Tap("BtnCancel");
         Assert.Equal((home, BuildingState.built), (building.BuildingPos, building.State));
 
+        player.Frames(20);
         player.Tap(row.BuildingType.ToString());
+        player.Frames(20);
         player.Tap("BtnDelet");
         player.Until(() => App.Scenes.FindNode("CanvasDynamic/SaleView")?.Find("panel")!.Position.Y > -1, "the price is named");
         player.Tap("Ok_Btn");

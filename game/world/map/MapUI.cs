@@ -9,7 +9,7 @@ using Game.UI;
 namespace Game.World;
 
 /// <summary>The sign on the next plot: what it costs, or what the school lacks. It is right at every moment.</summary>
-public sealed class MapUI : Component
+public sealed class MapUI : Component, IFrame
 {
     [Bind] readonly DBtn click = null!;
     [Bind] readonly Image board = null!;
@@ -45,6 +45,9 @@ public sealed class MapUI : Component
         User.OnHonorUpdate -= OnHonour;
         User.OnTitleUpdate -= Refresh;
     }
+
+    /// <summary>It makes room for the buttons over a building in the hand.</summary>
+    public void Frame() => click.Node.Active = GameManager.Instance.BuildingSelected == null;
 
     void OnCoin(BigInteger coins, BigInteger change, bool isOnTheWay) => Refresh();
     void OnHonour(BigInteger honour) => Refresh();

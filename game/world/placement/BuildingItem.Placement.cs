@@ -239,7 +239,8 @@ public sealed partial class BuildingItem
     }
 
     /// <summary>
-    /// The best place in view for a new building: where it may stand, without a turn if that can be, and near the middle.
+    /// The best place for a new building: where it may stand, in view if that can be, without a turn, and near the middle. When
+    /// there is none in view, the camera goes along.
     /// </summary>
     (Vector2 Cell, int Rotate) FindPlace()
     {
@@ -248,21 +249,21 @@ public sealed partial class BuildingItem
         var middle = eye.Through(window / 2).AtHeight(0) ?? default;
         var map = MapMgr.Instance.GetMapSize();
         var best = (Cell: BuildingPos, Rotate: 0);
-        var least = (Refused: true, Turned: true, Distance: float.MaxValue);
+        var least = (Refused: true, Away: true, Turned: true, Distance: float.MaxValue);
         for (int x = Step; x < map.X; x += Step)
             for (int y = Step; y < map.Y; y += Step)
             {
-                if (eye.ToScreen(new(x, 0, y)) is not { } at || at.X <= 0 || at.Y <= 0 || at.X >= window.X || at.Y >= window.Y) continue;
+                var cell = new Vector2(x, y);
+                bool isInView = eye.ToScreen(new(x, 0, y)) is { X: > 0, Y: > 0 } at && at.X < window.X && at.Y < window.Y;
                 for (int rotate = 1; rotate <= 4; rotate++)
                 {
-                    var cell = new Vector2(x, y);
                     var centre = cell + SizeAt(rotate) / 2;
-                    var cost = (!MapMgr.Instance.CheckLandable(rotate, cell, OccupyData, StackableList), rotate != BuildingRotate,
+                    var cost = (!MapMgr.Instance.CheckLandable(rotate, cell, OccupyData, StackableList), !isInView, rotate != BuildingRotate,
                         Vector2.Distance(centre, new(middle.X, middle.Z)));
                     if (cost.CompareTo(least) < 0) (best, least) = ((cell, rotate), cost);
                 }
             }
-        if (best.Rotate == 0) DebugMgr.Instance.LogError("Building");
+        if (least.Away) CameraController.Instance.MoveOffset(new Vector3(best.Cell.X, 0, best.Cell.Y) - middle, 0.5f);
         return best;
     }
 }
