@@ -16,6 +16,7 @@ public static class Ease
         InExpo = x => x <= 0 ? 0 : MathF.Pow(2, 10 * (x - 1)), OutExpo = Out(InExpo), InOutExpo = InOut(InExpo),
         InCirc = x => 1 - MathF.Sqrt(1 - x * x), OutCirc = Out(InCirc), InOutCirc = InOut(InCirc),
         InBack = x => x * x * (3.5f * x - 2.5f), OutBack = Out(InBack), InOutBack = InOut(InBack),
+        InPop = x => x * x * (2 * x - 1), OutPop = Out(InPop), InOutPop = InOut(InPop),           // a gentle back, for large things
         InBounce = x => 1 - Bounce(1 - x), OutBounce = Bounce, InOutBounce = InOut(InBounce),
         InElastic = x => MathF.Pow(2, 10 * (x - 1)) * MathF.Sin(10.5f * MathF.PI * x), OutElastic = Out(InElastic), InOutElastic = InOut(InElastic);
 

@@ -77,7 +77,8 @@ public sealed class DText : Text, IFrame
         if (isNumber) ShowNumber();
     }
 
-    static string Plain(double value, int digits) => (double.IsFinite(value) ? value : 0).ToString("F" + digits, CultureInfo.InvariantCulture);
+    static string Plain(double value, int digits) =>
+        (double.IsFinite(value) ? value : 0).ToString("F" + digits, CultureInfo.InvariantCulture);
 
     static string Shrunk(double value, int digits)
     {

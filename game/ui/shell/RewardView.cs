@@ -13,8 +13,10 @@ namespace Game.UI;
 /// </summary>
 public sealed class RewardView : ViewBase
 {
-    const int Currency = 1, Master = 2, Building = 3, Title = 100;
+    const int Currency = 1, Master = 2, Building = 3, Title = 100;    // types of gifts
     const int Columns = 3;
+
+    readonly record struct Gift(string Icon, string Name);
 
     [Bind] readonly DText viewTitle = null!, titleName = null!;
     [Bind] readonly DImage titleIcon = null!;
@@ -25,69 +27,67 @@ public sealed class RewardView : ViewBase
 
     public override void Init(object? data)
     {
-        Clear(root1);
-        Clear(root2);
-        titleRoot.Active = false;
-        viewTitle.Words = DB.LanguageTable.GetLangText("GetReward_RewardCongrats");
+        List<Gift> masters = [], buildings = [], currencies = [];
+        TitleInfo? title = null;
         var gifts = (object[])data!;
-        for (int i = 0; i + 3 < gifts.Length; i += 4) Show((int)gifts[i], (int)gifts[i + 1], Amount(gifts[i + 3]));
-        Arrange(root1);
-        Arrange(root2);
-    }
-
-    void Show(int type, int id, BigInteger amount)
-    {
-        switch (type)
+        for (int i = 0; i + 3 < gifts.Length; i += 4)
         {
-            case Currency when (AttributeEnum)id is not (AttributeEnum.Honor or AttributeEnum.Medal):
-                var (coin, number) = UserInfo.Instance.GetCoinIcon(amount);
-                Add(itemType3, root2, coin, number);
-                break;
-            case Currency:
-                Add(itemType3, root2, id == (int)AttributeEnum.Honor ? "honorIcon" : "modalIcon", $"{amount}");
-                break;
-            case Master:
-                var master = DB.MasterInfoTable.FindByID(id);
-                Add(itemType1, root1, master?.Icon, $"{DB.LanguageTable.FindByID(master?.FirstName ?? 0)?.Value}{DB.LanguageTable.FindByID(master?.LastName ?? 0)?.Value}");
-                break;
-            case Building:
-                var building = DB.BuildingsInfoTable.FindByID(id);
-                Add(itemType2, root1, building?.Icon, building?.Name);
-                break;
-            case Title when DB.TitleInfoTable.FindByID(id) is { } title:
-                titleRoot.Active = true;
-                (titleIcon.Sprite, titleName.Words) = (title.HomeIcon, title.Name);
-                viewTitle.Words = DB.LanguageTable.GetLangText("Title_UpgradeCongrats");
-                break;
+            int id = (int)gifts[i + 1];
+            switch ((int)gifts[i])
+            {
+                case Currency:
+                    currencies.Add(Money((AttributeEnum)id, gifts[i + 3] as BigInteger? ?? (int)gifts[i + 3]));
+                    break;
+                case Master when DB.MasterInfoTable.FindByID(id) is { } master:
+                    masters.Add(new(master.Icon, Text(master.FirstName) + Text(master.LastName)));
+                    break;
+                case Building when DB.BuildingsInfoTable.FindByID(id) is { } building:
+                    buildings.Add(new(building.Icon, building.Name));
+                    break;
+                case Title:
+                    title = DB.TitleInfoTable.FindByID(id);
+                    break;
+            }
         }
+
+        viewTitle.Words = DB.LanguageTable.GetLangText(title == null ? "GetReward_RewardCongrats" : "Title_UpgradeCongrats");
+        titleRoot.Active = title != null;
+        (titleIcon.Sprite, titleName.Words) = (title?.HomeIcon ?? "", title?.Name ?? "");
+        itemType1.Fill(masters, Show);
+        itemType2.Fill(buildings, Show);
+        itemType3.Fill(currencies, Show);
+        Arrange(root1, masters.Count + buildings.Count);
+        Arrange(root2, currencies.Count);
     }
 
-    static void Add(Node template, Box root, string? icon, string? name)
+    static Gift Money(AttributeEnum kind, BigInteger amount)
     {
-        var cell = template.Copy(root.Node);
-        cell.FindDeep("icon")!.Get<Image>()!.Sprite = icon ?? "";
-        cell.FindDeep("name")!.Get<Text>()!.Words = name ?? "";
-        cell.Active = true;
+        if (kind == AttributeEnum.Honor) return new("honorIcon", $"{amount}");
+        if (kind == AttributeEnum.Medal) return new("modalIcon", $"{amount}");
+        var (icon, text) = UserInfo.Instance.GetCoinIcon(amount);
+        return new(icon, text);
+    }
+
+    static string? Text(int id) => DB.LanguageTable.FindByID(id)?.Value;
+
+    static void Show(Node cell, Gift gift)
+    {
+        cell.FindDeep("icon")!.Get<Image>()!.Sprite = gift.Icon;
+        cell.Find("name")!.Get<Text>()!.Words = gift.Name;
     }
 
     /// <summary>In the middle, and one after the other.</summary>
-    static void Arrange(Box root)
+    static void Arrange(Box root, int count)
     {
-        var cells = root.Node.Children;
-        root.Node.Active = cells.Count > 0;
-        root.Columns = Math.Clamp(cells.Count, 1, Columns);
-        for (int i = 0; i < cells.Count; i++)
+        root.Node.Active = count > 0;
+        root.Columns = Math.Clamp(count, 1, Columns);
+        float seconds = 0.5f;
+        foreach (var cell in root.Node.Children)
         {
-            var cell = cells[i].Get<Box>()!;
-            cell.Zoom = 0.01f;
-            App.Tweens.Value(cell.Node, () => cell.Zoom, zoom => cell.Zoom = zoom, 1, 0.5f + 0.15f * i).Curve = Ease.OutBack;
+            if (!cell.Active) continue;
+            var box = cell.Get<Box>()!;
+            box.Zoom = 0.01f;
+            App.Tweens.Value(cell, () => box.Zoom, zoom => box.Zoom = zoom, 1, seconds += 0.15f).Curve = Ease.OutBack;
         }
     }
-
-    static void Clear(Box root)
-    {
-        while (root.Node.Children.Count > 0) root.Node.Children[^1].Remove();
-    }
-
-    static BigInteger Amount(object amount) => amount as BigInteger? ?? (int)amount;
 }

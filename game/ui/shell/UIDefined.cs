@@ -34,6 +34,7 @@ public static class UIDefined
         ActivityView = nameof(ActivityView), LoginReward = nameof(LoginReward), ShoppingConfirmView = nameof(ShoppingConfirmView),
 
         // the judges
-        MidleConfirmView = nameof(MidleConfirmView), YearConfirmView1 = nameof(YearConfirmView1), YearConfirmView2 = nameof(YearConfirmView2),
+        MidleConfirmView = nameof(MidleConfirmView),
+        YearConfirmView1 = nameof(YearConfirmView1), YearConfirmView2 = nameof(YearConfirmView2),
         YearConfirmView3 = nameof(YearConfirmView3), YearConfirmView_Mark = nameof(YearConfirmView_Mark);
 }

@@ -14,6 +14,8 @@ public enum OpenStyle { Normal, CenterToBig, FromTop, FromDown, FromLeft, FromRi
 /// </summary>
 public abstract class ViewBase : Component
 {
+    const float Volume = 0.5f;                        // below the click that comes with it
+
     [Bind] protected readonly DBtn? closeBtn = null, closeMask = null;
     [Bind] readonly Node? panel = null;
 
@@ -69,22 +71,23 @@ public abstract class ViewBase : Component
     {
         Node.Get<Box>()!.IsTouchable = open;
         App.Tweens.StopAll(this);
-        var moving = panel ?? Node;
-        var (away, there) = (Away(), openStyle == OpenStyle.CenterToBig ? Vector3.One : Vector3.Zero);
         if (openStyle == OpenStyle.Normal || duration <= 0)
         {
             if (!open) Hide();
             return;
         }
 
+        App.Speaker.PlayOnce(open ? "panel-open" : "panel-close", Volume);
+        var moving = panel ?? Node;
+        bool grows = openStyle == OpenStyle.CenterToBig;
         if (open)
         {
             fade.Alpha = 0;
-            if (openStyle == OpenStyle.CenterToBig) moving.Scale = away;
-            else moving.Position = away;
+            if (grows) moving.Scale = Vector3.Zero;
+            else moving.Position = Away();
         }
-        var move = openStyle == OpenStyle.CenterToBig ? App.Tweens.Scale(moving, open ? there : away, duration)
-            : App.Tweens.Move(moving, open ? there : away, duration);
+        var move = grows ? App.Tweens.Scale(moving, open ? Vector3.One : Vector3.Zero, duration)
+            : App.Tweens.Move(moving, open ? Vector3.Zero : Away(), duration);
         move.Curve = open ? animationCurve : animationCurveReverse;
         var change = App.Tweens.Value(Node, () => fade.Alpha, alpha => fade.Alpha = alpha, open ? 1 : 0, duration);
         change.Curve = Ease.OutCubic;
@@ -92,17 +95,16 @@ public abstract class ViewBase : Component
         if (!open) move.Then(Hide);
     }
 
-    /// <summary>Out of the window, from where it rests; or too small to be seen.</summary>
+    /// <summary>Out of the window, from where it rests.</summary>
     Vector3 Away()
     {
         var window = App.Interface.Canvas.Size;
         return openStyle switch
         {
             OpenStyle.FromTop => new(0, window.Y, 0),
-            OpenStyle.FromDown => new(0, -window.Y, 0),
             OpenStyle.FromLeft => new(-window.X, 0, 0),
             OpenStyle.FromRight => new(window.X, 0, 0),
-            _ => Vector3.Zero,
+            _ => new(0, -window.Y, 0),
         };
     }
 

@@ -15,12 +15,24 @@ public sealed class ShellTests : IDisposable
     [Fact]
     public void The_games_screens_have_no_faults() => Assert.Empty(App.Templates.Check());
 
-    [Fact]
-    public void A_new_toast_takes_the_place_of_the_old()
+    /// <summary>A button behind all screens, as large as the window.</summary>
+    static void Yard(Action tapped)
     {
+        var yard = new Node("yard", App.Interface.Canvases[1]).Add<DBtn>();
+        (yard.Box.Width, yard.Box.Height) = (Length.Fill, Length.Fill);
+        yard.Add(tapped);
+    }
+
+    [Fact]
+    public void A_new_toast_takes_the_place_of_the_old_and_is_in_nobodys_way()
+    {
+        int behind = 0;
+        Yard(() => behind++);
         Room.Screens.ShowMsg("One");
         room.Pass(1.5);
         Room.Screens.ShowMsg("Two");
+        room.Tap("messageText");
+        Assert.Equal(1, behind);
         room.Pass(1.5);
         Assert.True(Room.Screens.IsOpen(UIDefined.MessageView));
         room.Pass(0.6);
@@ -32,9 +44,7 @@ public sealed class ShellTests : IDisposable
     public void A_closing_screen_answers_no_more_and_is_put_away_once()
     {
         int yes = 0, over = 0, behind = 0;
-        var yard = new Node("yard", App.Interface.Canvases[1]).Add<DBtn>();
-        (yard.Box.Width, yard.Box.Height) = (Length.Fill, Length.Fill);
-        yard.Add(() => behind++);
+        Yard(() => behind++);
         Room.Screens.ShowConfirmView("Sure?", "Really?", () => yes++, () => over++);
         room.Pass(0.5);
         room.Tap("okBtn");
