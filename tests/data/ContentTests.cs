@@ -14,11 +14,8 @@ public sealed partial class ContentTests
 
     static readonly Lazy<byte[]> File = new(() => new Content(Tables).File);
 
-    static IRow[] RowsOf(MemoryDatabase data, Type rowType)
-    {
-        object table = typeof(MemoryDatabase).GetProperty($"{rowType.Name}Table")!.GetValue(data)!;
-        return [.. ((IEnumerable)table.GetType().GetProperty("All")!.GetValue(table)!).Cast<IRow>()];
-    }
+    static IReadOnlyList<IRow> RowsOf(MemoryDatabase data, Type rowType) =>
+        data.Tables.Single(table => table.RowType == rowType).Rows;
 
     static HashSet<string> Check(MemoryDatabase data)
     {
@@ -63,8 +60,8 @@ public sealed partial class ContentTests
             var rows = RowsOf(data, table);
             foreach (var field in table.GetProperties())
             {
-                if (rows.Length == 0 || !field.GetCustomAttributes().Any(rule => rule.GetType().IsGenericType)) continue;
-                var row = rows[broken.Count % rows.Length];
+                if (rows.Count == 0 || !field.GetCustomAttributes().Any(rule => rule.GetType().IsGenericType)) continue;
+                var row = rows[broken.Count % rows.Count];
                 if (field.GetValue(row) is Dictionary<int, string> texts) texts[nobody] = "";
                 else if (field.GetValue(row) is IDictionary map)
                     map[nobody] = Activator.CreateInstance(map.GetType().GetGenericArguments()[1]);
@@ -76,6 +73,27 @@ public sealed partial class ContentTests
         Assert.True(broken.Count > 60);
         broken.RemoveAll(mistake => found.Any(reason => reason.StartsWith(mistake) && reason.EndsWith($"{nobody}")));
         Assert.Empty(broken);
+    }
+
+    /// <summary>Rows that the code asks for, and others without which something cannot go on.</summary>
+    [Fact]
+    public void Every_missing_row_is_named()
+    {
+        var data = new MemoryDatabase(File.Value);
+        Lose<AttributeInfo>(17, "row 17 is missing");
+        Lose<EffectInfo>(95, "row 95 is missing");
+        Lose<Language>(8001, "row 8001 is missing");
+        Lose<CoinInfo>(6, "there are six coin units");
+        Lose<BuildUpgradeInfo>(data.BuildUpgradeInfoTable.FindByBuildIDAndLevel(1001, 2)!.ID, "BuildUpgradeInfo");
+        Lose<HonorInfo>(data.HonorInfoTable.FindByScenesAndHonorLevel(1001, 3)!.ID, "HonorInfo");
+        Lose<AIInfo>(data.AIInfoTable.GetAIGroup(2)[data.GlobalSetting.RemoveBuildingAI].ID, "AI group 2 has no state");
+
+        void Lose<T>(int id, string expected) where T : class, IRow
+        {
+            var builder = data.ToImmutableBuilder();
+            builder.Remove<T>(id);
+            Assert.Contains(Check(builder.Build()), reason => reason.Contains(expected));
+        }
     }
 
     [Theory]

@@ -65,7 +65,8 @@ public sealed class DatabaseBuilder
     public DatabaseBuilder Append<T>(IEnumerable<T> rows) where T : class, IRow
     {
         string name = MasterData.NameOf<T>();
-        if (tables.Exists(table => table.Name == name)) throw new InvalidOperationException($"Table {name} was appended before.");
+        if (tables.Exists(table => table.Name == name))
+            throw new InvalidOperationException($"TableName is already appended in builder. TableName: {name} Type:{typeof(T).FullName}");
         int offset = body.WrittenCount;
         MessagePackSerializer.Serialize(body, rows.OrderBy(row => row.ID).ToArray(), MasterData.FormatOf<T>());
         tables.Add((name, offset, body.WrittenCount - offset));
@@ -74,8 +75,15 @@ public sealed class DatabaseBuilder
 
     public byte[] Build()
     {
-        var file = new ArrayBufferWriter<byte>();
-        var header = new MessagePackWriter(file);
+        var file = new MemoryStream();
+        WriteToStream(file);
+        return file.ToArray();
+    }
+
+    public void WriteToStream(Stream file)
+    {
+        var start = new ArrayBufferWriter<byte>();
+        var header = new MessagePackWriter(start);
         header.WriteMapHeader(tables.Count);
         foreach (var (name, offset, length) in tables)
         {
@@ -85,8 +93,8 @@ public sealed class DatabaseBuilder
             header.WriteInt32(length);
         }
         header.Flush();
+        file.Write(start.WrittenSpan);
         file.Write(body.WrittenSpan);
-        return file.WrittenSpan.ToArray();
     }
 }
 

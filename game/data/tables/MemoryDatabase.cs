@@ -1,70 +1,72 @@
+using System.Reflection;
+
 namespace Game.Data;
 
 /// <summary>Everything that designers decide: the tables of the master-data file, all of them or none.</summary>
 public sealed class MemoryDatabase
 {
-    public ActGroupInfoTable ActGroupInfoTable { get; }
-    public SortedTable<ActInfo> ActInfoTable { get; }
-    public SortedTable<ADInfo> ADInfoTable { get; }
-    public AIInfoTable AIInfoTable { get; }
-    public SortedTable<AIOrderInfo> AIOrderInfoTable { get; }
-    public SortedTable<AIPolicyInfo> AIPolicyInfoTable { get; }
-    public SortedTable<AnimInfo> AnimInfoTable { get; }
-    public AnnounceInfoTable AnnounceInfoTable { get; }
-    public SortedTable<AppearanceInfo> AppearanceInfoTable { get; }
-    public SortedTable<AshramActInfo> AshramActInfoTable { get; }
-    public SortedTable<AshramActPackInfo> AshramActPackInfoTable { get; }
-    public SortedTable<AttributeInfo> AttributeInfoTable { get; }
-    public SortedTable<BaseSkillInfo> BaseSkillInfoTable { get; }
-    public SortedTable<BaseUpInfo> BaseUpInfoTable { get; }
-    public BuildingsInfoTable BuildingsInfoTable { get; }
-    public BuildUpgradeInfoTable BuildUpgradeInfoTable { get; }
-    public SortedTable<CharacterInfo> CharacterInfoTable { get; }
-    public SortedTable<CoinInfo> CoinInfoTable { get; }
-    public SortedTable<CommercialActivityInfo> CommercialActivityInfoTable { get; }
-    public SortedTable<CommercialFunctionInfo> CommercialFunctionInfoTable { get; }
-    public ConfigRoleInitInfoTable ConfigRoleInitInfoTable { get; }
-    public CourseInfoTable CourseInfoTable { get; }
-    public SortedTable<DemoInfo> DemoInfoTable { get; }
-    public DialogInfoTable DialogInfoTable { get; }
-    public SortedTable<EffectInfo> EffectInfoTable { get; }
-    public SortedTable<EvaluationDesc> EvaluationDescTable { get; }
-    public SortedTable<FettersInfo> FettersInfoTable { get; }
-    public SortedTable<FightActInfo> FightActInfoTable { get; }
-    public SortedTable<Flushed> FlushedTable { get; }
-    public SortedTable<FurnitureUpInfo> FurnitureUpInfoTable { get; }
-    public SortedTable<GachaInfo> GachaInfoTable { get; }
-    public SortedTable<Global> GlobalTable { get; }
-    public GradeInfoTable GradeInfoTable { get; }
-    public SortedTable<GradeLevelInfo> GradeLevelInfoTable { get; }
-    public GuideInfoTable GuideInfoTable { get; }
-    public HappenInfoTable HappenInfoTable { get; }
-    public HonorInfoTable HonorInfoTable { get; }
-    public SortedTable<ItemInfo> ItemInfoTable { get; }
-    public LanguageTable LanguageTable { get; }
-    public MapInfoTable MapInfoTable { get; }
-    public MasterInfoTable MasterInfoTable { get; }
-    public SortedTable<MasterSkillInfo> MasterSkillInfoTable { get; }
-    public MissionInfoTable MissionInfoTable { get; }
-    public SortedTable<PriceFixInfo> PriceFixInfoTable { get; }
-    public ReactionInfoTable ReactionInfoTable { get; }
-    public SortedTable<RechargeInfo> RechargeInfoTable { get; }
-    public SortedTable<SceneInfo> SceneInfoTable { get; }
-    public ShopInfoTable ShopInfoTable { get; }
-    public SortedTable<ShopPointActInfo> ShopPointActInfoTable { get; }
-    public SignInfoTable SignInfoTable { get; }
-    public SortedTable<SpecialMasterInfo> SpecialMasterInfoTable { get; }
-    public SortedTable<StateInfo> StateInfoTable { get; }
-    public StudentInfoTable StudentInfoTable { get; }
-    public SortedTable<TestBuild> TestBuildTable { get; }
-    public TimelineInfoTable TimelineInfoTable { get; }
-    public SortedTable<TitleInfo> TitleInfoTable { get; }
-    public SortedTable<TomorrowInfo> TomorrowInfoTable { get; }
-    public UnlockInfoTable UnlockInfoTable { get; }
-    public SortedTable<WuGongLevelInfo> WuGongLevelInfoTable { get; }
+    public ActGroupInfoTable ActGroupInfoTable { get; private set; }
+    public SortedTable<ActInfo> ActInfoTable { get; private set; }
+    public SortedTable<ADInfo> ADInfoTable { get; private set; }
+    public AIInfoTable AIInfoTable { get; private set; }
+    public SortedTable<AIOrderInfo> AIOrderInfoTable { get; private set; }
+    public SortedTable<AIPolicyInfo> AIPolicyInfoTable { get; private set; }
+    public SortedTable<AnimInfo> AnimInfoTable { get; private set; }
+    public AnnounceInfoTable AnnounceInfoTable { get; private set; }
+    public SortedTable<AppearanceInfo> AppearanceInfoTable { get; private set; }
+    public SortedTable<AshramActInfo> AshramActInfoTable { get; private set; }
+    public SortedTable<AshramActPackInfo> AshramActPackInfoTable { get; private set; }
+    public SortedTable<AttributeInfo> AttributeInfoTable { get; private set; }
+    public SortedTable<BaseSkillInfo> BaseSkillInfoTable { get; private set; }
+    public SortedTable<BaseUpInfo> BaseUpInfoTable { get; private set; }
+    public BuildingsInfoTable BuildingsInfoTable { get; private set; }
+    public BuildUpgradeInfoTable BuildUpgradeInfoTable { get; private set; }
+    public SortedTable<CharacterInfo> CharacterInfoTable { get; private set; }
+    public SortedTable<CoinInfo> CoinInfoTable { get; private set; }
+    public SortedTable<CommercialActivityInfo> CommercialActivityInfoTable { get; private set; }
+    public SortedTable<CommercialFunctionInfo> CommercialFunctionInfoTable { get; private set; }
+    public ConfigRoleInitInfoTable ConfigRoleInitInfoTable { get; private set; }
+    public CourseInfoTable CourseInfoTable { get; private set; }
+    public SortedTable<DemoInfo> DemoInfoTable { get; private set; }
+    public DialogInfoTable DialogInfoTable { get; private set; }
+    public SortedTable<EffectInfo> EffectInfoTable { get; private set; }
+    public SortedTable<EvaluationDesc> EvaluationDescTable { get; private set; }
+    public SortedTable<FettersInfo> FettersInfoTable { get; private set; }
+    public SortedTable<FightActInfo> FightActInfoTable { get; private set; }
+    public SortedTable<Flushed> FlushedTable { get; private set; }
+    public SortedTable<FurnitureUpInfo> FurnitureUpInfoTable { get; private set; }
+    public SortedTable<GachaInfo> GachaInfoTable { get; private set; }
+    public SortedTable<Global> GlobalTable { get; private set; }
+    public GradeInfoTable GradeInfoTable { get; private set; }
+    public SortedTable<GradeLevelInfo> GradeLevelInfoTable { get; private set; }
+    public GuideInfoTable GuideInfoTable { get; private set; }
+    public HappenInfoTable HappenInfoTable { get; private set; }
+    public HonorInfoTable HonorInfoTable { get; private set; }
+    public SortedTable<ItemInfo> ItemInfoTable { get; private set; }
+    public LanguageTable LanguageTable { get; private set; }
+    public MapInfoTable MapInfoTable { get; private set; }
+    public MasterInfoTable MasterInfoTable { get; private set; }
+    public SortedTable<MasterSkillInfo> MasterSkillInfoTable { get; private set; }
+    public MissionInfoTable MissionInfoTable { get; private set; }
+    public SortedTable<PriceFixInfo> PriceFixInfoTable { get; private set; }
+    public ReactionInfoTable ReactionInfoTable { get; private set; }
+    public SortedTable<RechargeInfo> RechargeInfoTable { get; private set; }
+    public SortedTable<SceneInfo> SceneInfoTable { get; private set; }
+    public ShopInfoTable ShopInfoTable { get; private set; }
+    public SortedTable<ShopPointActInfo> ShopPointActInfoTable { get; private set; }
+    public SignInfoTable SignInfoTable { get; private set; }
+    public SortedTable<SpecialMasterInfo> SpecialMasterInfoTable { get; private set; }
+    public SortedTable<StateInfo> StateInfoTable { get; private set; }
+    public StudentInfoTable StudentInfoTable { get; private set; }
+    public SortedTable<TestBuild> TestBuildTable { get; private set; }
+    public TimelineInfoTable TimelineInfoTable { get; private set; }
+    public SortedTable<TitleInfo> TitleInfoTable { get; private set; }
+    public SortedTable<TomorrowInfo> TomorrowInfoTable { get; private set; }
+    public UnlockInfoTable UnlockInfoTable { get; private set; }
+    public SortedTable<WuGongLevelInfo> WuGongLevelInfoTable { get; private set; }
 
     /// <summary>The one row of settings.</summary>
-    public Global GlobalSetting { get; }
+    public Global GlobalSetting { get; private set; }
 
     public MemoryDatabase(ReadOnlyMemory<byte> file)
     {
@@ -128,6 +130,37 @@ public sealed class MemoryDatabase
         TomorrowInfoTable = new(data.Rows<TomorrowInfo>());
         UnlockInfoTable = new(data.Rows<UnlockInfo>());
         WuGongLevelInfoTable = new(data.Rows<WuGongLevelInfo>());
-        GlobalSetting = GlobalTable.FindByID(1) ?? throw new InvalidDataException("The master data has no global settings.");
+        GlobalSetting = FindSettings();
+    }
+
+    Global FindSettings() => GlobalTable.FindByID(1) ?? throw new InvalidDataException("The master data has no global settings.");
+
+    // What follows is for tools and tests: the game never changes its tables.
+
+    static readonly PropertyInfo[] places =
+        [.. typeof(MemoryDatabase).GetProperties().Where(place => place.PropertyType.IsAssignableTo(typeof(ITable)))];
+
+    public IEnumerable<ITable> Tables => places.Select(place => (ITable)place.GetValue(this)!);
+
+    public SortedTable<T> Table<T>() where T : class, IRow => Tables.OfType<SortedTable<T>>().Single();
+
+    public ImmutableBuilder ToImmutableBuilder() => new(this);
+
+    /// <summary>Ready to write all tables into a file.</summary>
+    public DatabaseBuilder ToDatabaseBuilder()
+    {
+        var builder = new DatabaseBuilder();
+        foreach (var table in Tables) table.AppendTo(builder);
+        return builder;
+    }
+
+    /// <summary>The same tables but for one, which has these rows.</summary>
+    internal MemoryDatabase With<T>(T[] rows) where T : class, IRow
+    {
+        var changed = (MemoryDatabase)MemberwiseClone();
+        var place = Array.Find(places, place => place.PropertyType.IsAssignableTo(typeof(SortedTable<T>)))!;
+        place.SetValue(changed, Activator.CreateInstance(place.PropertyType, BindingFlags.DoNotWrapExceptions, null, [rows], null));
+        changed.GlobalSetting = changed.FindSettings();
+        return changed;
     }
 }

@@ -1,12 +1,24 @@
 namespace Game.Data;
 
+/// <summary>A table of whatever rows.</summary>
+public interface ITable
+{
+    Type RowType { get; }
+    IReadOnlyList<IRow> Rows { get; }
+    void AppendTo(DatabaseBuilder file);
+}
+
 /// <summary>The rows of one table in the order of their IDs. Nothing changes them after loading.</summary>
-public class SortedTable<T>(T[] rows) where T : class, IRow
+public class SortedTable<T>(T[] rows) : ITable where T : class, IRow
 {
     readonly Index<T, int> byID = new(rows, row => row.ID);
 
     public int Count => rows.Length;
     public RowView<T> All => byID.All;
+
+    Type ITable.RowType => typeof(T);
+    IReadOnlyList<IRow> ITable.Rows => All;
+    void ITable.AppendTo(DatabaseBuilder file) => file.Append(All);
 
     public T? FindByID(int id) => byID.Find(id);
     public T? FindClosestByID(int id, bool selectLower) => byID.FindClosest(id, selectLower);

@@ -19,7 +19,7 @@ public sealed partial class DataCheck
     readonly string models;
     readonly HashSet<string> pictures;
     readonly Report report;
-    readonly Dictionary<Type, Dictionary<int, IRow>> tables = [];
+    readonly Dictionary<Type, Dictionary<int, IRow>> tables;
     readonly HashSet<Type> missed = [];
 
     DataCheck(MemoryDatabase data, string content, Report report)
@@ -29,12 +29,7 @@ public sealed partial class DataCheck
         pictures = Pictures(Path.Combine(content, "sprites"));
         settings = data.GlobalSetting;
         this.report = report;
-        foreach (var table in typeof(MemoryDatabase).GetProperties().Where(table => table.Name.EndsWith("Table")))
-        {
-            object value = table.GetValue(data)!;
-            var rows = (IEnumerable<IRow>)value.GetType().GetProperty("All")!.GetValue(value)!;
-            tables[value.GetType().GetMethod("FindByID")!.ReturnType] = rows.ToDictionary(row => row.ID);
-        }
+        tables = data.Tables.ToDictionary(table => table.RowType, table => table.Rows.ToDictionary(row => row.ID));
     }
 
     /// <param name="content">The folder of all content, for the models and pictures that rows name.</param>
