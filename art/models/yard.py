@@ -93,12 +93,12 @@ def gate(k):
         box(k, side * 3.05, 0, 1.5, 1.5, .42, .14, "tile_wall")
         box(k, side * 3.05, 0, 2.35, 1.5, .2, .3, "tile_trim")
         with k.at(side * 3.15, 0, 2.8):
-            roof(k, 1.5, .35, 0, .6, "tile_gate", over=.45, gable=1, lift=.35)
+            roof(k, 1.5, .35, 0, .6, "tile_wall", over=.45, gable=1, lift=.35)
         lantern(k, side * 1.35, 0, 3.55, .62)
     box(k, 0, 0, 3.55, 5.1, .24, .3, "lacquer")
     box(k, 0, 0, 3.95, 4.6, .2, .5, "tile_trim")
     sign(k, 0, -.3, 3.35, 2.1, 1.1, "lanterns")
-    roof(k, 4.4, .5, 4.35, .95, "tile_gate", over=.7, gable=1, lift=.6)
+    roof(k, 4.4, .5, 4.35, .95, "tile_wall", over=.7, gable=1, lift=.6)
 
 
 def barrier(k):

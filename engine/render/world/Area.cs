@@ -17,6 +17,20 @@ public readonly record struct Area(float X, float Z, float Width, float Depth)
     }
 
     public bool Meets(Area other) => X <= other.Right && other.X <= Right && Z <= other.Far && other.Z <= Far;
+
+    /// <summary>They share ground, not just an edge.</summary>
+    public bool Overlaps(Area other) => X < other.Right && other.X < Right && Z < other.Far && other.Z < Far;
+
+    /// <summary>Up to four areas: what lies before, behind, left and right of another one.</summary>
+    public IEnumerable<Area> Without(Area other)
+    {
+        if (!Overlaps(other)) return [this];
+        float from = MathF.Max(Z, other.Z), to = MathF.Min(Far, other.Far);
+        Area[] parts = [this with { Depth = from - Z }, this with { Z = to, Depth = Far - to },
+            new(X, from, other.X - X, to - from), new(other.Right, from, Right - other.Right, to - from)];
+        return parts.Where(part => part is { Width: > 0, Depth: > 0 });
+    }
+
     public Area Grown(float by) => new(X - by, Z - by, Width + 2 * by, Depth + 2 * by);
 
     /// <summary>Centre and half size, as the shaders want it.</summary>

@@ -9,7 +9,7 @@ namespace Game.World;
 /// <summary>A plot that is not the school's yet, overgrown and under mist. A tap on the next one asks whether to buy it.</summary>
 public sealed class GroundClick(MapInfo row) : Component, ITouch
 {
-    const int Cells = 26;                             // of ground for one piece of brushwood
+    const int Cells = 16;                             // of ground for one piece of brushwood
 
     static readonly string[] brushwood = ["scrub", "scrub", "scrub", "bush", "rock", "bamboo"];
 

@@ -12,6 +12,8 @@ namespace Game.World;
 /// </summary>
 public sealed class Landscape : Component, IFrame
 {
+    const float Surroundings = 5;                     // cells around the land before the mist begins
+
     readonly Engine.Render.Ground ground = new();
     readonly List<Area> closed = [], built = [], aprons = [];
     Scenery scenery = null!;
@@ -72,17 +74,28 @@ public sealed class Landscape : Component, IFrame
         }
     }
 
-    /// <summary>The ground is laid anew when something has landed, not at each step of what is in the hand.</summary>
+    /// <summary>
+    /// Streets are paved as far as the school goes; beyond they are old and sandy, like the ground before a door. It is laid anew
+    /// when something has landed, not at each step of what is in the hand.
+    /// </summary>
     void LayGround()
     {
-        var size = MapMgr.Instance.GetMapSize();
         var streets = MapMgr.Instance.Maps.Where(row => row.BoxType == 3).Select(AreaOf).ToList();
-        Area[] paths = [.. aprons];
-        if (ground.Closed.SequenceEqual(closed) && ground.Paths.SequenceEqual(paths)) return;
-        ground.Land = new(0, 0, size.X, size.Y);
+        var paved = Cut(streets, closed);
+        List<Area> sandy = [.. Cut(streets, paved), .. Cut(aprons, streets), .. scenery.Paths.Where(path => !built.Exists(path.Overlaps))];
+        if (ground.Closed.SequenceEqual(closed) && ground.Paths.SequenceEqual(sandy)) return;
+        var size = MapMgr.Instance.GetMapSize();
+        ground.Land = new Area(0, 0, size.X, size.Y).Grown(Surroundings);
         ground.Closed = [.. closed];
-        ground.Paving = streets;
-        ground.Paths = paths;
+        ground.Paving = paved;
+        ground.Paths = sandy;
+    }
+
+    /// <summary>What is left of some areas outside of others.</summary>
+    static List<Area> Cut(List<Area> areas, List<Area> others)
+    {
+        foreach (var other in others) areas = [.. areas.SelectMany(area => area.Without(other))];
+        return areas;
     }
 
     static Area AreaOf(MapInfo row) => new(row.BoxArray[0], row.BoxArray[1], row.BoxArray[2], row.BoxArray[3]);

@@ -13,18 +13,23 @@ sealed class Scenery
 {
     const float Clearance = 0.8f;                     // cells that scattered things keep from each other
     const float Foot = 0.9f;                          // how wide a thing stands in people's way
+    const float Crown = 1.7f;                         // how far a tree keeps from walls
     const float Growing = 0.3f;                       // seconds
 
     /// <param name="IsWild">It belongs to ground that is still closed, and goes with the purchase.</param>
     sealed record Piece(Node Node, Vector3 Scale, bool IsWild) { public bool IsShown = true; }
 
     static readonly string[] soft = ["flowers", "bush", "scrub"];     // people walk through these
+    static readonly string[] trees = ["plum", "pine", "bamboo"];
 
     readonly Random random = new(9);                  // the same trees at every start
     readonly List<Piece> pieces = [];
     readonly List<Area> stands = [];
     readonly Node root;
     bool isWild;
+
+    /// <summary>Stepping stones through the garden.</summary>
+    public List<Area> Paths { get; } = [];
 
     public Scenery(string map, Node root)
     {
@@ -38,6 +43,7 @@ sealed class Scenery
             switch (words[0])
             {
                 case "keep": stands.Add(new(N(1), N(2), N(3), N(4))); break;
+                case "path": Paths.Add(new(N(1), N(2), N(3), N(4))); break;
                 case "closed": isWild = true; break;
                 case "put": Put(words[1], new(N(2), 0, N(3)), N(4)); break;
                 case "row": Row(words[1], new(N(2), 0, N(3)), new(N(4), 0, N(5)), N(6), N(7)); break;
@@ -53,7 +59,7 @@ sealed class Scenery
         foreach (var piece in pieces)
         {
             var at = piece.Node.Position;
-            bool shown = piece.IsWild == Covers(closed, at, 0) && !Covers(built, at, Foot / 2);
+            bool shown = piece.IsWild == Covers(closed, at, 0) && !Covers(built, at, trees.Contains(piece.Node.Name) ? Crown : Foot / 2);
             if (shown == piece.IsShown) continue;
             piece.IsShown = shown;
             App.Tweens.StopAll(piece.Node);
@@ -90,7 +96,7 @@ sealed class Scenery
         for (int tries = 0; count > 0 && tries < 2000; tries++)
         {
             float x = area.X + area.Width * random.NextSingle(), z = area.Z + area.Depth * random.NextSingle();
-            if (stands.Exists(stand => stand.Distance(x, z) < Clearance)) continue;
+            if (stands.Exists(stand => stand.Distance(x, z) < Clearance) || Paths.Exists(path => path.Distance(x, z) < Clearance)) continue;
             Put(model, new(x, 0, z), 360 * random.NextSingle(), 0.8f + 0.4f * random.NextSingle());
             count--;
         }
