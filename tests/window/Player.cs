@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Engine;
+using Engine.Render;
 using Engine.Ui;
 using Raylib_cs;
 
@@ -120,6 +121,15 @@ sealed class Player : IDisposable
     {
         Frames(1);
         window.SavePicture(file);
+    }
+
+    /// <summary>What the window shows.</summary>
+    public unsafe Colour[] Pixels()
+    {
+        var image = Raylib.LoadImageFromScreen();
+        var pixels = new ReadOnlySpan<Colour>(image.Data, image.Width * image.Height).ToArray();
+        Raylib.UnloadImage(image);
+        return pixels;
     }
 
     /// <summary>Where a node can be tapped, in pixels of the window: one that is there, rather than a hidden one of that name.</summary>

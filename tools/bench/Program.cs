@@ -7,7 +7,7 @@ using Engine.Render;
 using Raylib_cs;
 
 // Measures what a frame of the world costs. Options, all of them optional:
-// --town courtyard.txt  --size 540x960  --season winter  --height 60  --x 12.5 --z 16  --seconds 4  --moving on  --shot picture.png
+// --yard tools/bench/town.txt  --size 540x960  --season winter  --height 60  --x 12.5 --z 16  --seconds 4  --pan on  --shot picture.png
 string Option(string name, string otherwise) { int i = Array.IndexOf(args, "--" + name); return i < 0 ? otherwise : args[i + 1]; }
 float Number(string name, float otherwise) =>
     float.Parse(Option(name, otherwise.ToString(CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture);
@@ -18,13 +18,13 @@ using var window = new Engine.Window(app, "Bench", size[0], size[1]);
 Raylib.SetTargetFPS(0);
 App.World.Season = Option("season", "spring");
 App.World.RenderScale = Number("scale", 1);
-Town.Build(Path.Combine(AppContext.BaseDirectory, Option("town", "courtyard.txt")));
+Town.Build(Option("yard", Path.Combine(AppContext.BaseDirectory, "courtyard.txt")));
 
 float height = Number("height", 60), yaw = Number("yaw", 45);
 var target = new Vector3(Number("x", 12.5f), 0, Number("z", 16));
 var eye = new Node("Eye") { Angles = new(45, yaw, 0) };
 eye.Add<Eye>();
-bool moving = Option("moving", "off") == "on";
+bool moving = Option("pan", "off") == "on";
 string shot = Option("shot", "");
 double seconds = Number("seconds", 6);
 var clock = Stopwatch.StartNew();

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Engine;
+using Engine.Render;
+
+namespace Tests.Window;
+
+[Collection("window")]
+public sealed class WorldTests : IDisposable
+{
+    // Leaves and petals are never twice the same.
+    public WorldTests() => WorldPicture.LeftOut = WorldPicture.Parts.Wind | WorldPicture.Parts.Sparks;
+
+    public void Dispose() => WorldPicture.LeftOut = WorldPicture.Parts.None;
+
+    static void Garden(App app)
+    {
+        new Node("Ground").Add<Ground>();
+        for (int i = 0; i < 12; i++) Put("plum", 10 + i % 4 * 7, 12 + i / 4 * 7);
+        new Node("Eye") { Position = new(20, 60, -40), Angles = new(45, 0, 0) }.Add<Eye>();
+    }
+
+    static Node Put(string model, float x, float z)
+    {
+        var node = new Node(model) { Position = new(x, 0, z) };
+        node.Add(new Model(model));
+        return node;
+    }
+
+    [Fact]
+    public void A_mended_picture_is_the_same_as_one_painted_anew()
+    {
+        using var player = new Player(Garden);
+        player.Frames(20);
+        var empty = player.Pixels();
+
+        var hall = Put("hall", 14, 20);
+        player.Frames(2);
+        hall.Position = new(24, 0, 18);
+        player.Frames(20);
+        var built = player.Pixels();
+        App.World.Season = "summer";                  // and back: everything is painted anew
+        player.Until(() => Different(player.Pixels(), built) > .05, "summer");
+        App.World.Season = "spring";
+        player.Until(() => Different(player.Pixels(), built) < .001, "the same picture");
+
+        hall.Remove();
+        player.Frames(20);
+        Assert.True(Different(built, empty) > .02);
+        Assert.InRange(Different(player.Pixels(), empty), 0, .001);
+    }
+
+    [Fact]
+    public void What_is_missing_is_named_once_and_the_rest_is_drawn()
+    {
+        using var player = new Player(app =>
+        {
+            Garden(app);
+            Put("palace", 20, 20);
+            new Node("ghost") { Position = new(20, 0, 20) }.Add(new Person("ghost"));
+            var dancer = (Person)new Node("dancer") { Position = new(21, 0, 20) }.Add(new Person());
+            dancer.Play("Dance");
+            dancer.Node.Add(new Particles("magic"));
+        });
+        WorldPicture.LeftOut = default;
+        player.Frames(5);
+        Assert.Equal(["There is no model 'palace'.", "There is no body 'ghost'.", "Nobody knows the clip 'Dance'.", "There is no effect 'magic'."],
+            player.Troubles);
+    }
+
+    [Fact]
+    public void Every_effect_can_be_read()
+    {
+        using var player = new Player(app =>
+        {
+            Garden(app);
+            foreach (string file in Directory.GetFiles(Path.Combine(App.Surroundings.ContentFolder, "effects"), "*.txt"))
+                new Node("effect").Add(new Particles(Path.GetFileNameWithoutExtension(file)));
+        });
+        WorldPicture.LeftOut = default;
+        player.Frames(5);
+        Assert.Empty(player.Troubles);
+    }
+
+    /// <summary>The share of pixels that differ visibly.</summary>
+    static double Different(Colour[] a, Colour[] b) => a.Zip(b).Count(p =>
+        Math.Abs(p.First.R - p.Second.R) + Math.Abs(p.First.G - p.Second.G) + Math.Abs(p.First.B - p.Second.B) > 24) / (double)a.Length;
+}
