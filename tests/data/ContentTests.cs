@@ -107,6 +107,7 @@ public sealed partial class ContentTests
     [InlineData(typeof(BuildUpgradeInfo), "Params", "3;2;1")]
     [InlineData(typeof(AIInfo), "PolicyTree", "0_1_1")]
     [InlineData(typeof(AIOrderInfo), "OrderParms", "0,0|")]
+    [InlineData(typeof(ActInfo), "Resource", "Yodel")]
     [InlineData(typeof(ReactionInfo), "Reaction", "2")]
     [InlineData(typeof(MissionInfo), "QuestReward", "1,500,17")]
     [InlineData(typeof(MissionInfo), "QuestReward", "3,500")]

@@ -15,6 +15,8 @@ partial class DataCheck
             Need(effect.Resource != "", effect, "Resource: none");
             Need(effect.Lifetime is > 0 or -1, effect, "Lifetime: milliseconds, or -1 to stay");
         }
+        foreach (var act in data.ActGroupInfoTable.All.Select(choice => data.ActInfoTable.FindByID(choice.ActID)).Distinct())
+            if (act is { Categories: not 1 }) Need(clips.Contains(act.Resource), act, $"Resource: nobody can \"{act.Resource}\"");
         foreach (int group in (int[])[16, 17, 18])
             NeedIn<DialogInfo>(data.DialogInfoTable.FindByGroupID(group).Count > 0,
                 $"group {group} is missing: people say it after a tap");

@@ -17,7 +17,7 @@ public sealed partial class DataCheck
     readonly MemoryDatabase data;
     readonly Global settings;
     readonly string models;
-    readonly HashSet<string> pictures;
+    readonly HashSet<string> pictures, clips;
     readonly Report report;
     readonly Dictionary<Type, Dictionary<int, IRow>> tables;
     readonly HashSet<Type> missed = [];
@@ -27,6 +27,7 @@ public sealed partial class DataCheck
         this.data = data;
         models = Path.Combine(content, "models");
         pictures = Pictures(Path.Combine(content, "sprites"));
+        clips = Clips(Path.Combine(models, "people.glb"));
         settings = data.GlobalSetting;
         this.report = report;
         tables = data.Tables.ToDictionary(table => table.RowType, table => table.Rows.ToDictionary(row => row.ID));

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Game.Data;
 
 namespace Game.Content;
@@ -12,6 +13,14 @@ partial class DataCheck
                 .Where(line => line != "" && line[0] != '#')
                 .Select(line => line.Split((char[])[' ', '/'], StringSplitOptions.RemoveEmptyEntries));
         return [.. Lines("pictures.txt").Concat(Lines("names.txt")).Select(words => words[1])]; // sheet/picture ..., atlas name picture
+    }
+
+    /// <summary>The movements that people know.</summary>
+    static HashSet<string> Clips(string model)
+    {
+        byte[] bytes = File.ReadAllBytes(model);
+        using var json = JsonDocument.Parse(bytes.AsMemory(20, BitConverter.ToInt32(bytes, 12))); // the first part of a .glb
+        return [.. json.RootElement.GetProperty("animations").EnumerateArray().Select(clip => clip.GetProperty("name").GetString()!)];
     }
 
     /// <summary>The places in a model, by who they are for, as its notes beside the model tell; none if there is no such model.</summary>
