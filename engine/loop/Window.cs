@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Engine.Render;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
@@ -9,11 +10,14 @@ namespace Engine;
 public sealed class Window : IDisposable
 {
     const int FramesPerSecond = 45;
+    const int Rest = 8;                               // frames in which a window that is being dragged may stand still
 
     readonly App app;
     readonly WorldPicture world;
     readonly Stopwatch clock = Stopwatch.StartNew();
     readonly Action draw;
+    Vector2 size;
+    int rest;                                         // frames for which it has had that size
     DateTime seen = App.Surroundings.UtcNow;
 #if DEBUG
     Resources.Editing? editing;
@@ -27,6 +31,7 @@ public sealed class Window : IDisposable
         // Without AlwaysRun a minimised window hangs until it is shown again: it could neither save nor be closed.
         SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
         InitWindow(width, height, title);
+        App.Screen.Size = size = new(GetScreenWidth(), GetScreenHeight());
         SetWindowMinSize(405, 720);
         SetExitKey(KeyboardKey.Null);
         SetTargetFPS(FramesPerSecond);
@@ -52,11 +57,20 @@ public sealed class Window : IDisposable
     }
 
     /// <summary>Only while the game runs, or it would miss that a finger was lifted.</summary>
-    static void Listen()
+    void Listen()
     {
-        App.Screen.Size = new(GetScreenWidth(), GetScreenHeight());
-        App.Pointer.Report(GetMousePosition(), IsMouseButtonDown(MouseButton.Left), GetMouseWheelMove());
+        FollowSize();
+        App.Pointer.Report(GetMousePosition() * App.Screen.Size / size, IsMouseButtonDown(MouseButton.Left), GetMouseWheelMove());
         App.Keys.Report(key => IsKeyDown((KeyboardKey)key), Typed());
+    }
+
+    /// <summary>While the player drags the window to another size, the picture is stretched; a new one is made when it rests.</summary>
+    void FollowSize()
+    {
+        var now = new Vector2(GetScreenWidth(), GetScreenHeight());
+        rest = now == size ? rest + 1 : 0;
+        size = now;
+        if (rest >= Rest) App.Screen.Size = now;
     }
 
     /// <summary>Seconds since the last frame. The stopwatch rests while the computer sleeps, the calendar does not.</summary>

@@ -14,7 +14,6 @@ public sealed unsafe class Canvas
     readonly record struct View(float Scale, Vector2 Origin, bool IsMoving, Matrix3x2? Turn);
 
     const int Most = 16384;                           // rectangles in one draw call: 16-bit indices reach no further
-    const int Calm = 7;                               // frames for which the window must keep its size
 
     public readonly Atlas Atlas = new();
     readonly Stack<Rect> clips = new();
@@ -24,8 +23,7 @@ public sealed unsafe class Canvas
     int filled;                                       // of corners
     Rect clip;
     View view;
-    Vector2 window, pending;
-    int calm;
+    Vector2 window;                                   // for whose size the sprites were made
     uint shape, buffer;
 
     /// <summary>A new frame begins.</summary>
@@ -40,14 +38,13 @@ public sealed unsafe class Canvas
     /// <summary>Rectangles drawn in this frame.</summary>
     public int Quads { get; private set; }
 
-    Vector2 Window => window == default ? App.Screen.Size : window;
     static float Fit(Vector2 window) => MathF.Min(window.X / 1080, window.Y / 1920);
 
     /// <summary>Real pixels per unit.</summary>
-    public float Scale => views.Count > 0 ? view.Scale : Fit(Window);
+    public float Scale => views.Count > 0 ? view.Scale : Fit(App.Screen.Size);
 
     /// <summary>The window in units: never under 1080x1920 in either direction.</summary>
-    public Vector2 Size => Window / Fit(Window);
+    public Vector2 Size => App.Screen.Size / Fit(App.Screen.Size);
 
     /// <summary>What is drawn grows or shrinks from frame to frame, so its letters need not be exact.</summary>
     internal bool IsMoving => view.IsMoving;
@@ -55,10 +52,7 @@ public sealed unsafe class Canvas
     public void Begin()
     {
         var now = App.Screen.Size;
-        calm = now == pending ? calm + 1 : 0;
-        pending = now;
-        // While the window is being dragged the old picture is stretched; as soon as it rests, all is made anew, sharp.
-        if (window == default || Atlas.IsFull || (window != now && calm >= Calm))
+        if (window != now || Atlas.IsFull)
         {
             window = now;
             Atlas.Clear();

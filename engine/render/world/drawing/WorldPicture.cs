@@ -28,10 +28,9 @@ public sealed class WorldPicture : IDisposable
     Target? calm;                                     // the kept picture in the window's size, and of what it was made
     Target? small;                                    // everything, if it is to be enlarged
     (int Version, Colour Sunlight) calmOf;
-    Vector2 size, wanted;                             // of the window, in pixels
+    Vector2 size;                                     // of the window, in pixels
     float scale;
     int warm;                                         // how many of the pictures' shaders have been used
-    int rest;                                         // frames for which the window has kept its size
 
     /// <summary>Draw calls of the last frame.</summary>
     public static int Calls { get; set; }
@@ -108,14 +107,11 @@ public sealed class WorldPicture : IDisposable
 
     // ---- what has changed ----
 
-    /// <summary>While the window is dragged to another size the old pictures are stretched; new ones come when it rests.</summary>
     void FitWindow()
     {
-        var now = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        rest = now == wanted ? rest + 1 : 0;
-        wanted = now;
+        var now = App.Screen.Size;
         float wantedScale = Math.Clamp(App.World.RenderScale, .5f, 1);
-        if ((now == size && wantedScale == scale) || (size != default && rest < 8)) return;
+        if (now == size && wantedScale == scale) return;
         (size, scale) = (now, wantedScale);
         float fine = size.X * size.Y * scale * scale > 1_000_000 ? 1.5f : 2;
         still.Fit((size + new Vector2(2 * Margin)) * scale, fine);
@@ -232,7 +228,8 @@ public sealed class WorldPicture : IDisposable
             all.Draw(false);
             Aim();
         }
-        sharp.Set("sheet", 0, calm!.Colour);
+        // While the window is dragged to another size, the picture is stretched.
+        (size.X == Raylib.GetRenderWidth() && size.Y == Raylib.GetRenderHeight() ? sharp : glass).Set("sheet", 0, calm!.Colour);
         windy.Draw(false);
     }
 
