@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Render;
 using Game.Characters;
+using Game.Data;
 using Game.World;
 
 namespace Game.Courtyard;
@@ -10,7 +11,7 @@ namespace Game.Courtyard;
 /// Goes from lesson to lunch to bath, queues where it is full, and stays a while on each seat. When the building is picked up or
 /// sold meanwhile, it goes on to the next.
 /// </summary>
-sealed class Pupil(int id, Person person) : Component, IAITarget
+sealed class Pupil(int id, Person person) : Component, IAITarget, ITouch
 {
     const float Shortest = 9, Longest = 24;           // seconds on one seat
     const float Patience = 40;                        // in a queue
@@ -29,6 +30,8 @@ sealed class Pupil(int id, Person person) : Component, IAITarget
 
     /// <summary>The big drum has called.</summary>
     public void ChangeAI(int state) => person.Play("Cheer");
+
+    public void GetTouchOrder(ReactionInfo info) => Mood.Show(Node, "happy", 2);
 
     /// <summary>Those in front have moved up.</summary>
     public void GetLineUpEvent(List<int> queue)
@@ -84,6 +87,7 @@ sealed class Pupil(int id, Person person) : Component, IAITarget
             {
                 yield return Wait.Seconds(Step(seat.WorldPosition));
                 Settle(seat, seat.Tag);
+                if (MoodAt(seat.Tag) is { } mood && random.Next(3) == 0) Mood.Show(Node, mood, 5);
                 end = App.Time.Now + Shortest + (Longest - Shortest) * random.NextSingle();
                 while (IsOpen && App.Time.Now < end) yield return Wait.Frame;
                 Points.RemoveUnit(BuildingPointType.roomStudent, this);
@@ -92,6 +96,15 @@ sealed class Pupil(int id, Person person) : Component, IAITarget
             (building, seat) = (null, null);
         }
     }
+
+    static string? MoodAt(string clip) => clip switch
+    {
+        "Eat" => "hungry",
+        "Sleep" => "asleep",
+        "Sit" => "happy",
+        "Bow" => "doubt",
+        _ => null,
+    };
 
     void Settle(Node place, string clip)
     {

@@ -83,6 +83,7 @@ public sealed partial class BuildingItem
         string model = $"scaffold-{Record.TileX}x{Record.TileZ}";
         var scaffold = new Node(model, Node.Parent) { Position = Node.Position, Yaw = GoCenter.Yaw };
         scaffold.Add(new Model(model));
+        EffectMgr.Instance.ShowEffectById(Record.BuildEffect, scaffold, default);
         AudioMgr.Instance.Play("build-place");
         ClockMgr.Instance.RegisterClock(GlobalSetting.Building_Title_Jiazao, () =>
         {
@@ -119,6 +120,8 @@ public sealed partial class BuildingItem
     void ShowInHand(bool inHand)
     {
         ShowPanel(inHand);
+        ShowApron(inHand);
+        if (Landed) ShowReadiness();
         GoGrid.Active = inHand;
         fullRing.Active = inHand;
         halfRing.Active = !inHand;

@@ -5,6 +5,7 @@ using Game.Characters;
 using Game.Core;
 using Game.Data;
 using Game.Systems;
+using Game.UI;
 
 namespace Game.World;
 
@@ -17,21 +18,39 @@ public sealed partial class BuildingItem
     static readonly string[] listeners = ["", "StudentRole", "Building", "TeacherRole"];        // as TargetAIState counts them
 
     DateTime lastUseTime;
+    Node? readyEffect, restingEffect;
 
     static DateTime Now => App.Surroundings.LocalNow;
 
+    bool IsTree => Record.BuildingType == BuildingType.InsideObject_1;
+    bool IsReady => Record.ClickCooldown > 0 && (Now - lastUseTime).TotalMilliseconds > Record.ClickCooldown;
     string[] Params => DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Record.ID, BuildingLv)!.Params.Split(';');
 
     /// <summary>False if there is nothing to use, or not yet again.</summary>
     bool Use()
     {
+        if (Record.ClickCooldown < 1) return false;
+        if (!IsReady)
+        {
+            if (IsTree) EffectMgr.Instance.ShowEffectById(151, Node, default);
+            return false;
+        }
         double idle = (Now - lastUseTime).TotalSeconds;
-        if (Record.ClickCooldown < 1 || idle <= Record.ClickCooldown / 1000) return false;
         lastUseTime = Now;
-        if (Record.BuildingType == BuildingType.InsideObject_1) Shake((BigInteger)idle);
-        if (Record.BuildingType == BuildingType.InsideObject_4) Beat();
+        if (IsTree) Shake((BigInteger)idle);
+        else Beat();
+        ShowReadiness();
+        ClockMgr.Instance.RegisterTimeClock(Now.AddMilliseconds(Record.ClickCooldown + 1), ShowReadiness);
         GameEventMgr.Instance.CallGameEvent(GameEventEnum.UseBuilding, 1, Record.ID);
         return true;
+    }
+
+    /// <summary>Whoever sees it knows whether a tap is worth while.</summary>
+    void ShowReadiness()
+    {
+        if (Record.ClickCooldown < 1 || !Node.Exists) return;
+        Show(ref readyEffect, IsReady, IsTree ? 149 : 95, Node);
+        Show(ref restingEffect, !IsReady && !IsTree, 96, Node);
     }
 
     void Shake(BigInteger idle)
@@ -39,8 +58,8 @@ public sealed partial class BuildingItem
         var numbers = Array.ConvertAll(Params, BigInteger.Parse);
         var (income, gift, longest, coins) = (numbers[0], numbers[1], numbers[2], numbers[3]);
         var worth = (income * UserInfo.Instance.GetMoneySpeed + gift) * BigInteger.Min(idle, longest) / coins / Share;
-        UserInfo.Instance.Coin += coins * worth;
-        AudioMgr.Instance.Play("coin");
+        EffectMgr.Instance.ShowEffectById(150, Node, default);
+        Pay(coins * worth, Node);
     }
 
     void Beat()
@@ -51,6 +70,7 @@ public sealed partial class BuildingItem
         var heard = new Collider[64];
         int count = App.Space.FindInBox(Node.WorldPosition + DrumAhead * ahead,
             Vector3.Abs(DrumDepth * ahead + DrumWidth * side) with { Y = 6 }, Layers.All, heard);
+        int students = 0;
         foreach (var listener in heard.AsSpan(0, count))
         {
             int kind = Array.IndexOf(listeners, listener.Node.Tag);
@@ -58,11 +78,31 @@ public sealed partial class BuildingItem
             listener.Node.GetAbove<IAITarget>()?.ChangeAI(state);
             if (kind == 1)
             {
-                var worth = UserInfo.Instance.GetMoneySpeed * (int)((least + (most - least) * App.Surroundings.Random.NextSingle()) * Share) / Share;
-                UserInfo.Instance.Coin += coins * worth;
+                students++;
+                var part = (int)(float.Lerp(least, most, App.Surroundings.Random.NextSingle()) * Share);
+                Pay(coins * (UserInfo.Instance.GetMoneySpeed * part / Share), listener.Node);
             }
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.UsingBuildingEffect, 1, Record.ID);
         }
         AudioMgr.Instance.Play("drum");
+        EffectMgr.Instance.ShowEffectById(Record.ClickFunctionEffect, GoCenter, default);
+        Explain(students > 0);
+    }
+
+    /// <summary>Once in a player's life.</summary>
+    static void Explain(bool someoneHeard)
+    {
+        if (UserInfo.Instance.ShareData.InsideObject4) return;
+        UIMgr.Instance.ShowText(someoneHeard ? "RibbonMachine_1" : "RibbonMachine_2");
+        UserInfo.Instance.ShareData.InsideObject4 = true;
+        UserInfo.Instance.Save();
+    }
+
+    static void Pay(BigInteger coins, Node place)
+    {
+        if (coins <= 0) return;
+        UserInfo.Instance.Coin += coins;
+        UIShowProfit.Show(place, new(0, 2, 0), coins);
+        AudioMgr.Instance.Play("coin");
     }
 }

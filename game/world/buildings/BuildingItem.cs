@@ -12,7 +12,7 @@ namespace Game.World;
 /// </summary>
 public sealed partial class BuildingItem : BaseBuilding
 {
-    Node fullRing = null!, halfRing = null!, obstacles = null!, modelRoot = null!;
+    Node fullRing = null!, halfRing = null!, obstacles = null!, modelRoot = null!, roof = null!;
 
     /// <summary>"Root/Mesh": turns with the building.</summary>
     public Node GoCenter { get; private set; } = null!;
@@ -38,10 +38,12 @@ public sealed partial class BuildingItem : BaseBuilding
         halfRing = GoCenter.Find("RadiusEffect_Half")!;
         obstacles = GoMesh.Find("Obstacles")!;
         modelRoot = GoMesh.Find("PointList/Model/Pt1")!;
+        roof = GoMesh.Find("PointList/Model/Pt2")!;
         InitFootprint();
         AfterBuildRotate();
 
         PointHandler = new(GoMesh.Find("PointList")!, this);
+        if (record.FunctionType is 4 or 5 or 6) PointHandler.OnQueueRoleNumberChange += ShowFullQueue;
         AttributeInit();
         SetBuildPullRadius();
         RefreshStudentEfficiency();

@@ -5,10 +5,7 @@ using Engine;
 namespace Game.World;
 
 /// <summary>Where somebody may stay in a building, and what one does there.</summary>
-record Seat(string Kind, Vector3 Place, float Yaw, string Clip)
-{
-    public bool IsTaken { get; set; }
-}
+record Seat(string Kind, Vector3 Place, float Yaw, string Clip);
 
 /// <summary>What stands beside a building's model: its size, its door and its seats.</summary>
 record Plan(Vector2 Size, float Floor, Vector3 Door, IReadOnlyList<Seat> Seats)

@@ -170,6 +170,7 @@ public sealed partial class BuildingItem
     void Thud()
     {
         AudioMgr.Instance.Play("build-place");
+        EffectMgr.Instance.ShowEffectById(Record.BuildEffect, Node, default);
         GoMesh.Scale = new(1.04f, 0.9f, 1.04f);
         App.Tweens.Scale(GoMesh, Vector3.One, Swing).Curve = Ease.OutBack;
     }
