@@ -261,6 +261,19 @@ def scaffold(k, w, d):
             box(k, 0, 0, .25 + i * .32, .44, .05, .05, "timber", 0)
 
 
-BUILDINGS = {f"scaffold-{w}x{d}": (w, d, partial(scaffold, w=w, d=d)) for w, d in ((4, 4), (8, 8), (12, 8), (12, 12))}
+def parcel(k):
+    """A decoration that has been delivered: straw matting, ropes and a red paper seal."""
+    box(k, 0, 0, 0, 2.2, 2.2, .1, "timber", .03)
+    box(k, 0, 0, .1, 1.8, 1.8, 1.5, "mat", .12)
+    for x, y in ((1, .16), (.16, 1)):                        # ropes both ways, and one around
+        box(k, 0, 0, .08, 1.84 * x + .02, 1.84 * y + .02, 1.55, "trunk", .02)
+    box(k, 0, 0, .8, 1.86, 1.86, .12, "trunk", .02)
+    blob(k, 0, 0, 1.62, .2, .14, "trunk", .1)
+    with k.at(0, .94, .95):
+        box(k, 0, 0, 0, .5, .03, .5, "lacquer", 0)
+
+
+BUILDINGS = {f"scaffold-{w}x{d}": (w, d, partial(scaffold, w=w, d=d)) for w, d in ((8, 8), (12, 8), (12, 12))}
+BUILDINGS["scaffold-4x4"] = (4, 4, parcel)
 THINGS = (stone_lantern, burner, planter, lamp, fence, gate, pillar, barrier, notice, standard, petal, training_post, weapon_rack, drum_stand,
           broom, tea_table, bridge, well, lantern_arch, floor_lantern, reach, plate)
