@@ -20,7 +20,7 @@ public sealed class Templates
     /// <summary>Knows the texts in the player's language: files write #Key where such a text belongs.</summary>
     public Func<string, string?>? Texts { get; set; }
 
-    internal string Text(string key) => Texts?.Invoke(key) ?? throw new FormatException($"there is no text '{key}'");
+    internal string Text(string key) => Texts == null ? key : Texts(key) ?? throw new FormatException($"there is no text '{key}'");
 
     /// <summary>
     /// Makes the nodes of a file such as "screens/upgrade". A file that is missing or broken is named in the log, and

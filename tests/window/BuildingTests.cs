@@ -72,7 +72,7 @@ public sealed class BuildingTests : IDisposable
         player.Tap(row.BuildingType.ToString());
         player.Frames(20);
         player.Tap("BtnDelet");
-        player.Until(() => App.Scenes.FindNode("CanvasDynamic/SaleView")?.Find("panel")!.Position.Y > -1, "the price is named");
+        player.Until(() => App.Scenes.FindNode("CanvasDynamic/SaleView")?.Find("panel")!.Scale.X == 1, "the price is named");
         player.Tap("Ok_Btn");
         player.Until(() => !building.Node.Exists, "it is gone");
         Assert.Equal(price / 2 + land.UnlockPrice, User.Coin);
@@ -82,7 +82,7 @@ public sealed class BuildingTests : IDisposable
         CameraController.Instance.MoveTo(new(land.BlockUnlock[0], 0, land.BlockUnlock[1]));
         player.Frames(40);
         player.Tap("MapUI/click");
-        player.Until(() => App.Scenes.FindNode("CanvasDynamic/GroundTipsView")?.Find("panel")!.Position.Y > -1, "the price is named");
+        player.Until(() => App.Scenes.FindNode("CanvasDynamic/GroundTipsView")?.Find("panel")!.Scale.X == 1, "the price is named");
         player.Tap("okBtn");
         player.Until(() => User.GroundLv == land.LevelRequire, "the land is the school's");
         Assert.Equal(price / 2, User.Coin);

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Engine.Ui;
-using Game.Core;
 
 namespace Tests.Window;
 
@@ -17,7 +16,6 @@ public class ScreenTests
         int taps = 0;
         using var player = new Player(_ =>
         {
-            TableManager.Instance.Init();
             var screen = App.Templates.Make("screens/catalogue", App.Interface.Canvases[1]);
             var card = screen.FindDeep("card")!;
             for (int i = 0; i < 12; i++) card.Copy().Active = true;

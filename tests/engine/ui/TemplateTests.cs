@@ -116,9 +116,11 @@ public sealed class TemplateTests : IDisposable
                 <icon sprite="dragon" size="wide"/>
                 <button click="Vanish"/>
                 <money icon="coin-dragon">12</money>
+                <text>#Known</text> <text>#Lost</text>
               </stack>
             </screen>
             """);
+        App.Templates.Texts = key => key == "Known" ? "Words" : null;
         string[] expected =
         [
             "screens/broken.xml:2: nothing here knows 'colour'",
@@ -131,6 +133,7 @@ public sealed class TemplateTests : IDisposable
             "screens/broken.xml:5: there is no sprite 'dragon'",
             "screens/broken.xml:5: 'wide' is no number",
             "screens/broken.xml:7: there is no sprite 'coin-dragon'",
+            "screens/broken.xml:8: there is no text 'Lost'",
             "screens/broken.xml:6: no component here or above has a method 'Vanish'",
         ];
         Assert.Equal(expected.Order(), App.Templates.Check().Select(p => p.ToString()).Order());
