@@ -29,6 +29,7 @@ public sealed class LoadUIController : Component, IFrame
     /// <summary>Fades away. The player may begin to play meanwhile.</summary>
     public void Close()
     {
+        App.World.Reveal();
         Node.Get<Box>()!.IsTouchable = false;
         var fade = Node.Get<Fade>()!;
         App.Tweens.Value(Node, () => fade.Alpha, alpha => fade.Alpha = alpha, 0, Farewell).Then(Node.Remove);

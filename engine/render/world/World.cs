@@ -27,6 +27,13 @@ public sealed class World
     /// <summary>From 0.5 to 1: below 1 the world is drawn smaller and enlarged. The interface stays sharp.</summary>
     public float RenderScale { get; set; } = 1;
 
+    /// <summary>
+    /// The next frame shows everything as it stands, instead of painting bit by bit and fading over: for the moment in which
+    /// the world comes into sight.
+    /// </summary>
+    public void Reveal() => IsRevealed = true;
+    internal bool IsRevealed { get; set; }
+
     /// <summary>Where the sun stands, seen from anywhere.</summary>
     internal static readonly Vector3 ToSun = Vector3.Normalize(new(.75f, 1.05f, -.42f));
 }

@@ -94,6 +94,9 @@ sealed class StillWorld
         (painting, Fade) = (false, 0);
     }
 
+    /// <summary>What was shown is not worth fading from.</summary>
+    public void Forget() => (Shown.Season, Before, Fade, stale) = (null, Shown, 0, true);
+
     public void Add(Placed placed)
     {
         placed.IsStill = true;

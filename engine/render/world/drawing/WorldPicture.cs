@@ -75,6 +75,8 @@ public sealed class WorldPicture : IDisposable
         FitWindow();
         FollowSeason();
         FollowModels();
+        if (App.World.IsRevealed) still.Forget();
+        App.World.IsRevealed = false;
         still.Update(eye.View, eye.Lens * (size + new Vector2(2 * Margin)) / size);
 
         var view = eye.Drawn(eye.Lens);
