@@ -42,7 +42,7 @@ public sealed class Ground : Component
     /// <summary>The mist stays over what is not bought, and one sign stands on the next plot.</summary>
     void ShowPlots()
     {
-        foreach (var plot in plots.Where(plot => !plot.IsLocked)) plot.Clear();
+        foreach (var plot in plots.FindAll(plot => !plot.IsLocked)) plot.Node.Remove();
         plots.RemoveAll(plot => !plot.IsLocked);
         sign?.Node.Remove();
         sign = MapMgr.Instance.NextPlot is { } next ? MapUI.Put(next, Node) : null;

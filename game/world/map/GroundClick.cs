@@ -40,19 +40,4 @@ public sealed class GroundClick(MapInfo row) : Component, ITouch
     {
         if (CanClick && GameManager.Instance.BuildingSelected == null) UIMgr.Instance.ShowGroundTisView(row);
     }
-
-    /// <summary>The plot is bought: out with the brambles, one after the other.</summary>
-    public void Clear() => Run(PullOut());
-
-    IEnumerator<Wait> PullOut()
-    {
-        Node.Get<Collider>()!.Remove();
-        foreach (var piece in Node.Children.OrderBy(piece => piece.WorldPosition.X + piece.WorldPosition.Z).ToArray())
-        {
-            App.Tweens.Scale(piece, default, 0.35f).Curve = Ease.InBack;
-            yield return Wait.Seconds(0.03f);
-        }
-        yield return Wait.Seconds(0.4f);
-        Node.Remove();
-    }
 }

@@ -39,7 +39,7 @@ public sealed class Landscape : Component, IFrame
             if (row.BoxType == 2 && row.LevelRequire > UserInfo.Instance.GroundLv) closed.Add(AreaOf(row));
         foreach (var building in BuildingMgr.Instance.All) Add(building);
         if (GameManager.Instance.BuildingSelected is { } inHand) Add(inHand);
-        scenery.MakeRoom(closed, built);
+        scenery.MakeRoom(closed, built, atOnce: !ground.Closed.SequenceEqual(closed));
         LayGround();
     }
 

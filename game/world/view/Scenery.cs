@@ -53,8 +53,10 @@ sealed class Scenery
         }
     }
 
-    /// <summary>Shows what the ground has room for.</summary>
-    public void MakeRoom(List<Area> closed, List<Area> built)
+    /// <summary>
+    /// Shows what the ground has room for. With new land the whole picture fades into another, so there nothing grows by itself.
+    /// </summary>
+    public void MakeRoom(List<Area> closed, List<Area> built, bool atOnce)
     {
         foreach (var piece in pieces)
         {
@@ -63,8 +65,14 @@ sealed class Scenery
             if (shown == piece.IsShown) continue;
             piece.IsShown = shown;
             App.Tweens.StopAll(piece.Node);
-            var grow = App.Tweens.Scale(piece.Node, shown ? piece.Scale : default, Growing);
-            grow.Curve = shown ? Ease.OutBack : Ease.InBack;
+            var size = shown ? piece.Scale : default;
+            if (atOnce)
+            {
+                piece.Node.Active = false;            // comes back as a thing that has always stood there
+                piece.Node.Scale = size;
+                piece.Node.Active = true;
+            }
+            else App.Tweens.Scale(piece.Node, size, Growing).Curve = shown ? Ease.OutBack : Ease.InBack;
             App.Space.Paths?.Update(at, new(Foot));
         }
     }
