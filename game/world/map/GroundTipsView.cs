@@ -82,6 +82,7 @@ public sealed class GroundTipsView : ViewBase
         building.GroupId = BuildingMgr.Instance.GetBuildGroupId(gift.Record.BuildingGroup);
         BuildingMgr.Instance.AddTypeToDict(building);
         building.AfterGenerate();
+        if (gift.HasEffect) EffectMgr.Instance.ShowEffectById(gift.Record.BuildEffect, building.Node, default);
         SaveExtention.CreateBuild(data);
         User.Honor += DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(gift.Record.ID, 1)?.Gains.GetValueOrDefault(99) ?? 0;
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Core;
@@ -30,10 +31,15 @@ public sealed class SaleView : ViewBase
         (Price.Words, Medal.Words, Honor.Words) = ($"+{coins}", $"+{medal}", $"{-honour}");
     }
 
+    /// <summary>Dust where it stood, and the coins that rise from it.</summary>
     void Sell()
     {
+        var building = Hand.BuildingSelected!;
+        var (ground, place, coins) = (Ground.Open.Node, building.Node.WorldPosition, building.GetBuildSaleMoney().Coin);
         Hand.BuildingDelete(true);
         AudioMgr.Instance.Play("build-sell");
+        EffectMgr.Instance.ShowEffectById(building.Record.BuildEffect, ground, place);
+        if (coins > 0) UIShowProfit.Show(ground, place + 2 * Vector3.UnitY, coins);
         CloseView();
     }
 
