@@ -43,6 +43,8 @@ public sealed class GameManager : Mgr<GameManager>
     {
         var data = UserInfo.ParseBuildingInfoToData(row);
         data.Rotate = TowardsCamera;
+        if (UserInfo.Instance.ShareData.SpecialBuildInfo.TryGetValue(row.ID, out var known))
+            (data.Lv, data.StarLv, data.InvestLv, data.PrefabStr) = (known.Lv, known.StarLv, known.InvestLv, known.PrefabStr);
         var building = Ground.Open.CreateBuild(data, BuildingState.create);
         if (building.InitCellPos(default) is > 0 and var rotation) building.SetRotate(rotation);
         building.AfterBuildRotate();

@@ -18,7 +18,8 @@ sealed class Pupil(int id, Person person) : Component, IAITarget, ITouch
 
     readonly Random random = App.Surroundings.Random;
     Walker walker = null!;
-    BuildingItem? building;
+    BuildingItem? building, temptation;
+    bool isOnItsWay;
     Node? seat;
 
     bool IsOpen => building is { State: BuildingState.built, Node.Exists: true };
@@ -28,8 +29,20 @@ sealed class Pupil(int id, Person person) : Component, IAITarget, ITouch
     public int GetUid() => id;
     public Vector3 GetStayPos() => Node.WorldPosition;
 
-    /// <summary>The big drum has called.</summary>
-    public void ChangeAI(int state) => person.Play("Cheer");
+    /// <summary>Where it will go if it lets itself be tempted.</summary>
+    public void SetTarget(List<IAITarget> targets) => temptation = (BuildingItem)targets[0];
+
+    /// <summary>A shop has tempted it, or the big drum has called.</summary>
+    public void ChangeAI(int state)
+    {
+        if (state != GlobalSetting.StudentPulledByBuildAIState) person.Play("Cheer");
+        else if (isOnItsWay)
+        {
+            building = temptation;
+            WalkTo(Door);
+            Mood.Show(Node, "hungry", 2);
+        }
+    }
 
     public void GetTouchOrder(ReactionInfo info) => Mood.Show(Node, "happy", 2);
 
@@ -69,7 +82,9 @@ sealed class Pupil(int id, Person person) : Component, IAITarget, ITouch
                 building = Choose();
                 if (building == null) continue;
                 WalkTo(Door);
+                isOnItsWay = true;
                 while (walker.IsWalking && IsOpen) yield return Wait.Frame;
+                isOnItsWay = false;
                 if (IsOpen) seat = Points.OccupyPoint(BuildingPointType.roomStudent, this);
                 if (IsOpen && seat == null) Points.OccupyPoint(BuildingPointType.lineUp, this);
             }

@@ -43,19 +43,6 @@ public sealed partial class BuildingItem : IAttribute
             _ => unit.AddValue,
         };
 
-    /// <summary>In how many cells around it the building tempts passers-by.</summary>
-    public float GetBuildRadius() => (float)Total(AttributeEnum.BuildRadius) / Share;
-
-    /// <summary>How many of them in ten thousand follow.</summary>
-    public int GetBuildPullPercent() => (int)(Total(AttributeEnum.BuildPullPercent) / Share);
-
-    /// <summary>The rings show how far it reaches.</summary>
-    public void SetBuildPullRadius()
-    {
-        float radius = Record is { GetRoleRadius: > 0, PullRate: > 0 } ? GetBuildRadius() : 0;
-        fullRing.Scale = halfRing.Scale = new(radius, 1, radius);
-    }
-
     /// <summary>The whole value, in ten-thousandths.</summary>
     BigInteger Total(AttributeEnum attribute) =>
         GetAttriButeData(attribute, AttributeDataType.BaseValue) * (Share + GetAttriButeData(attribute, AttributeDataType.PercentValue)) +

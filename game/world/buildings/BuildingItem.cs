@@ -45,6 +45,7 @@ public sealed partial class BuildingItem : BaseBuilding
         PointHandler = new(GoMesh.Find("PointList")!, this);
         if (record.FunctionType is 4 or 5 or 6) PointHandler.OnQueueRoleNumberChange += ShowFullQueue;
         AttributeInit();
+        InitBuildPullRadius();
         SetBuildPullRadius();
         RefreshStudentEfficiency();
         ReplaceModel(model);

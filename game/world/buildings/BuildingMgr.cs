@@ -1,4 +1,3 @@
-using System.Numerics;
 using Game.Characters;
 using Game.Core;
 using Game.Data;
@@ -124,10 +123,6 @@ public sealed partial class BuildingMgr : Mgr<BuildingMgr>, IDispose
         }
         return next?.Uid == uid ? null : next;
     }
-
-    /// <summary>Whether two places are near each other on the ground.</summary>
-    public static bool CheckBuildRadius(Vector3 pos1, Vector3 pos2, float radius) =>
-        new Vector2(pos1.X - pos2.X, pos1.Z - pos2.Z).LengthSquared() <= radius * radius;
 
     (int Taken, int All) Count(int funcId, BuildingPointType type)
     {

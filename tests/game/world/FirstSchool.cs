@@ -45,6 +45,7 @@ public sealed class FirstSchool : IDisposable
         var building = Take(type, x, y, rotation);
         GameManager.Instance.BuildingLandUnselect();
         Pass(3);
+        Assert.Equal(BuildingState.built, building.State);
         return building;
     }
 

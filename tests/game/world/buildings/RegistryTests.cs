@@ -61,5 +61,9 @@ public class RegistryTests : IDisposable
         UserInfo.Instance.UserData.SceneMap[1002] = new() { BuildList = { elsewhere } };
         Buildings.OnSpecialBuildLvUp(tea.ID, 3, 2, 0);
         Assert.Equal((3, 2), (elsewhere.Lv, elsewhere.StarLv));
+
+        UserInfo.Instance.ShareData.SpecialBuildInfo[tea.ID].Lv = 3;
+        GameManager.Instance.TakeNew(tea);
+        Assert.Equal(3, GameManager.Instance.BuildingSelected!.BuildingLv);
     }
 }
