@@ -66,7 +66,7 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
         else UserInfo.Instance.Leave();
     }
 
-    protected override void OnRemove() => UserInfo.Instance.Leave();
+    protected override void OnRemove() => UserInfo.Instance.Close();
 
     static IEnumerator<Wait> EndFrames()
     {

@@ -14,12 +14,16 @@ public static class Stages
 
     public static void Define()
     {
-        App.Scenes.Define(First, Begin);
+        App.Scenes.Define(First, () =>
+        {
+            if (UserInfo.Instance.Open()) Begin();
+            else SecondGame.Begin();
+        });
         App.Scenes.Define(Loading, () => new Node("Loading").Add<LoadingSceneMgr>());
     }
 
     /// <summary>What outlives every school. The launcher comes first: the others may need tables and progress.</summary>
-    static void Begin()
+    internal static void Begin()
     {
         new Node("Launcher").Add<Launcher>();
         new Node("Camera Rig") { Yaw = 45 }.Add<CameraController>();

@@ -5,16 +5,13 @@ using Game.Data;
 namespace Game.Core;
 
 /// <summary>
-/// The player's progress, and the only one who reads or writes it on disk. Everybody changes the records in place and then
-/// asks to <see cref="Save"/>. A busy school asks in nearly every frame, so what changes within a second is written together.
+/// The player's progress. Everybody changes the records in place and then asks to <see cref="Save"/>.
 /// </summary>
 public sealed partial class UserInfo : Mgr<UserInfo>
 {
     const int FirstScene = 1001;
 
-    readonly SaveFile file = new(App.Surroundings.SaveFolder);
-    bool unsaved, inSchool, pickMoneyFlag;
-    double nextWrite;
+    bool inSchool, pickMoneyFlag;
 
     public UserData UserData { get; private set; } = null!;
     public ShareData ShareData => UserData.ShareData;
@@ -36,42 +33,10 @@ public sealed partial class UserInfo : Mgr<UserInfo>
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnDayRefreshAction, _ => NewDay());
     }
 
-    public void Save() => unsaved = true;
-
-    /// <summary>The end of a frame, when a write may be due.</summary>
-    public void EndFrame()
-    {
-        if (!unsaved || App.Time.Real < nextWrite) return;
-        nextWrite = App.Time.Real + 1;
-        Write();
-    }
-
-    /// <summary>The player leaves, perhaps for good: everything is on disk when this returns.</summary>
-    public void Leave()
-    {
-        if (unsaved) Write();
-        file.Finish();
-    }
-
-    void Write()
-    {
-        unsaved = false;
-        file.Save(UserData);
-        if (file.Trouble is { } trouble) App.Log.Failure("Saving", trouble);          // the next second tries again
-    }
-
     /// <summary>The date of the game's own calendar.</summary>
     public DateTime GetGameTime() =>
         new DateTime(GlobalSetting.GameStartDate[0], GlobalSetting.GameStartDate[1], GlobalSetting.GameStartDate[2])
             .AddDays(ShareData.GameTime);
-
-    bool LoadData()
-    {
-        var found = file.Load(out var progress);
-        if (found > Found.Progress) App.Log.Warning($"The last save could not be read: {found}.");
-        if (progress != null) UserData = progress;
-        return progress != null;
-    }
 
     /// <summary>What follows from the records of the school in which the player is.</summary>
     void SetData()
@@ -155,6 +120,7 @@ public sealed partial class UserInfo : Mgr<UserInfo>
         SceneData.LevelUnLock = true;
         inSchool = true;
         Save();
+        TellOfDamage();
 
         var news = Dispatcher.Instance;
         news.Dispatch(GameEventDefind.GuideByActionEvent, [GuideEventEnum.OnMasterUnLock]);

@@ -107,12 +107,15 @@ public sealed class SaveFileTests : IDisposable
                 RedirectStandardOutput = true,
             })!;
             safe = int.Parse(game.StandardOutput.ReadLine()!);
+            Assert.False(file.Open());                // a second game keeps its hands off
             Thread.Sleep(random.Next(60));
             game.Kill();
             while (game.StandardOutput.ReadLine() is { } line) safe = int.Parse(line);
             game.WaitForExit();
 
-            Assert.Equal(Found.Progress, new SaveFile(folder).Load(out var progress));
+            Assert.True(file.Open());
+            Assert.Equal(Found.Progress, file.Load(out var progress));
+            file.Dispose();
             Assert.InRange(progress!.ShareData.GameTime, safe, safe + 1);
         }
         Assert.True(safe > 8);

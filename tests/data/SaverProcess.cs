@@ -8,7 +8,8 @@ static class SaverProcess
     static void Main(string[] arguments)
     {
         if (arguments is not ["save", var folder]) return;
-        var file = new SaveFile(folder);
+        using var file = new SaveFile(folder);
+        if (!file.Open()) return;
         file.Load(out var found);
         var progress = found ?? Progress.OfDay(0);
         while (true)

@@ -18,17 +18,49 @@ public enum Found
 /// The player's progress on disk. At every moment there is one complete file at least: a new state is written whole beside the old
 /// one before it takes its place, and the old one stays as a backup.
 /// </summary>
-public sealed class SaveFile(string folder)
+public sealed class SaveFile(string folder) : IDisposable
 {
+    // What the system says when somebody else holds a file: Windows, Linux, macOS.
+    const int SharingViolation = unchecked((int)0x80070020), WouldBlock = 11, WouldBlockOnMac = 35;
+
     readonly string current = Path.Combine(folder, "user.json");
     readonly string next = Path.Combine(folder, "user.new.json");
     readonly string backup = Path.Combine(folder, "user.backup.json");
 
+    FileStream? hold;
     Task writing = Task.CompletedTask;
     UserData? waiting;
 
     /// <summary>Why the newest state is not on disk, or null when it is or is on its way.</summary>
     public Exception? Trouble { get; private set; }
+
+    /// <summary>
+    /// Takes the folder for this game alone, until it ends in whatever way. False while another has it: to load or save then would
+    /// harm the other's progress.
+    /// </summary>
+    public bool Open()
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            hold ??= new(Path.Combine(folder, "user.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            return true;
+        }
+        catch (IOException error) when (error.HResult is SharingViolation or WouldBlock or WouldBlockOnMac)
+        {
+            return false;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return true;                              // nobody has it; the disk is full, say, which the first save will tell
+        }
+    }
+
+    public void Dispose()
+    {
+        hold?.Dispose();
+        hold = null;
+    }
 
     /// <summary>
     /// Notes the progress of this moment. It is written beside the game, which need not wait for the disk; a state that has yet to be
@@ -91,13 +123,12 @@ public sealed class SaveFile(string folder)
     static UserData? Read(string path)
     {
         if (!File.Exists(path)) return null;
-        string text = File.ReadAllText(path);
         try
         {
-            var progress = JsonParser.Default.Parse<UserData>(text);
+            var progress = JsonParser.Default.Parse<UserData>(File.ReadAllText(path));
             return progress.ShareData is { } player && progress.SceneMap.ContainsKey(player.Scene) ? progress : null;
         }
-        catch (Exception) // whatever the parser dislikes about it
+        catch (Exception)                             // whatever the disk or the parser dislikes about it
         {
             return null;
         }

@@ -1,0 +1,25 @@
+using Engine;
+
+namespace Game.Core;
+
+/// <summary>
+/// The player has started the game twice. Two would spoil each other's progress, so this one waits until the other has closed.
+/// </summary>
+public sealed class SecondGame : Component
+{
+    public static void Begin()
+    {
+        TableManager.Instance.Init();
+        App.Templates.Make("screens/second", App.Interface.Canvases[^1]);
+    }
+
+    protected override void OnStart() => Run(AwaitTurn());
+
+    IEnumerator<Wait> AwaitTurn()
+    {
+        while (!UserInfo.Instance.Open()) yield return Wait.Seconds(1);
+        Node.Remove();
+        Stages.Begin();
+        App.Scenes.FindNode("Launcher")!.Get<Launcher>()!.Focus(true);                // others hear it when the window opens
+    }
+}

@@ -1,0 +1,81 @@
+using Engine;
+using Game.Data;
+using Game.UI;
+
+namespace Game.Core;
+
+/// <summary>
+/// The only one who reads or writes the progress on disk. A busy school asks for it in nearly every frame, so what changes within
+/// a second is written together.
+/// </summary>
+public sealed partial class UserInfo
+{
+    readonly SaveFile file = new(App.Surroundings.SaveFolder);
+    Found found;
+    bool unsaved, failureTold;
+    double nextWrite;
+
+    /// <summary>False while another game plays with this progress. Then nothing may be read or written.</summary>
+    public bool Open() => file.Open();
+
+    public void Save() => unsaved = true;
+
+    /// <summary>The end of a frame, when a write may be due.</summary>
+    public void EndFrame()
+    {
+        if (!unsaved || App.Time.Real < nextWrite) return;
+        nextWrite = App.Time.Real + 1;
+        Write();
+        TellOfFailure();
+    }
+
+    /// <summary>The player leaves, perhaps for good: everything is on disk when this returns.</summary>
+    public void Leave()
+    {
+        if (unsaved) Write();
+        file.Finish();
+    }
+
+    /// <summary>The game ends, and another may open the progress.</summary>
+    public void Close()
+    {
+        Leave();
+        file.Dispose();
+    }
+
+    void Write()
+    {
+        unsaved = false;
+        file.Save(UserData);
+        if (file.Trouble is { } trouble) App.Log.Failure("Saving", trouble);          // the next second tries again
+    }
+
+    bool LoadData()
+    {
+        found = file.Load(out var progress);
+        if (progress != null) UserData = progress;
+        return progress != null;
+    }
+
+    /// <summary>Once when the disk is full; not again while it stays so.</summary>
+    void TellOfFailure()
+    {
+        if (file.Trouble == null) failureTold = false;
+        else if (!failureTold && inSchool)
+        {
+            failureTold = true;
+            Tell(DB.LanguageTable.GetLangText("Save_Fails"));
+        }
+    }
+
+    void TellOfDamage()
+    {
+        if (found == Found.OlderProgress) Tell(DB.LanguageTable.GetLangText("Save_Older"));
+        if (found == Found.OnlyDamage) Tell(DB.LanguageTable.GetLangText("Save_Lost"));
+        found = Found.Progress;
+    }
+
+    static void Tell(string words) =>
+        UIMgr.Instance.ShowConfirmView(DB.LanguageTable.GetLangText("Save_Title"), string.Format(words, App.Surroundings.SaveFolder),
+            null, null, 2);
+}

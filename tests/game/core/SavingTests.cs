@@ -1,0 +1,77 @@
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.UI;
+
+namespace Tests.Game.Core;
+
+[Collection("Tables")]
+public sealed class SavingTests : IDisposable
+{
+    readonly SmallGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    string File(string name) => Path.Combine(game.Almanac.SaveFolder, name);
+
+    /// <summary>What the player reads, until he closes it.</summary>
+    static string? Message =>
+        UIMgr.Instance.GetOpenedView<ConfirmView>(UIDefined.ConfirmView)?.Node.FindDeep("msg")!.Get<DText>()!.Words;
+
+    [Theory]
+    [InlineData("", null)]
+    [InlineData("user.json", "Save_Older")]
+    [InlineData("user.json user.backup.json", "Save_Lost")]
+    public void The_player_hears_of_damaged_progress(string damaged, string? message)
+    {
+        game.Pass(3);
+        game.Stop();
+        foreach (string file in damaged.Split(' ', StringSplitOptions.RemoveEmptyEntries)) System.IO.File.WriteAllText(File(file), "{");
+        game.Start();
+        Assert.Equal(message, Message);
+    }
+
+    [Fact]
+    public void The_player_hears_once_that_the_disk_is_full()
+    {
+        if (!System.IO.File.Exists("/dev/full")) return;
+        for (int time = 0; time < 2; time++)
+        {
+            UserInfo.Instance.Leave();                // nothing is being written now
+            System.IO.File.CreateSymbolicLink(File("user.new.json"), "/dev/full");
+            for (int second = 0; Message != "Save_Fails"; second++)
+            {
+                Assert.True(second < 100);
+                game.Pass(1);
+                Thread.Sleep(10);                     // the disk goes by its own clock
+            }
+            UIMgr.Instance.CloseUIPage(UIDefined.ConfirmView);
+            game.Pass(5);
+            Assert.Null(Message);
+            System.IO.File.Delete(File("user.new.json"));
+            UserInfo.Instance.Save();
+            UserInfo.Instance.Leave();
+            game.Pass(2);
+        }
+    }
+
+    [Fact]
+    public void A_second_game_waits_until_the_first_has_closed()
+    {
+        UserInfo.Instance.Coin = 555;
+        game.Stop();
+        using (var first = new SaveFile(game.Almanac.SaveFolder))
+        {
+            Assert.True(first.Open());
+            string before = System.IO.File.ReadAllText(File("user.json"));
+            game.Start();
+            game.Pass(5);
+            Assert.Null(App.Scenes.FindNode("Launcher"));
+            Assert.Equal(before, System.IO.File.ReadAllText(File("user.json")));
+        }
+        game.Pass(1.5);
+        game.Load();
+        Assert.Equal(555, UserInfo.Instance.Coin);
+    }
+}
