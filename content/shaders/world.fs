@@ -9,7 +9,11 @@ void main() {
 #ifdef LIVES
     if (isHidden(keptPlace)) discard;
 #endif
+#ifdef QUICK
+    vec3 light = ambient + direct * sunReachesPart(sunPlace);
+#else
     vec3 light = ambient + direct * sunReaches(sunPlace);
+#endif
     const vec3 eye = vec3(.3, .6, .1);
     // Alpha: how dark the pixel gets when something living steps into its sun. Shade stays as it is.
     float shaded = sqrt(dot(ambient, eye) / dot(light, eye));

@@ -34,8 +34,10 @@ sealed class StillWorld
     const float FadeTime = 1;
     const float Coarse = 1.2f;                        // pixels of the picture for one of the window, while the camera moves
     const float Drift = .6f;                          // cells that the camera may move before the next picture is begun
+    const float Ahead = 3;                            // cells at most by which a picture is painted ahead of the camera
 
     readonly Program clear, misty, depth;             // most of the school lies far from any mist, which is dear
+    readonly Program quick, quickMisty;               // for a moving camera
     readonly Shapes shapes;
     readonly Terrain terrain;
     readonly List<Shape> things = [];                 // in drawing order; the ground comes last, most of it is hidden
@@ -48,7 +50,11 @@ sealed class StillWorld
     SunMap sun = new(new(SunMapSize, SunMapSize, false)), nextSun = new(new(SunMapSize, SunMapSize, false));
     readonly List<Kept> pictures = [];
     Kept? next;
+    Program inClear = null!, inMist = null!;          // those of the picture in hand
     Matrix4x4 lastView;
+    Vector3 pace;                                     // of the camera, in cells a frame along its own axes
+    bool rests;                                       // the camera does not move
+    int frames, lastFrames = 4;                       // that a picture takes to be painted
     bool stale, fades;                                // all must be painted anew; and the old picture fades into it
     bool painting, sunDone;
     int version;
@@ -69,6 +75,8 @@ sealed class StillWorld
         terrain = new(slots);
         clear = new(shaders, "world.vs", "world.fs");
         misty = new(shaders, "world.vs", "world.fs", "#define MISTY\n");
+        quick = new(shaders, "world.vs", "world.fs", "#define QUICK\n");
+        quickMisty = new(shaders, "world.vs", "world.fs", "#define QUICK\n#define MISTY\n");
         depth = new(shaders, "depth.vs", "depth.fs");
     }
 
@@ -148,8 +156,11 @@ sealed class StillWorld
             stale = false;
         }
         else if (!painting && Outdated(view)) (painting, sunDone, shape, copy) = (true, true, 0, 0);
+        rests = first || view == lastView;
+        pace = rests ? default : Vector3.Lerp(pace, view.Translation - lastView.Translation, .3f);
         lastView = view;
         if (!painting) return;
+        frames++;
 
         long end = first ? long.MaxValue : Stopwatch.GetTimestamp() + (long)(Patience * Stopwatch.Frequency);
         if (!sunDone) PaintSun(end);
@@ -159,8 +170,9 @@ sealed class StillWorld
     /// <summary>A moving camera gets a new picture after some way; a resting one gets the finest of its very place.</summary>
     bool Outdated(Matrix4x4 view)
     {
-        bool rests = view == lastView;
-        return rests ? Shown.View != view || !Shown.Fine : Vector3.Distance(view.Translation, Shown.View.Translation) > Drift;
+        if (view == lastView) return Shown.View != view || !Shown.Fine;
+        var away = view.Translation - Shown.View.Translation;
+        return away.Length() > Drift && Vector3.Dot(away, pace) > 0;
     }
 
     static bool Turned(Matrix4x4 a, Matrix4x4 b) =>
@@ -197,27 +209,39 @@ sealed class StillWorld
         bool begins = shape == 0 && copy == 0;
         if (begins)
         {
-            bool fine = view == lastView || Shown.Season == null || fades;
-            next = pictures.Find(p => p.Fine == fine && p != Shown && (p != Before || Fade == 0))!;
+            next = Free(rests || fades);
             (next.View, next.Lens, next.Season) = (view, lens, Season);
+            // A moving camera will be farther on when this is shown, and farther still when the next one is.
+            if (!next.Fine) next.View.Translation += Vector3.Clamp(pace * lastFrames * 1.5f, new(-Ahead), new(Ahead));
+            frames = 1;
         }
         next!.Target.Begin();
         if (begins) Clear(Season);
-        Aim(next.Space, Season);
+        Aim(next.Space, Season, next.Fine);
         if (!Paint(new(next.Space), end, false)) return;
         painting = false;
+        lastFrames = frames;
         next.Version = ++version;
         if (fades && Shown.Season != null) (Before, Fade) = (Shown, 1);
         fades = false;
         Shown = next;
     }
 
-    void Aim(Matrix4x4 space, Season season)
+    Kept Free(bool fine)
     {
-        Light(clear, season);
-        clear.Set("viewProj", space);
-        Light(misty, season);
-        misty.Set("viewProj", space);
+        foreach (var kept in pictures)
+            if (kept.Fine == fine && kept != Shown && (kept != Before || Fade == 0)) return kept;
+        return Shown;
+    }
+
+    void Aim(Matrix4x4 space, Season season, bool fine)
+    {
+        inClear = fine ? clear : quick;
+        inMist = fine ? misty : quickMisty;
+        Light(inClear, season);
+        inClear.Set("viewProj", space);
+        Light(inMist, season);
+        inMist.Set("viewProj", space);
     }
 
     /// <summary>Goes on until the time is over. True when everything is painted.</summary>
@@ -240,20 +264,20 @@ sealed class StillWorld
     int Draw(int index, in Sight sight, int from, int enough, bool shadows)
     {
         int kinds = things.Count + terrain.Shapes.Count;
-        bool inMist = index >= kinds;
-        if (inMist) index -= kinds;
+        bool mist = index >= kinds;
+        if (mist) index -= kinds;
         var thing = index < things.Count ? things[index] : terrain.Shapes[index - things.Count];
         int count = 0, triangles = 0, i = from;
         foreach (var solid in thing.Solids) triangles += solid.Triangles;
         for (; i < thing.Still.Count && count < copies.Length && count * triangles < enough; i++)
         {
             var placed = thing.Still[i];
-            if (shadows ? !placed.CastsShadow : inMist != IsMisty(placed)) continue;
+            if (shadows ? !placed.CastsShadow : mist != IsMisty(placed)) continue;
             if (sight.Sees(placed.Centre, placed.Radius)) copies[count++] = placed.Copy;
         }
         if (count > 0)
         {
-            (shadows ? depth : inMist ? misty : clear).Use();
+            (shadows ? depth : mist ? inMist : inClear).Use();
             foreach (var solid in thing.Solids) solid.Draw(copies.AsSpan(0, count));
         }
         return i < thing.Still.Count ? i : 0;
@@ -279,7 +303,7 @@ sealed class StillWorld
         foreach (var (low, high, at) in mends) Anew(sun.Target, new(sun.Space), Part(sun.Space, low, high, at, false), true);
         Shown.Version = ++version;
         Shown.Target.Begin();
-        Aim(Shown.Space, Shown.Season!);
+        Aim(Shown.Space, Shown.Season!, Shown.Fine);
         foreach (var (low, high, at) in mends) Anew(Shown.Target, new(Shown.Space), Part(Shown.Space, low, high, at, true), false);
         Rlgl.DisableScissorTest();
         (shape, copy) = (0, 0);                       // what is being painted lacks the change: begin again
