@@ -3,10 +3,16 @@ in vec2 at;
 flat in int form;
 in float glow;
 in vec4 colour, keptPlace;
+uniform sampler2D icons;            // eight in a row
 out vec4 pixel;
 
 void main() {
     if (isHidden(keptPlace)) discard;
+    if (form >= 8) {
+        vec4 icon = texture(icons, (vec2((form - 8) % 8, (form - 8) / 8) + .5 + at * vec2(.49, -.49)) / 8) * colour.a;
+        pixel = vec4(icon.rgb * colour.rgb, icon.a * (1 - glow));
+        return;
+    }
     float r = length(at), a = 1, light = 1;
     vec2 p = abs(at);
     if (form == 0) a = 1 - smoothstep(.1, 1., r);                                                    // puff

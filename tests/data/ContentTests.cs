@@ -108,6 +108,7 @@ public sealed partial class ContentTests
     [InlineData(typeof(AIInfo), "PolicyTree", "0_1_1")]
     [InlineData(typeof(AIOrderInfo), "OrderParms", "0,0|")]
     [InlineData(typeof(ActInfo), "Resource", "Yodel")]
+    [InlineData(typeof(EffectInfo), "Resource", "volcano")]
     [InlineData(typeof(ReactionInfo), "Reaction", "2")]
     [InlineData(typeof(MissionInfo), "QuestReward", "1,500,17")]
     [InlineData(typeof(MissionInfo), "QuestReward", "3,500")]

@@ -220,25 +220,27 @@ public sealed class Pictures
             if (width <= copy.Width * 1.25f && copy.Width <= width * 2f) near = copy.Sprite;
         }
         if (near.Width > 0 && !wishes.Has((picture, width, height, grey))) return near;
-        var made = Shrink(picture, width, height, grey);
+        var made = canvas.Atlas.Add(Shrink(picture, width, height, grey), width, height);
         picture.Copies.Add(new(width, height, grey, made));
         return made;
     }
 
-    unsafe Sprite Shrink(Picture picture, int width, int height, bool grey)
+    /// <summary>An icon's pixels, in a square of this size. Their colours are multiplied by their alpha.</summary>
+    internal Colour[] Pixels(string name, int size) => Known(name) is { } picture ? Shrink(picture, size, size, false) : new Colour[size * size];
+
+    unsafe Colour[] Shrink(Picture picture, int width, int height, bool grey)
     {
         foreach (string file in files) Sheets.Read(file);                   // the others will be needed soon
         var place = picture.Place;
         var copy = ImageFromImage(Sheets.Read(picture.File).Result, new(place.X, place.Y, place.Width, place.Height));
         ImageResize(ref copy, width, height);
-        var pixels = new Span<Colour>(copy.Data, width * height);
-        foreach (ref var p in pixels)
+        var pixels = new Span<Colour>(copy.Data, width * height).ToArray();
+        foreach (ref var p in pixels.AsSpan())
         {
             if (grey) p = p.Grey();
             p = p.Premultiplied();
         }
-        var sprite = canvas.Atlas.Add(pixels, width, height);
         UnloadImage(copy);
-        return sprite;
+        return pixels;
     }
 }

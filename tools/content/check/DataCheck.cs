@@ -16,7 +16,7 @@ public sealed partial class DataCheck
 
     readonly MemoryDatabase data;
     readonly Global settings;
-    readonly string models;
+    readonly string models, effects;
     readonly HashSet<string> pictures, clips;
     readonly Report report;
     readonly Dictionary<Type, Dictionary<int, IRow>> tables;
@@ -26,6 +26,7 @@ public sealed partial class DataCheck
     {
         this.data = data;
         models = Path.Combine(content, "models");
+        effects = Path.Combine(content, "effects");
         pictures = Pictures(Path.Combine(content, "sprites"));
         clips = Clips(Path.Combine(models, "people.glb"));
         settings = data.GlobalSetting;

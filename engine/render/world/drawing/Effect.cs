@@ -3,27 +3,41 @@ using System.Numerics;
 
 namespace Engine.Render;
 
-/// <summary>The forms that particle.fs can draw, in its order.</summary>
-enum Form { Puff, Dot, Petal, Leaf, Star, Ring, Coin, Ray }
+/// <summary>The forms that particle.fs can draw, in its order. From Icon on they are the cells of <see cref="Stickers"/>.</summary>
+enum Form { Puff, Dot, Petal, Leaf, Star, Ring, Coin, Ray, Icon }
 
 /// <summary>How a particle lies in space.</summary>
-enum Facing { Camera, Ground, Tumbling }
+enum Facing { Camera, Ground, Tumbling, Turning }
 
 /// <summary>One kind of particle in an effect. content/effects/README.md explains the words of the files.</summary>
 sealed class Layer
 {
     public Form Form;
+    public string Icon = "";
     public Facing Faces;
     public float Burst, Rate, Spread = 180, Gravity, Slows, Spin, Tall = 1, Glow, Wait;
-    public Vector2 Life = Vector2.One, Speed, Size = new(.2f);        // from the least to the most; the size from birth to death
+    public Vector2 Life = Vector2.One, Speed;         // from the least to the most
     public Vector3 From, Around;
+    public float[] Sizes = [.2f];                     // over the life, like the colours
     public Colour[] Colours = [Colour.White];
 
     public Colour ColourAt(float age)
     {
-        float at = age * (Colours.Length - 1);
-        int i = Math.Min((int)at, Colours.Length - 1);
-        return Colour.Mix(Colours[i], Colours[Math.Min(i + 1, Colours.Length - 1)], at - i);
+        var (i, next, share) = At(age, Colours.Length);
+        return Colour.Mix(Colours[i], Colours[next], share);
+    }
+
+    public float SizeAt(float age)
+    {
+        var (i, next, share) = At(age, Sizes.Length);
+        return float.Lerp(Sizes[i], Sizes[next], share);
+    }
+
+    static (int, int, float) At(float age, int count)
+    {
+        float at = age * (count - 1);
+        int i = Math.Min((int)at, count - 1);
+        return (i, Math.Min(i + 1, count - 1), at - i);
     }
 
     public static Layer[] Load(string file)
@@ -35,7 +49,7 @@ sealed class Layer
             if (words.Length == 0 || words[0].StartsWith('#')) continue;
             if (words[0] == "emit")
             {
-                layers.Add(new() { Form = Enum.Parse<Form>(words[1], true) });
+                layers.Add(new() { Form = Enum.Parse<Form>(words[1], true), Icon = words.Length > 2 ? words[2] : "" });
                 continue;
             }
             var l = layers[^1];
@@ -48,7 +62,7 @@ sealed class Layer
                 case "wait": l.Wait = N(1); break;
                 case "life": l.Life = Range(); break;
                 case "speed": l.Speed = Range(); break;
-                case "size": l.Size = Range(); break;
+                case "size": l.Sizes = [.. words.Skip(1).Select((_, i) => N(i + 1))]; break;
                 case "spread": l.Spread = N(1); break;
                 case "gravity": l.Gravity = N(1); break;
                 case "slows": l.Slows = N(1); break;

@@ -23,6 +23,7 @@ sealed unsafe class Sparks
 
     readonly string folder;
     readonly Program program;
+    readonly Stickers stickers = new();
     readonly Dictionary<string, Layer[]> effects = [];
     readonly Spark[] sparks = new Spark[Most];
     readonly Corner[] corners = new Corner[Most * 4];
@@ -66,10 +67,13 @@ sealed unsafe class Sparks
         if (filled == 0) return;
         program.Set("viewProj", view);
         still.Hide(program);
+        stickers.Show(program);
         fixed (Corner* c = corners) Rlgl.UpdateVertexBuffer(buffer, c, filled * sizeof(Corner), 0);
+        Rlgl.DisableBackfaceCulling();                    // petals have two sides
         Rlgl.EnableVertexArray(shape);
         Rlgl.DrawVertexArrayElements(0, filled / 4 * 6, null);
         Rlgl.DisableVertexArray();
+        Rlgl.EnableBackfaceCulling();
         WorldPicture.Calls++;
     }
 
@@ -120,9 +124,11 @@ sealed unsafe class Sparks
             var layer = spark.Layer;
             float gone = layer.Slows > 0 ? (1 - MathF.Exp(-layer.Slows * time)) / layer.Slows : time;
             var at = spark.From + spark.Speed * gone - new Vector3(0, layer.Gravity * time * time / 2, 0);
-            if (layer.Gravity > 0 && at.Y < .05f) at.Y = .05f;                // it has fallen to the ground
-            float turn = (spark.Chance - .5f) * 12 + layer.Spin * time * (spark.Chance < .5f ? -1 : 1);
-            Put(at, float.Lerp(layer.Size.X, layer.Size.Y, age), layer.Tall, turn, layer.Faces, layer.Form, layer.Glow, layer.ColourAt(age));
+            float size = layer.SizeAt(age), floor = layer.Icon == "" ? .05f : size * .4f;
+            if (layer.Gravity > 0 && at.Y < floor) at.Y = floor;              // it has fallen to the ground
+            bool upright = layer.Icon != "" && layer.Faces == Facing.Camera;  // one should see what it is
+            float turn = (spark.Chance - .5f) * (upright ? .4f : 12) + layer.Spin * time * (spark.Chance < .5f ? -1 : 1);
+            Put(at, size, layer.Tall, turn, layer.Faces, layer.Form, layer.Glow, layer.ColourAt(age));
         }
     }
 
@@ -153,6 +159,7 @@ sealed unsafe class Sparks
         Vector3 x, y;
         if (faces == Facing.Ground) (x, y) = (new(cos, 0, sin), new(-sin, 0, cos));
         else if (faces == Facing.Camera) (x, y) = (right * cos + up * sin, up * cos - right * sin);
+        else if (faces == Facing.Turning) (x, y) = (right * MathF.Max(.12f, MathF.Abs(cos)), up);      // a coin has an edge
         else
         {
             var (sin2, cos2) = MathF.SinCos(turn * .9f);
@@ -172,7 +179,13 @@ sealed unsafe class Sparks
     {
         if (effects.TryGetValue(name, out var known)) return known;
         string file = Path.Combine(folder, name + ".txt");
-        try { return effects[name] = Layer.Load(file); }
+        try
+        {
+            var layers = Layer.Load(file);
+            foreach (var layer in layers)
+                if (layer.Icon != "") layer.Form = stickers.Find(layer.Icon);
+            return effects[name] = layers;
+        }
         catch (FileNotFoundException) { App.Log.WarnOnce($"There is no effect '{name}'."); }
         catch (Exception e) { App.Log.WarnOnce($"The effect '{name}' cannot be read: {e.Message}"); }
         return effects[name] = [];
