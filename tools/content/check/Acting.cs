@@ -17,6 +17,9 @@ partial class DataCheck
         }
         foreach (var act in data.ActGroupInfoTable.All.Select(choice => data.ActInfoTable.FindByID(choice.ActID)).Distinct())
             if (act is { Categories: not 1 }) Need(clips.Contains(act.Resource), act, $"Resource: nobody can \"{act.Resource}\"");
+        foreach (var scene in data.ActInfoTable.All.Where(act => act.Categories == 1))
+            Need(File.Exists(Path.Combine(models, "..", "timelines", scene.Resource + ".txt")), scene,
+                $"Resource: there is no scene \"{scene.Resource}\" in content/timelines");
         foreach (int group in (int[])[16, 17, 18])
             NeedIn<DialogInfo>(data.DialogInfoTable.FindByGroupID(group).Count > 0,
                 $"group {group} is missing: people say it after a tap");
