@@ -66,8 +66,6 @@ public sealed partial class BuildingItem
 
     void RememberPlace() => (OldCell, OldRotation) = (BuildingPos, BuildingRotate - 1);
 
-    public void ClearCache() => (OldCell, OldRotation) = (nowhere, 0);
-
     // ---- over the cells ----
 
     /// <summary>Puts it on a cell. A new building looks for a good one itself, and returns the rotation that fits best there.</summary>
@@ -188,7 +186,11 @@ public sealed partial class BuildingItem
         modelRoot.Children[0].Get<Model>()!.Colour = Colour.White;
     }
 
-    protected override void OnRemove() => UiInfo?.CloseUIInfo();
+    protected override void OnRemove()
+    {
+        UiInfo?.CloseUIInfo();
+        timeView?.Node.Remove();
+    }
 
     /// <summary>One tile for each step, green or red; paler where the queue will stand.</summary>
     void ShowPlate()

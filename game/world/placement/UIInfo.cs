@@ -22,7 +22,7 @@ public sealed class UIInfo : Component
 
     public static UIInfo Open(BuildingItem building)
     {
-        var node = App.Templates.Make("screens/UIInfo", App.Interface.World);
+        var node = App.Templates.Make("screens/UIInfo", App.Interface.Canvases[1]);           // before all bubbles
         var panel = node.Get<UIInfo>()!;
         panel.building = building;
         var pin = node.Get<Pin>()!;

@@ -1,0 +1,41 @@
+using Engine;
+using Engine.Ui;
+
+namespace Game.World;
+
+/// <summary>The clock over a building, which runs empty while a class is held there.</summary>
+public sealed class BuildTimeView : Component
+{
+    [Bind] readonly Image clockSlider = null!;
+
+    float maxTime, nowTime;
+
+    public static BuildTimeView Make(BuildingItem building)
+    {
+        var node = App.Templates.Make("screens/BuildTimeView", App.Interface.World);
+        var pin = node.Get<Pin>()!;
+        (pin.Target, pin.Above) = (building.Node, new(0, 5 + 0.3f * building.Record.TileX, 0));
+        return node.Get<BuildTimeView>()!;
+    }
+
+    public void InitCountDown(float time)
+    {
+        Node.Active = true;
+        maxTime = nowTime = time;
+        clockSlider.Amount = 1;
+    }
+
+    /// <summary>Once in each frame of the class.</summary>
+    public void UpdateCountDown()
+    {
+        if (nowTime <= 0)
+        {
+            CloseCountDown();
+            return;
+        }
+        nowTime -= App.Time.Delta;
+        clockSlider.Amount = MathF.Max(0, nowTime / maxTime);
+    }
+
+    public void CloseCountDown() => Node.Active = false;
+}
