@@ -6,5 +6,5 @@ namespace Game.Framework;
 public sealed class DImage : Image
 {
     /// <summary>The sprite's name without its language.</summary>
-    public string langID { get; set => (field, Atlas, Sprite) = (value, "MainUIView3", value + "_En"); } = "";
+    public string langID { get; set => (field, Sprite) = (value, value + "_En"); } = "";
 }

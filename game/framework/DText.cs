@@ -7,23 +7,26 @@ namespace Game.Framework;
 /// <summary>
 /// The game's text. It can also show a number, in the form that fits its place, and roll to a new one as counters do.
 /// </summary>
-public sealed class DText : Text, IFrame
+public sealed class DText : Text
 {
-    const float RotateInterval = 0.1f;
-    const float NoTarget = float.MinValue;
-    const float Fast = 0.3f, Slow = 0.2f, Far = 1000;               // the part of the way that one turn goes, and from where on
+    const float RollTime = 2;                         // most of the way is done in the first half second
 
     /// <summary>For each power of a thousand.</summary>
     static readonly string[] units = ["", "K", "M", "B", "T", "P", "a", "b", "c", "e", "f", "g"];
 
-    float number, target = NoTarget, tolerance, sinceTurn;
+    float number;
     bool isNumber;
+    Tween? roll;
 
     /// <summary>Words in place of a number.</summary>
     public override string Words
     {
         get => base.Words;
-        set => (isNumber, base.Words) = (false, value);
+        set
+        {
+            roll?.Stop();
+            (isNumber, base.Words) = (false, value);
+        }
     }
 
     /// <summary>A number in place of words.</summary>
@@ -32,19 +35,19 @@ public sealed class DText : Text, IFrame
         get => number;
         set
         {
-            (number, isNumber) = (value, true);
-            ShowNumber();
+            roll?.Stop();
+            Show(value);
         }
     }
 
-    /// <summary>Where the number rolls from the value that it shows.</summary>
+    /// <summary>Lets the number roll from what it is to another.</summary>
     public float NumberRotateTo
     {
-        get => target;
         set
         {
-            (target, isNumber) = (value, true);
-            tolerance = MathF.Max(MathF.Abs(target - number) / 100, 10 / Precision);
+            roll?.Stop();
+            roll = App.Tweens.Value(Node, () => number, Show, value, RollTime);
+            roll.Curve = Ease.OutExpo;
         }
     }
 
@@ -58,23 +61,16 @@ public sealed class DText : Text, IFrame
     public string m_prefix { get; set => Change(ref field, value); } = "";
     public string m_subfix { get; set => Change(ref field, value); } = "";
 
-    float Precision => MathF.Pow(10, NumberDigit);
-
-    void IFrame.Frame()
+    void Show(float value)
     {
-        if (!isNumber || target == NoTarget || (sinceTurn += App.Time.Delta) < RotateInterval) return;
-        sinceTurn = 0;
-        float next = number + (target - number) * (target - number > Far ? Fast : Slow);
-        if (MathF.Abs(target - next) <= tolerance) (next, target) = (target, NoTarget);
-        NumberValue = target == NoTarget ? next : MathF.Round(next * Precision) / Precision;
+        (number, isNumber) = (value, true);
+        base.Words = m_prefix + (NumberShrink ? Shrunk(number, NumberDigit) : Plain(number, NumberDigit)) + m_subfix;
     }
-
-    void ShowNumber() => base.Words = m_prefix + (NumberShrink ? Shrunk(number, NumberDigit) : Plain(number, NumberDigit)) + m_subfix;
 
     void Change<T>(ref T field, T value)
     {
         field = value;
-        if (isNumber) ShowNumber();
+        if (isNumber) Show(number);
     }
 
     static string Plain(double value, int digits) =>

@@ -40,9 +40,9 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal("+40.0%", label.Words);
 
         label.NumberRotateTo = 100;
-        room.Pass(0.5);
+        room.Pass(0.3);
         Assert.InRange(label.NumberValue, 50, 99);
-        room.Pass(5);
+        room.Pass(2);
         Assert.Equal("+100.0%", label.Words);
 
         label.NumberRotateTo = 0;
