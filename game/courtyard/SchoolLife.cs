@@ -1,18 +1,24 @@
 using System.Numerics;
 using Engine;
 using Game.Characters;
+using Game.Data;
+using Game.Systems;
 using Game.World;
 
 namespace Game.Courtyard;
 
-/// <summary>Nobody likes to open the gate to an empty school: some sit, some queue, some are on their way.</summary>
+/// <summary>
+/// Nobody likes to open the gate to an empty school: some sit, some queue, some are on their way. More come when there is more to
+/// learn.
+/// </summary>
 static class SchoolLife
 {
-    const int Walking = 8, Share = 10_000;
+    const int Walking = 8, ForEachBuilding = 3, Most = 90, Share = 10_000;
+
+    static Random Random => App.Surroundings.Random;
 
     public static void Begin()
     {
-        var random = App.Surroundings.Random;
         var root = new Node("Pupils");
         foreach (var building in BuildingMgr.Instance.All)
         {
@@ -24,18 +30,39 @@ static class SchoolLife
             };
             foreach (var type in (BuildingPointType[])[BuildingPointType.roomStudent, BuildingPointType.lineUp])
             {
-                int wanted = building.PointHandler.GetCount(type).All * random.Next(range[0], range[1]) / Share;
-                for (int i = 0; i < wanted; i++) Add().BeginIn(building, type);
+                int wanted = building.PointHandler.GetCount(type).All * Random.Next(range[0], range[1]) / Share;
+                for (int i = 0; i < wanted; i++) Add(root)?.BeginIn(building, type);
             }
         }
-        for (int i = 0; i < Walking; i++) Add();
-        new Node("Air", root).Add<Air>();
+        for (int i = 0; i < Walking; i++) Add(root);
+        SeatMasters();
+        GameEventMgr.Instance.Register(GameEventEnum.BuildBuilding, MoreCome);
+    }
 
-        Pupil Add()
+    static void MoreCome(object number, GameEventEnum built, int parameter)
+    {
+        for (int i = 0; i < ForEachBuilding; i++) Add(App.Scenes.FindNode("Pupils")!);
+        SeatMasters();
+    }
+
+    /// <summary>Every class has somebody to copy, who goes along when the building is moved.</summary>
+    static void SeatMasters()
+    {
+        foreach (var building in BuildingMgr.Instance.All)
         {
-            int id = root.Children.Count + 1;
-            var gate = new Vector3(16.5f + 3 * random.NextSingle(), 0, -2 * (id % Walking));
-            return (Pupil)new Node($"Pupil{id}", root) { Position = gate }.Add(new Pupil(id, Wardrobe.Pupil(random, id)));
+            if (building.Record.FunctionType is not (1 or 5 or 6)) continue;
+            if (building.PointHandler.GetPosByIndex(BuildingPointType.roomMaster, 0) is not { Children.Count: 0 } seat) continue;
+            var master = Wardrobe.Master(old: building.Uid % 2 == 0);
+            new Node("Master", seat) { Scale = new(1.2f) }.Add(master);
+            master.Play(seat.Tag);
         }
+    }
+
+    static Pupil? Add(Node root)
+    {
+        int id = root.Children.Count + 1;
+        if (id > Most) return null;
+        var gate = new Vector3(16.5f + 3 * Random.NextSingle(), 0, -2 * (id % Walking));
+        return (Pupil)new Node($"Pupil{id}", root) { Position = gate }.Add(new Pupil(id, Wardrobe.Pupil(Random, id)));
     }
 }

@@ -89,6 +89,17 @@ public class BuildingTests : IDisposable
     }
 
     [Fact]
+    public void A_school_with_something_unknown_in_its_save_opens_all_the_same()
+    {
+        var saved = UserInfo.Instance.SceneData.BuildList;
+        saved.Clear();
+        saved.Add([new() { Id = 1, BuildType = 99, Pos = new() }, new() { Id = 2, BuildType = (int)BuildingType.Tea, Lv = 1, Rotate = 1, Pos = new() }]);
+        Hand.Init();
+        Assert.NotNull(Buildings.FindBuildByUid(2));
+        Assert.Equal([1, 2], Saved);                  // a later version may know it again
+    }
+
+    [Fact]
     public void A_shop_tempts_whoever_comes_near_once()
     {
         var shop = school.Build(BuildingType.Tea, 20, 8);             // 12 x 8 cells, and reaches 8 around its middle
