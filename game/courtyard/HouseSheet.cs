@@ -30,6 +30,19 @@ sealed class HouseSheet : ViewBase, IFrame
         App.Speaker.PlayOnce("panel-close");
     }
 
+    void Move()
+    {
+        CloseView();
+        if (house.Record.TypeFlag == 3) UIMgr.Instance.ShowText("Upgrade_Forbid");
+        else house.OnBuildSelect();
+    }
+
+    void Sell()
+    {
+        CloseView();
+        SaleView.Ask(house);
+    }
+
     public void Frame()
     {
         var (taken, all) = house.PointHandler.GetCount(BuildingPointType.roomStudent);

@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Ui;
 using Game.Core;
-using Game.Data;
 using Game.Economy;
 using Game.Framework;
 using Game.UI;
@@ -11,8 +10,6 @@ namespace Game.World;
 /// <summary>The buttons over the building in the hand: put it down, turn it, let it be, and sell it if it stood before.</summary>
 public sealed class UIInfo : Component
 {
-    const int FirstSchool = 1001, FirstClassroom = 1001;
-
     [Bind] readonly DBtn BtnCancel = null!, BtnRotate = null!, BtnOK = null!, BtnDelet = null!;
 
     BuildingItem building = null!;
@@ -36,7 +33,7 @@ public sealed class UIInfo : Component
         BtnCancel.Add(OnButtonCancel);
         BtnRotate.Add(OnButtonRotate);
         BtnOK.Add(OnButtonOK);
-        BtnDelet.Add(OnButtonDelete);
+        BtnDelet.Add(() => SaleView.Ask(building));
     }
 
     public void CloseUIInfo() => Node.Remove();
@@ -79,11 +76,7 @@ public sealed class UIInfo : Component
 
     bool Pay()
     {
-        var row = building.Record;
-        if (TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1) is not { } first) return false;
-        var (price, medal) = row.TypeFlag == 2
-            ? BuildingMgr.Instance.GetAssissBuildFixData(first.Price, first.MedalUse)
-            : (BuildingMgr.Instance.GetBuildFixPrice(row.ID, first.Price), first.MedalUse);
+        if (building.Record.BuildCost() is not var (price, medal)) return false;
         if (User.Coin < price || User.Medal < medal)
         {
             UIMgr.Instance.ShowText(User.Coin < price ? "Popup_Warning_InsufficientCashForBuilding" : "Popup_Warning_InsufficientMedal");
@@ -91,29 +84,7 @@ public sealed class UIInfo : Component
         }
         User.Coin -= price;
         User.Medal -= medal;
-        User.Honor += first.Gains.GetValueOrDefault((int)AttributeEnum.Evaluation);
+        User.Honor += building.GetAttriButeData(AttributeEnum.Evaluation, AttributeDataType.BaseValue);
         return true;
-    }
-
-    void OnButtonDelete()
-    {
-        if (WhyNotForSale(building) is { } reason) UIMgr.Instance.ShowText(reason);
-        else UIMgr.Instance.OpenUIPage(UIDefined.SaleView);
-    }
-
-    /// <summary>The school needs its gate and its first classroom, and its masters their beds.</summary>
-    static string? WhyNotForSale(BuildingItem building)
-    {
-        var row = building.Record;
-        if (row.BuildingType == BuildingType.Lounge)
-        {
-            int beds = BuildingMgr.Instance.GetBuildingsByBuildingType((int)BuildingType.Lounge).Sum(lounge => lounge.GetRoomMasterNum());
-            int masters = User.SceneData.RoleLocalList.Count(master => master.State != UnitState.Free);
-            if (masters > beds - building.GetRoomMasterNum()) return "Master_Dismissal";
-        }
-        bool isNeeded = row.BuildingType == BuildingType.Reception || row.FunctionType is 5 or 6 or 7
-            || SceneMgr.Instance.SceneId == FirstSchool && (row.FunctionType == 8
-                || row.ID == FirstClassroom && BuildingMgr.Instance.GetBuildingsByID(FirstClassroom).Count <= 1);
-        return isNeeded ? "Popup_Warning_NotForSale" : null;
     }
 }
