@@ -47,10 +47,10 @@ public sealed class LoadUIController : Component, IFrame
 
     public void Frame()
     {
+        shown = MathF.Min(wanted, shown + Fastest * App.Time.Delta);
         var window = App.Interface.Canvas.Size;
         LoadingBg.Box.Size = new(MathF.Max(window.X, window.Y * 9 / 16), MathF.Max(window.Y, window.X * 16 / 9));
 
-        shown = MathF.Min(wanted, shown + Fastest * App.Time.Delta);
         slider.Value = shown * 100;
         if (number != (int)(shown * 100)) ShowPercent(number = (int)(shown * 100));
         for (int i = 0; i < lanterns.Length; i++)

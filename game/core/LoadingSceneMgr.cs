@@ -27,10 +27,10 @@ public sealed class LoadingSceneMgr : Component
         SchoolLife.Begin,
     ];
 
-    LoadUIController screen = null!;
+    LoadUIController? screen;                         // without its file the school comes all the same
 
     protected override void OnWake() =>
-        screen = App.Templates.Make("screens/loading", App.Interface.Canvases[^1]).Get<LoadUIController>()!;
+        screen = App.Templates.Make("screens/loading", App.Interface.Canvases[^1]).Get<LoadUIController>();
 
     protected override void OnStart() => Run(Load());
 
@@ -39,21 +39,21 @@ public sealed class LoadingSceneMgr : Component
         string school = SceneMgr.Instance.Row.Scenes;
         yield return App.Scenes.LoadBeside(school);
         App.Scenes.Active = App.Scenes.Find(school)!;
-        screen.SetPercent(0.3f);
+        screen?.SetPercent(0.3f);
         while (SceneMgr.Instance.IsClearing) yield return Wait.Step;
 
         var managers = InitList;
         for (int i = 0; i < managers.Length; i++)
         {
             Guard.Call(managers[i], static mgr => mgr.Init());
-            screen.SetPercent(0.4f + 0.5f * i / managers.Length);
+            screen?.SetPercent(0.4f + 0.5f * i / managers.Length);
             yield return Wait.Frame;
         }
-        screen.SetPercent(1);
-        while (!screen.IsComplete) yield return Wait.Frame;
+        screen?.SetPercent(1);
+        while (screen is { IsComplete: false }) yield return Wait.Frame;
 
         Guard.Each(AfterLoading, static step => step());
-        screen.Close();
+        screen?.Close();
         App.Scenes.Unload(Stages.Loading);
     }
 }
