@@ -232,7 +232,13 @@ public sealed class Pictures
     {
         foreach (string file in files) Sheets.Read(file);                   // the others will be needed soon
         var place = picture.Place;
-        var copy = ImageFromImage(Sheets.Read(picture.File).Result, new(place.X, place.Y, place.Width, place.Height));
+        var sheet = Sheets.Read(picture.File).Result;
+        if (!IsImageValid(sheet))
+        {
+            App.Log.WarnOnce($"The pictures in {Path.GetFileName(picture.File)} cannot be read.");
+            return new Colour[width * height];
+        }
+        var copy = ImageFromImage(sheet, new(place.X, place.Y, place.Width, place.Height));
         ImageResize(ref copy, width, height);
         var pixels = new Span<Colour>(copy.Data, width * height).ToArray();
         foreach (ref var p in pixels.AsSpan())
