@@ -25,9 +25,9 @@ void main() {
         light = .8 + .2 * smoothstep(0., .15, p.x);
     } else if (form == 4) a = clamp(1.1 - sqrt(p.x) - sqrt(p.y) + .25 * max(0., .5 - r), 0., 1.) * 1.6; // star
     else if (form == 5) a = smoothstep(.55, .85, r) * (1 - smoothstep(.85, 1., r));                  // ring
-    else if (form == 6) {                                                                            // coin, with a square hole
-        a = (1 - smoothstep(.88, 1., r)) * smoothstep(.16, .26, max(p.x, p.y));
-        light = r > .72 ? 1.12 : .9 + .15 * at.y;
+    else if (form == 6) {                                                                            // cloud, lit from above
+        a = 1 - smoothstep(.82, 1., r * (1 + .07 * cos(atan(at.y, at.x) * 5)));
+        light = .85 + .15 * smoothstep(-.95, -.7, -length(at - vec2(-.12, .22)));
     } else a = (1 - p.x) * (1 - p.x) * smoothstep(-1., -.8, at.y) * (1 - smoothstep(-.6, 1., at.y));  // ray
     a = min(a, 1.) * colour.a;
     pixel = vec4(colour.rgb * light * a, a * (1 - glow));

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Engine.Render;
 
 /// <summary>The forms that particle.fs can draw, in its order. From Icon on they are the cells of <see cref="Stickers"/>.</summary>
-enum Form { Puff, Dot, Petal, Leaf, Star, Ring, Coin, Ray, Icon }
+enum Form { Puff, Dot, Petal, Leaf, Star, Ring, Cloud, Ray, Icon }
 
 /// <summary>How a particle lies in space.</summary>
 enum Facing { Camera, Ground, Tumbling, Turning }

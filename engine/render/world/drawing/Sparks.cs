@@ -126,7 +126,7 @@ sealed unsafe class Sparks
             var at = spark.From + spark.Speed * gone - new Vector3(0, layer.Gravity * time * time / 2, 0);
             float size = layer.SizeAt(age), floor = layer.Icon == "" ? .05f : size * .4f;
             if (layer.Gravity > 0 && at.Y < floor) at.Y = floor;              // it has fallen to the ground
-            bool upright = layer.Icon != "" && layer.Faces == Facing.Camera;  // one should see what it is
+            bool upright = layer.Form is Form.Cloud or >= Form.Icon && layer.Faces == Facing.Camera;
             float turn = (spark.Chance - .5f) * (upright ? .4f : 12) + layer.Spin * time * (spark.Chance < .5f ? -1 : 1);
             Put(at, size, layer.Tall, turn, layer.Faces, layer.Form, layer.Glow, layer.ColourAt(age));
         }
@@ -159,7 +159,7 @@ sealed unsafe class Sparks
         Vector3 x, y;
         if (faces == Facing.Ground) (x, y) = (new(cos, 0, sin), new(-sin, 0, cos));
         else if (faces == Facing.Camera) (x, y) = (right * cos + up * sin, up * cos - right * sin);
-        else if (faces == Facing.Turning) (x, y) = (right * MathF.Max(.12f, MathF.Abs(cos)), up);      // a coin has an edge
+        else if (faces == Facing.Turning) (x, y) = (right * MathF.Max(.25f, MathF.Abs(cos)), up);      // a coin has an edge
         else
         {
             var (sin2, cos2) = MathF.SinCos(turn * .9f);
