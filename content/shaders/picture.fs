@@ -6,6 +6,7 @@ uniform sampler2D colours, depths, sways;
 uniform vec2 oldLens;
 uniform vec3 shift;                 // how far the camera has moved, along its own axes
 uniform vec3 sunTint;
+uniform vec2 blur;                  // a quarter of the window's pixel, where the picture has too few of its own
 out vec4 pixel;
 
 #ifdef CHANGES
@@ -33,7 +34,12 @@ void main() {
     // A leaf comes here, or goes from here and leaves its neighbour's place to be seen.
     place += gust * texture(sways, place + gust * .5).r;
 #endif
+#if defined(MOVED) || defined(WIND)
     pixel = texture(colours, place);
+#else
+    vec2 p = blur * vec2(1, -1);    // what is kept for long is worth a better filter
+    pixel = (texture(colours, place + blur) + texture(colours, place - blur) + texture(colours, place + p) + texture(colours, place - p)) / 4;
+#endif
 #ifdef CHANGES
     pixel = mix(pixel, texture(coloursBefore, seen(away, shiftBefore, lensBefore)), fade);
     float shade = pixel.a * pixel.a;

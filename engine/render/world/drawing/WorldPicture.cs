@@ -29,7 +29,7 @@ public sealed class WorldPicture : IDisposable
     Target? small;                                    // everything, if it is to be enlarged
     (int Version, Colour Sunlight) calmOf;
     Vector2 size;                                     // of the window, in pixels
-    float scale;
+    float scale, fine;                                // pixels drawn for one of the window; and in the kept picture, for one of those
     int warm;                                         // how many of the pictures' shaders have been used
 
     /// <summary>Draw calls of the last frame.</summary>
@@ -115,7 +115,7 @@ public sealed class WorldPicture : IDisposable
         float wantedScale = Math.Clamp(App.World.RenderScale, .5f, 1);
         if (now == size && wantedScale == scale) return;
         (size, scale) = (now, wantedScale);
-        float fine = size.X * size.Y * scale * scale > 1_000_000 ? 1.5f : 2;
+        fine = size.X * size.Y * scale * scale > 1_000_000 ? 1.5f : 2;
         still.Fit((size + new Vector2(2 * Margin)) * scale, fine);
         sheet?.Dispose();
         sheet = new((int)(size.X * scale * 1.5f), (int)(size.Y * scale * 1.5f));
@@ -244,6 +244,7 @@ public sealed class WorldPicture : IDisposable
         program.Set("lens", eye.Lens);
         program.Set("oldLens", still.Shown.Lens);
         program.Set("sunTint", Tint);
+        program.Set("blur", fine < 2 ? new Vector2(.25f) / (size * scale) * (eye.Lens / still.Shown.Lens) : default);
         program.Set("colours", 0, still.Shown.Target.Colour);
         program.Set("depths", 1, still.Shown.Target.Depth);
         program.Set("fade", still.Fade);
