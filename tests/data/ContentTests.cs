@@ -117,13 +117,18 @@ public sealed partial class ContentTests
     [InlineData(typeof(GuideInfo), "StartEvent", "2,1")]
     [InlineData(typeof(Language), "Value", "Level {0")]
     [InlineData(typeof(Global), "RefreshTime", "dawn")]
-    public void A_text_of_the_wrong_form_is_named(Type table, string field, string text)
+    [InlineData(typeof(Global), "BuildSell", 10_001)]
+    [InlineData(typeof(Global), "RandomDropTime", new[] { 9, 4 })]
+    [InlineData(typeof(SceneInfo), "SpawnPoints", new[] { 18, 99 })]
+    [InlineData(typeof(BuildingsInfo), "BuildEffect", -201)]
+    [InlineData(typeof(AIPolicyInfo), "TypeParms", new[] { 3, -1 })]
+    public void A_value_of_the_wrong_form_is_named(Type table, string field, object value)
     {
         var data = new MemoryDatabase(File.Value);
         var property = table.GetProperty(field)!;
         var row = RowsOf(data, table).First(row => property.GetValue(row) is not (null or ""));
         Assert.DoesNotContain(Check(data), reason => reason.StartsWith($"{table.Name} {row.ID}: {field}"));
-        property.SetValue(row, text);
+        property.SetValue(row, value);
         Assert.Contains(Check(data), reason => reason.StartsWith($"{table.Name} {row.ID}: {field}"));
     }
 }

@@ -81,7 +81,7 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
     {
         var known = namesUsed.Concat(Fields.Select(field => field.Name)).ToHashSet();
         var strangers = rows.SelectMany(row => row.Values).Where(value => !known.Contains(value.Key));
-        foreach (var (name, value) in strangers.DistinctBy(value => (value.Key, value.Value.Line)))
+        foreach (var (name, value) in strangers.DistinctBy(value => value.Key))
             wrong(value.Line, $"{name} is no field of {typeof(T).Name}, and no formula uses it");
     }
 

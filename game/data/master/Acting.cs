@@ -25,7 +25,7 @@ public sealed class ActInfo : IRow
     public int Type { get; set; }
     public int Categories { get; set; } // 1 timeline, else an animation
     public string Resource { get; set; } = ""; // name of the timeline or animation
-    public int Lifetime { get; set; } // milliseconds; below 0 a timeline repeats
+    [Signed] public int Lifetime { get; set; } // milliseconds; below 0 a timeline repeats
 }
 
 /// <summary>A scene that a class plays, for classes of some size.</summary>
@@ -68,7 +68,7 @@ public sealed class EffectInfo : IRow
     public float[] Offset { get; set; } = []; // x, y, z from its owner
     public string Resource { get; set; } = ""; // name of the template
     public int[] ReactionID { get; set; } = [];
-    public float Lifetime { get; set; } // milliseconds; -1 stays
+    [Signed] public float Lifetime { get; set; } // milliseconds; -1 stays
 }
 
 /// <summary>What a tap on something does.</summary>

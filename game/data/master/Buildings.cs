@@ -21,7 +21,7 @@ public sealed class BuildingsInfo : IRow
     public int ID { get; set; }
     public BuildingType BuildingType { get; set; } // one row per type; its frame template has the same name
     [Within(1, 3)] public int TypeFlag { get; set; } // catalogue tab: 1 classrooms, 2 special buildings, 3 decorations
-    public int FunctionType { get; set; } // 1 teaching, 3 special, 4 reception, 5 exam, 6 graduation, 7, 8 decoration
+    [Within(1, 9)] public int FunctionType { get; set; } // 1 teaching, 3 special, 4 reception, 5 exam, 6 graduation, 7, 8 decoration
     public int BuildingGroup { get; set; } // buildings of a group are numbered together: "Fist Hall 2"
     public int MaxStar { get; set; } // special buildings only
     public int Order { get; set; } // place in the catalogue; 0 keeps it out
@@ -46,7 +46,7 @@ public sealed class BuildingsInfo : IRow
     public int QueueNum { get; set; }
     public BigInteger NeedMainLevel { get; set; } // honour to hold before it can be built
     public int SceneUnlock { get; set; } // school that must have been opened; -1 none
-    public int TitleUnlock { get; set; }
+    [Row<TitleInfo>] public int TitleUnlock { get; set; }
     public int[] FurnitureIDs { get; set; } = [];
     public float Radius { get; set; }
     public float GetRoleRadius { get; set; } // with PullRate: the building pulls passers-by in
@@ -83,7 +83,7 @@ public sealed class BuildUpgradeInfo : IRow
     public int Invest { get; set; } // step within the star, 0 to InvestLimit; the next step after the last is a star
     public int InvestLimit { get; set; }
     public BigInteger NeedHonorLevel { get; set; } // honour to hold
-    public int TitleUnlock { get; set; }
+    [Row<TitleInfo>] public int TitleUnlock { get; set; }
     public int Num { get; set; } // seats for students
     public int MasterNum { get; set; } // seats for masters
     public int MasterRequired { get; set; } // masters that a class needs

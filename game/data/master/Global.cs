@@ -46,7 +46,7 @@ public sealed class Global : IRow
     public Dictionary<int, int> CoinBuff { get; set; } = [];
     public int Day_Time { get; set; }
     public int OfflineMinTime { get; set; } // minutes
-    public int OfflineStudent { get; set; } // share of arrivals while away, in 1/10000
+    [Within(0, 10_000)] public int OfflineStudent { get; set; } // share of arrivals while away, in 1/10000
     public int Tuitionfee_a { get; set; }
     public int Tuitionfee_b { get; set; }
     public int Tuitionfee_c { get; set; }
@@ -54,8 +54,8 @@ public sealed class Global : IRow
     public int Bouns_B { get; set; }
     public int Bouns_C { get; set; }
     public int[] InitWuGongExp { get; set; } = [];
-    public int BuildSell { get; set; } // share of the coins returned on a sale, in 1/10000
-    public int OfflineIncome { get; set; } // share of the income while away, in 1/10000
+    [Within(0, 10_000)] public int BuildSell { get; set; } // share of the coins returned on a sale, in 1/10000
+    [Within(0, 10_000)] public int OfflineIncome { get; set; } // share of the income while away, in 1/10000
     public int OfflineMaxTime { get; set; }
     public int MasterRefresh { get; set; }
     public int MoveBuildingAI { get; set; } // state of a building that was moved
@@ -84,7 +84,7 @@ public sealed class Global : IRow
     [Row<EffectInfo>] public int UpFontG { get; set; }
     public string RefreshTime { get; set; } = ""; // time of day: "05:00"
     public int DailyNumber { get; set; } // daily tasks
-    public int MedalRecycle { get; set; } // share of the medals returned on a sale, in 1/10000
+    [Within(0, 10_000)] public int MedalRecycle { get; set; } // share of the medals returned on a sale, in 1/10000
     public float MakeUpCash { get; set; } // minutes of income that a video may add to a price
     public float ADCash { get; set; }
     public int ADUpGradeCD { get; set; } // milliseconds
@@ -115,9 +115,9 @@ public sealed class Global : IRow
     [Row<Language>] public int Suggestion2 { get; set; } // too many
     [Row<Language>] public int Suggestion4 { get; set; } // too few masters
     [Row<Language>] public int[] Suggestion5 { get; set; } = []; // all is well
-    [Length(2)] public int[] RandomStudentsHall { get; set; } = []; // people found in a school on entering, in 1/10000 of its places
-    [Length(2)] public int[] RandomStudentsBuilding { get; set; } = [];
-    [Length(2)] public int[] RandomStudentsReception { get; set; } = [];
+    [Within(0, 10_000), Length(2)] public int[] RandomStudentsHall { get; set; } = []; // people found in a school on entering, in 1/10000 of its places
+    [Within(0, 10_000), Length(2)] public int[] RandomStudentsBuilding { get; set; } = [];
+    [Within(0, 10_000), Length(2)] public int[] RandomStudentsReception { get; set; } = [];
     public Dictionary<int, int> EventTriggerTime { get; set; } = []; // month: day on which a tip may come
     [Length(2)] public int[] ShieldingTime { get; set; } = []; // milliseconds without dragging and tapping after a pinch
     public float Effect_Investment { get; set; } // seconds between floating gains

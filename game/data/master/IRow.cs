@@ -8,7 +8,7 @@ public interface IRow
     int ID { get; }
 }
 
-/// <summary>The numbers in this field are IDs of rows of <typeparamref name="T"/>; 0 and below mean none.</summary>
+/// <summary>The numbers in this field are IDs of rows of <typeparamref name="T"/>; 0 means none.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class RowAttribute<T> : Attribute where T : IRow;
 
@@ -20,12 +20,17 @@ public sealed class KeyRowAttribute<T> : Attribute where T : IRow;
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class PictureAttribute : Attribute;
 
+/// <summary>The least and the most that the number may be, or each number of a list.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class WithinAttribute(int least, int most) : Attribute
 {
     public int Least => least;
     public int Most => most;
 }
+
+/// <summary>Numbers here may be below zero. Everywhere else that is a slip of the pen.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class SignedAttribute : Attribute;
 
 /// <summary>The list has exactly this many numbers.</summary>
 [AttributeUsage(AttributeTargets.Property)]

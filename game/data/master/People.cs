@@ -10,8 +10,8 @@ namespace Game.Data;
 public sealed class MasterInfo : IRow
 {
     public int ID { get; set; }
-    public int Type { get; set; } // 1 default candidates, 2 normal candidates
-    public int Rare { get; set; } // Rare, Profession and SubProfession together name one row
+    [Within(1, 4)] public int Type { get; set; } // 1 default candidates, 2 normal candidates
+    [Within(1, 5)] public int Rare { get; set; } // Rare, Profession and SubProfession together name one row
     public int Profession { get; set; }
     public int SubProfession { get; set; }
     [Picture] public string RareICON { get; set; } = "";
@@ -31,7 +31,7 @@ public sealed class MasterInfo : IRow
     public int SkillNum { get; set; }
     [KeyRow<BaseSkillInfo>] public Dictionary<int, int> RandomSkills { get; set; } = []; // skill: weight
     public BigInteger HonorLevel { get; set; } // honour to hold
-    public int TitleUnlock { get; set; }
+    [Row<TitleInfo>] public int TitleUnlock { get; set; }
     public Dictionary<int, int> NeedBuilding { get; set; } = [];
     public int Rate { get; set; } // weight among the candidates
 }
@@ -58,12 +58,12 @@ public sealed class StudentInfo : IRow
     public int SkillNum { get; set; }
     [KeyRow<BaseSkillInfo>] public Dictionary<int, int> RandomSkills { get; set; } = []; // skill: weight
     public int HonorLevel { get; set; }
-    public int TitleUnlock { get; set; }
+    [Row<TitleInfo>] public int TitleUnlock { get; set; }
     public int Profession { get; set; }
     public int SubProfession { get; set; }
     public Dictionary<int, BigInteger> TestParam { get; set; } = [];
     [KeyRow<AttributeInfo>] public Dictionary<int, BigInteger> FullParam { get; set; } = []; // full marks of the exam
-    public int TransCoe { get; set; } // share of the attributes that a graduate keeps as a master, in 1/10000
+    [Within(0, 10_000)] public int TransCoe { get; set; } // share of the attributes that a graduate keeps as a master, in 1/10000
     public Dictionary<int, int> TestPoint { get; set; } = []; // exams taken so far: readiness for the next, in 1/10000
 }
 
@@ -79,15 +79,15 @@ public sealed class BaseSkillInfo : IRow
     public int Level { get; set; }
     [Picture] public string InactIcon { get; set; } = "";
     [Picture] public string Icon { get; set; } = "";
-    public int CastType { get; set; } // 1 always, 2 by chance and condition, 3 for a time, 4 to 9 on others
+    [Within(1, 9)] public int CastType { get; set; } // 1 always, 2 by chance and condition, 3 for a time, 4 to 9 on others
     public int SkillStack { get; set; }
     [Row<BuildingsInfo>] public int[] TargetType { get; set; } = []; // for CastType 9
     public int CastTrigger { get; set; } // moment that sets it off
-    public int Rate { get; set; } // chance in 1/10000
+    [Within(0, 10_000)] public int Rate { get; set; } // chance in 1/10000
     public Dictionary<int, string> Condition { get; set; } = []; // kind: "comparison-argument-value"
     public int CounterType { get; set; } // 2 timed, 3 counted
     public int CounterValue { get; set; } // uses, or seconds
-    [KeyRow<AttributeInfo>] public Dictionary<int, BigInteger> Args { get; set; } = []; // attributes it changes
+    [KeyRow<AttributeInfo>, Signed] public Dictionary<int, BigInteger> Args { get; set; } = []; // attributes it changes
     public int EffectType { get; set; }
     public float[] EffectArgs { get; set; } = [];
     public int Cast { get; set; } // 3 changes the targets
@@ -155,7 +155,7 @@ public sealed class AnnounceInfo : IRow
     public int ID { get; set; }
     public BigInteger HonorLevel { get; set; } // honour to hold
     public int Level { get; set; }
-    public int TitleUnlock { get; set; }
+    [Row<TitleInfo>] public int TitleUnlock { get; set; }
     public BigInteger Price { get; set; }
     public int Medal { get; set; }
     public float StudentRefresh { get; set; } // waves a minute that this level adds

@@ -13,7 +13,7 @@ public sealed class MissionInfo : IRow
     [Row<MissionInfo>] public int[] GroupID { get; set; } = []; // main tasks that this one completes
     public int Scene { get; set; } // main tasks only
     public int HonorLevel { get; set; }
-    public int TitleUnlock { get; set; }
+    [Row<TitleInfo>] public int TitleUnlock { get; set; }
     public string QuestName { get; set; } = ""; // {0} and on: the text LanguageID[0], its other numbers, then Params
     public string QuestContent { get; set; } = ""; // the same
     [Picture] public string ICON { get; set; } = "";
@@ -21,14 +21,14 @@ public sealed class MissionInfo : IRow
     [Row<MissionInfo>] public int NextQuest { get; set; }
     [Within(1, 5)] public int QuestType { get; set; } // 1 daily, 2 main, 3 achievement, 4 milestone of a title, 5 school
     [Within(1, 52)] public int CounterType { get; set; } // what is counted
-    public int ParamsType { get; set; } // 0 counts only while on show, 1 starts from the present state, 2 from nothing
+    [Within(0, 2)] public int ParamsType { get; set; } // 0 counts only while on show, 1 starts from the present state, 2 from nothing
     public int[] RelatedID { get; set; } = []; // arguments of the counter
     public int[] LanguageID { get; set; } = [];
     public BigInteger Params { get; set; } // how many
     public int QuestRate { get; set; } // weight among the daily tasks
     public string QuestReward { get; set; } = ""; // "kind,amount,..." of 1 coins, 2 honour, 4 diamonds, 17 medals
     public int LeadToFunctionType { get; set; }
-    public int LeadToFunction { get; set; }
+    [Within(0, 6)] public int LeadToFunction { get; set; }
     public int[] SceneFuction { get; set; } = [];
     public int EventID { get; set; } // event on which it counts
     public int ResetPeriod { get; set; }
@@ -60,7 +60,7 @@ public sealed class UnlockInfo : IRow
     public int ID { get; set; }
     public BigInteger Honor { get; set; } // honour to hold
     public int Title { get; set; }
-    public int Scene { get; set; } // -1 anywhere
+    [Signed] public int Scene { get; set; } // -1 anywhere
     public int TotalStar { get; set; } // stars of all buildings
     public int IsUnlockSystem { get; set; }
     public int[] Special { get; set; } = []; // further coins and medals to hold
@@ -88,7 +88,7 @@ public sealed class GuideInfo : IRow
     public int GuideMethod { get; set; } // 0 a button, 1 a building, 3 camera, 4 wait, 5 film, 6 talk
     public int[] Parms { get; set; } = [];
     public int[] MaskSize { get; set; } = [];
-    public int MaskRate { get; set; } // darkness in percent
+    [Within(0, 100)] public int MaskRate { get; set; } // darkness in percent
     public int[] TextParms { get; set; } = []; // x, y of the talk box
     public string StartEvent { get; set; } = ""; // "action,arguments..."
     public string EndEvent { get; set; } = ""; // the same
@@ -105,8 +105,8 @@ public sealed class HappenInfo : IRow
     public string Title { get; set; } = "";
     public string Text { get; set; } = "";
     [Picture] public string BigIcon { get; set; } = "";
-    public int EventType { get; set; } // 1 button "View"
-    public int EventHappen { get; set; } // chance in 1/10000
+    [Within(0, 1)] public int EventType { get; set; } // 1 button "View"
+    [Within(0, 10_000)] public int EventHappen { get; set; } // chance in 1/10000
     public int Repeat { get; set; }
     public int CounterType { get; set; } // 1 title, 4 graduates, 5 year end, 6 mid-year, 7 honour level, 8 tip, 10 land
     public int ParamsType { get; set; }

@@ -54,7 +54,7 @@ public sealed class MapInfo : IRow
     public int BoxType { get; set; } // 0 grid, 1 closed, 2 land to unlock, 3 shared, 4 obstacle, 5 raised, 6 waiting
     public int LevelRequire { get; set; } // land level that opens the plot
     public BigInteger HonorUnlock { get; set; } // honour to hold
-    public int TitleUnlock { get; set; }
+    [Row<TitleInfo>] public int TitleUnlock { get; set; }
     public BigInteger UnlockPrice { get; set; }
     public int MoneyLevel { get; set; } // coin unit in which the price is shown; 0 chooses by size
     public int[] BlockUnlock { get; set; } = []; // x, z of the plot's sign
@@ -70,7 +70,7 @@ public sealed class HonorInfo : IRow
     public int ID { get; set; }
     [Row<SceneInfo>] public int Scenes { get; set; }
     public int HonorLevel { get; set; }
-    public int TitleUnlock { get; set; }
+    [Row<TitleInfo>] public int TitleUnlock { get; set; }
     public BigInteger NeedHonor { get; set; } // honour spent to reach the level
     public BigInteger RandomHonor { get; set; } // honour that a student may drop on the way
     public int WorldCoinLevel { get; set; }
@@ -93,7 +93,7 @@ public sealed class CoinInfo : IRow
     public int CollectEffect { get; set; }
     public int[] Colors { get; set; } = [];
     public int UnlockLevel { get; set; }
-    public int TitleUnlock { get; set; }
+    [Row<TitleInfo>] public int TitleUnlock { get; set; }
     public int UnlockTotalStar { get; set; }
     // building: star that opens the next unit; absent skips this unit, empty stops here
     [KeyRow<BuildingsInfo>] public Dictionary<int, int>? UnlockBuild { get; set; }

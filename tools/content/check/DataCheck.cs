@@ -132,17 +132,32 @@ public sealed partial class DataCheck
     {
         foreach (var (table, rows) in tables)
             foreach (var field in table.GetProperties())
-                foreach (object rule in field.GetCustomAttributes())
-                    foreach (var row in rows.Values) Field(row, field.Name, field.GetValue(row), rule);
+                foreach (var row in rows.Values)
+                {
+                    object? value = field.GetValue(row);
+                    if (!field.IsDefined(typeof(SignedAttribute)))
+                        foreach (object number in Numbers(value).Where(IsBelowZero)) Wrong(row, $"{field.Name}: {number} is below zero");
+                    foreach (object rule in field.GetCustomAttributes()) Field(row, field.Name, value, rule);
+                }
     }
+
+    static IEnumerable<object> Numbers(object? value) => value switch
+    {
+        null or string => [],
+        IDictionary map => map.Keys.Cast<object>().Concat(map.Values.Cast<object>()),
+        IEnumerable list => list.Cast<object>(),
+        _ => [value],
+    };
+
+    static bool IsBelowZero(object number) => number is int and < 0 or float and < 0 || number is BigInteger { Sign: < 0 };
 
     void Field(IRow row, string name, object? value, object rule)
     {
         switch (rule)
         {
             case WithinAttribute within:
-                Need((int)value! >= within.Least && (int)value <= within.Most, row,
-                    $"{name}: {value} is not {within.Least} to {within.Most}");
+                foreach (int number in Numbers(value))
+                    Need(number >= within.Least && number <= within.Most, row, $"{name}: {number} is not {within.Least} to {within.Most}");
                 break;
             case LengthAttribute length:
                 Need(((Array)value!).Length == length.Length, row,

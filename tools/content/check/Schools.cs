@@ -16,6 +16,13 @@ partial class DataCheck
             Need(rotation is >= 1 and <= 4, row, $"FirstBuildPos: rotation {rotation} is not 1 to 4");
         Need(TimeOnly.TryParse(row.RefreshTime, CultureInfo.InvariantCulture, out _), row,
             $"RefreshTime: \"{row.RefreshTime}\" is no time of day");
+        (string, int[])[] draws =
+        [
+            ("RandomDropTime", row.RandomDropTime), ("ClassOverEffectTime", row.ClassOverEffectTime),
+            ("RandomStudentsHall", row.RandomStudentsHall), ("RandomStudentsBuilding", row.RandomStudentsBuilding),
+            ("RandomStudentsReception", row.RandomStudentsReception),
+        ];
+        foreach (var (field, draw) in draws) Need(draw is [var from, var below] && from < below, row, $"{field}: from, and below");
         Need(row.OnlineGameTime > 0, row, "OnlineGameTime: a day takes no time");
         Need(row.ReportTime >= 600_000, row, "ReportTime: every report stays in the inbox, so ten minutes at least");
         Need(row.TimeOrderParam >= 1, row, "TimeOrderParam: it divides, so 1 at least");
@@ -60,9 +67,6 @@ partial class DataCheck
             "MedalIncreas: level-ups need a whole factor of 1 at least");
         Need(school.StudentInformation.Values.Sum() > 0, school, "StudentInformation: nobody would come");
         Need(school.StudentInformation.Values.All(weight => weight > 0), school, "StudentInformation: a weight is not above 0");
-        Need(school.CameraPos.Length == 2, school, "CameraPos: x, z");
-        Need(school.SpawnPoints.Length == 2, school, "SpawnPoints: x, z");
-        Need(school.ExitPoints.Length == 2, school, "ExitPoints: x, z");
         Need(school.LoadingPics != "", school, "LoadingPics: none");
         NeedRow<CoinInfo>(school, "CoinLevel", school.CoinLevel);
         NeedRow<Language>(school, "CampusDetail", int.TryParse(school.CampusDetail, out int text) ? text : 0);
@@ -117,6 +121,8 @@ partial class DataCheck
         Need(width % 4 == 0 && depth % 4 == 0, grid, "BoxArray: buildings move in steps of four cells, so the ground ends on one");
         Need(school.MinSeparation > 0 && width % school.MinSeparation == 0 && depth % school.MinSeparation == 0, school,
             "MinSeparation: it does not divide the ground");
+        (string, int[])[] points = [("CameraPos", school.CameraPos), ("SpawnPoints", school.SpawnPoints), ("ExitPoints", school.ExitPoints)];
+        foreach (var (field, point) in points) Need(IsIn(grid, point), school, $"{field}: x, z on the ground");
         NeedUnique(areas, "BoxID", area => area.BoxID);
         Need(areas.Any(area => area.BoxType == 6), school, "it has no waiting area: MapInfo with BoxType 6");
         foreach (var area in areas.Skip(1))
@@ -133,9 +139,13 @@ partial class DataCheck
         foreach (var plot in plots)
         {
             Need(plot.BoxType == 2, plot, "BlockUnlock: only land (BoxType 2) is for sale");
-            Need(plot.BlockUnlock.Length == 2, plot, "BlockUnlock: x, z");
+            Need(IsIn(plot, plot.BlockUnlock), plot, "BlockUnlock: x, z on the land");
         }
     }
+
+    static bool IsIn(MapInfo area, int[] point) =>
+        area.BoxArray is [var x, var z, var width, var depth, ..] && point is [var px, var pz]
+        && px >= x && px < x + width && pz >= z && pz < z + depth;
 
     void HonorLevels(SceneInfo school)
     {
