@@ -127,7 +127,7 @@ sealed class Pupil(int id, Person person) : Component, IAITarget, ITouch
         person.Play(clip);
     }
 
-    /// <summary>Something with seats for students, whether or not one is free.</summary>
+    /// <summary>Something with seats for students, and room at least in its queue.</summary>
     BuildingItem? Choose()
     {
         var buildings = BuildingMgr.Instance.All;
@@ -135,7 +135,9 @@ sealed class Pupil(int id, Person person) : Component, IAITarget, ITouch
         for (int i = 0; i < buildings.Count; i++)
         {
             var candidate = buildings[(first + i) % buildings.Count];
-            if (candidate.State == BuildingState.built && candidate.PointHandler.GetCount(BuildingPointType.roomStudent).All > 0) return candidate;
+            var points = candidate.PointHandler;
+            if (candidate.State != BuildingState.built || points.GetCount(BuildingPointType.roomStudent).All == 0) continue;
+            if (points.CanGetPoint(BuildingPointType.roomStudent, this) || points.CanGetPoint(BuildingPointType.lineUp, this)) return candidate;
         }
         return null;
     }

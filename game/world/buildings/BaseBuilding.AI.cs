@@ -16,9 +16,6 @@ public abstract partial class BaseBuilding : IAITarget, IPolicyItem
     /// <summary>A state of the AI tables.</summary>
     public int AIState { get; private set; }
 
-    /// <summary>People have found no way to it and leave it alone.</summary>
-    public bool IsLockInBuild { get; private set; }
-
     public void ChangeAI(int state)
     {
         if (States.ContainsKey(state)) AIState = state;
@@ -51,11 +48,6 @@ public abstract partial class BaseBuilding : IAITarget, IPolicyItem
     public bool RegisterRoleLineUp(IAITarget unit) => PointHandler.OccupyPoint(BuildingPointType.lineUp, unit) != null;
     public Node? GetPointByIndex(BuildingPointType type, int index) => PointHandler.GetPosByIndex(type, index);
     public void ClearTargetOccupyPoint(BuildingPointType type, IAITarget unit) => PointHandler.RemoveUnit(type, unit);
-
-    public void SetAttribute(int type, int result)
-    {
-        if (type == 1) IsLockInBuild = result != 1;
-    }
 
     // ---- in decisions ----
 

@@ -9,9 +9,6 @@ namespace Game.World;
 /// <summary>Where a building is in its life. <c>create</c> is in the hand or under construction for the first time.</summary>
 public enum BuildingState { none, create = 2, editor = 4, built = 8 }
 
-/// <summary>The usual states of a building's AI; the tables may know more.</summary>
-public enum BuildingAIState { free = 1, prepare, working, endWorking }
-
 /// <summary>Something that stands in the school, with its row, its record in the save file and its seats.</summary>
 public abstract partial class BaseBuilding : Component
 {
@@ -23,8 +20,7 @@ public abstract partial class BaseBuilding : Component
     public BuildingState State { get; set; }
     public BuildingPoint PointHandler { get; protected set; } = null!;
 
-    /// <summary>The corners of the ground that it takes, in cells, and their middle.</summary>
-    public Vector2[] PointList { get; } = new Vector2[4];
+    /// <summary>The middle of the ground that it takes, in cells.</summary>
     public Vector2 Center { get; protected set; }
 
     public int Uid => Data.Id;

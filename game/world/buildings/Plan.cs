@@ -8,9 +8,9 @@ namespace Game.World;
 record Seat(string Kind, Vector3 Place, float Yaw, string Clip);
 
 /// <summary>What stands beside a building's model: its size, its door and its seats.</summary>
-record Plan(Vector2 Size, float Floor, Vector3 Door, IReadOnlyList<Seat> Seats)
+record Plan(Vector2 Size, Vector3 Door, IReadOnlyList<Seat> Seats)
 {
-    static readonly Plan nothing = new(Vector2.One, 0, default, []);
+    static readonly Plan nothing = new(Vector2.One, default, []);
 
     public static Plan Of(string model)
     {
@@ -20,7 +20,7 @@ record Plan(Vector2 Size, float Floor, Vector3 Door, IReadOnlyList<Seat> Seats)
             App.Log.WarnOnce($"There is no plan of '{model}'.");
             return nothing;
         }
-        var (size, floor, door) = (Vector2.One, 0f, Vector3.Zero);
+        var (size, door) = (Vector2.One, Vector3.Zero);
         var seats = new List<Seat>();
         foreach (var words in File.ReadLines(file).Select(line => line.Split(' ')))
         {
@@ -28,11 +28,10 @@ record Plan(Vector2 Size, float Floor, Vector3 Door, IReadOnlyList<Seat> Seats)
             switch (words[0])
             {
                 case "size": size = new(N(1), N(2)); break;
-                case "floor": floor = N(1); break;
                 case "door": door = new(N(1), 0, N(2)); break;
                 case "seat": seats.Add(new(words[1], new(N(2), N(3), N(4)), N(5), words[6])); break;
             }
         }
-        return new(size, floor, door, seats);
+        return new(size, door, seats);
     }
 }

@@ -73,7 +73,7 @@ public sealed partial class BuildingItem
     {
         int rotate = 0;
         if (State == BuildingState.create) (newPos, rotate) = FindPlace();
-        GetPointList(newPos);
+        PutOn(newPos);
         Stand();
         return rotate;
     }
@@ -81,20 +81,15 @@ public sealed partial class BuildingItem
     public void SetCell(Vector2 newPos)
     {
         if (newPos == BuildingPos) return;
-        GetPointList(newPos);
+        PutOn(newPos);
         MoveThere(Glide);
         CheckLandable();
     }
 
-    void GetPointList(Vector2 pos)
+    void PutOn(Vector2 cell)
     {
-        BuildingPos = pos;
-        var size = GetRotatedSize();
-        PointList[0] = pos;
-        PointList[1] = pos + size with { Y = 0 };
-        PointList[2] = pos + size;
-        PointList[3] = pos + size with { X = 0 };
-        Center = pos + size / 2;
+        BuildingPos = cell;
+        Center = cell + GetRotatedSize() / 2;
     }
 
     /// <summary>Puts everything exactly where it belongs.</summary>
@@ -138,7 +133,7 @@ public sealed partial class BuildingItem
     public void SetRotate(int newDir)
     {
         BuildingRotate = (newDir - 1) % 4 + 1;
-        GetPointList(BuildingPos);
+        PutOn(BuildingPos);
     }
 
     // ---- what the player sees and hears of it ----
