@@ -136,11 +136,11 @@ sealed unsafe class Crowd
         return made;
     }
 
-    public void Draw(Matrix4x4 view, StillWorld still)
+    public void Draw(Matrix4x4 view, Mist mist)
     {
         lit.Set("viewProj", view);
         foreach (var herd in herds)
-            if (herd.Level < 3) Draw(herd, false, still);
+            if (herd.Level < 3) Draw(herd, false, mist);
     }
 
     public void DrawShadows(Matrix4x4 view)
@@ -150,12 +150,12 @@ sealed unsafe class Crowd
             if (herd.Level == 3) Draw(herd, true, null);
     }
 
-    void Draw(Herd herd, bool flat, StillWorld? still)
+    void Draw(Herd herd, bool flat, Mist? mist)
     {
         int count = 0;
         foreach (var person in herd.People)
         {
-            Pose(person, herd, corners.AsSpan(count * herd.Skin.Places.Length), flat, still?.Mist(person.Node.WorldPosition) ?? 0);
+            Pose(person, herd, corners.AsSpan(count * herd.Skin.Places.Length), flat, mist?.At(person.Node.WorldPosition) ?? 0);
             if (++count < herd.Room) continue;
             herd.Draw(corners, count);
             count = 0;
@@ -163,7 +163,7 @@ sealed unsafe class Crowd
         herd.Draw(corners, count);
     }
 
-    void Pose(Person person, Herd herd, Span<Corner> to, bool flat, float mist)
+    void Pose(Person person, Herd herd, Span<Corner> to, bool flat, float misty)
     {
         var skin = herd.Skin;
         var place = person.Node.World;
@@ -176,7 +176,7 @@ sealed unsafe class Crowd
         }
         var colours = person.Figure!.Colours(herd.Level);
         var half = new Vector4(127.5f);
-        uint fog = (uint)(mist * 255) << 24;
+        uint fog = (uint)(misty * 255) << 24;
         for (int i = 0; i < skin.Places.Length; i++)
         {
             ref readonly var m = ref joints[skin.Joints[i]];

@@ -44,8 +44,6 @@ sealed class StillWorld
     readonly List<Area> feet = [];
     readonly List<(Vector3 Low, Vector3 High, Matrix4x4 At)> mends = [];      // boxes in which something has changed
     readonly Matrix4x4[] copies = new Matrix4x4[1024];
-    readonly Vector4[] closed = new Vector4[16];      // plots under mist
-    int closedCount;
 
     SunMap sun = new(new(SunMapSize, SunMapSize, false)), nextSun = new(new(SunMapSize, SunMapSize, false));
     readonly List<Kept> pictures = [];
@@ -67,6 +65,8 @@ sealed class StillWorld
     public float Fade { get; private set; }
 
     public Season Season { get; private set; }
+
+    public Mist Mist { get; } = new();
 
     public StillWorld(string content, string shaders, Season season, IReadOnlyList<string> slots)
     {
@@ -130,9 +130,7 @@ sealed class StillWorld
     void FollowGround()
     {
         if (!terrain.Update(App.World.Ground)) return;
-        closedCount = 0;
-        foreach (var plot in App.World.Ground?.Closed ?? [])
-            if (closedCount < closed.Length) closed[closedCount++] = plot.Middle;
+        Mist.Follow(App.World.Ground);
         stale = fades = true;
     }
 
@@ -191,7 +189,7 @@ sealed class StillWorld
         nextSun.Target.Begin();
         if (shape == 0 && copy == 0)
         {
-            var land = App.World.Ground?.Land ?? new(0, 0, 64, 64);
+            var land = Mist.Land;
             var middle = land.Centre * .8f;           // more of it on the camera's side
             float half = MathF.Max(land.Width, land.Depth) * .825f;
             nextSun.Space = Matrix4x4.CreateLookAt(middle + World.ToSun * 90, middle, Vector3.UnitY) *
@@ -272,7 +270,7 @@ sealed class StillWorld
         for (; i < thing.Still.Count && count < copies.Length && count * triangles < enough; i++)
         {
             var placed = thing.Still[i];
-            if (shadows ? !placed.CastsShadow : mist != IsMisty(placed)) continue;
+            if (shadows ? !placed.CastsShadow : mist != Mist.Meets(placed)) continue;
             if (sight.Sees(placed.Centre, placed.Radius)) copies[count++] = placed.Copy;
         }
         if (count > 0)
@@ -281,16 +279,6 @@ sealed class StillWorld
             foreach (var solid in thing.Solids) solid.Draw(copies.AsSpan(0, count));
         }
         return i < thing.Still.Count ? i : 0;
-    }
-
-    bool IsMisty(Placed placed)
-    {
-        var (x, z, room) = (placed.Centre.X, placed.Centre.Z, placed.Radius);
-        var land = App.World.Ground?.Land ?? new(0, 0, 64, 64);
-        if (x - room < land.X || x + room > land.Right || z - room < land.Z || z + room > land.Far) return true;
-        for (int i = 0; i < closedCount; i++)
-            if (MathF.Abs(x - closed[i].X) < closed[i].Z + room && MathF.Abs(z - closed[i].Y) < closed[i].W + room) return true;
-        return false;
     }
 
     /// <summary>Paints the parts anew in which something has come or gone, with the shadows that it throws.</summary>
@@ -327,8 +315,9 @@ sealed class StillWorld
             Take(corner);
             if (!shadow) continue;
             var ground = corner - World.ToSun * (corner.Y / World.ToSun.Y);
-            Take(ground + new Vector3(-.5f, 0, -.5f));
-            Take(ground + new Vector3(.5f, 0, .5f));
+            float soft = corner.Y < .5f ? Terrain.Shade : .3f;
+            Take(ground - new Vector3(soft, 0, soft));
+            Take(ground + new Vector3(soft, 0, soft));
         }
         return new(least, most.X, most.Y);
 
@@ -361,33 +350,6 @@ sealed class StillWorld
         if (things.Count > 0) things[0].Solids[0].Draw([default]);
     }
 
-    /// <summary>How thick the mist is where somebody stands: the same as in common.glsl.</summary>
-    public float Mist(Vector3 at)
-    {
-        var land = App.World.Ground?.Land ?? new(0, 0, 64, 64);
-        float outside = land.Distance(at.X, at.Z), thick = 0, bank = -1;
-        if (outside > 0) thick = Smooth(2, 15, outside + 5 * Bank() * MathF.Min(outside, 1));
-        for (int i = 0; i < closedCount; i++)
-        {
-            float inside = MathF.Min(closed[i].Z - MathF.Abs(at.X - closed[i].X), closed[i].W - MathF.Abs(at.Z - closed[i].Y));
-            if (inside > 0) thick = MathF.Max(thick, Smooth(0, 7, inside) * (.4f + .6f * Bank()) * (1 - .7f * Smooth(0, 3.5f, at.Y)));
-        }
-        return thick;
-
-        float Bank()
-        {
-            if (bank >= 0) return bank;
-            float x = at.X * .37f, z = at.Z * .37f;
-            return bank = .5f + .5f * MathF.Sin(x + 2 * MathF.Sin(z * .7f)) * MathF.Sin(z * 1.1f + 1.5f * MathF.Sin(x * .6f));
-        }
-
-        static float Smooth(float from, float to, float value)
-        {
-            float t = Math.Clamp((value - from) / (to - from), 0, 1);
-            return t * t * (3 - 2 * t);
-        }
-    }
-
     /// <summary>Marks where the wind moves something.</summary>
     public void MarkLeaves(Tiles tiles, in Sight sight)
     {
@@ -402,7 +364,6 @@ sealed class StillWorld
     /// <summary>Tells a shader how the season lights the world, where the sun reaches, and where mist lies.</summary>
     public void Light(Program program, Season season)
     {
-        var land = App.World.Ground?.Land ?? new(0, 0, 64, 64);
         program.Set("palette", season.Colours);
         program.Set("snowy", season.Snowy);
         program.Set("snow", season.Snow);
@@ -411,9 +372,7 @@ sealed class StillWorld
         program.Set("skyLight", season.Sky);
         program.Set("groundLight", season.Ground);
         program.Set("fogColour", season.Fog);
-        program.Set("land", land.Middle);
-        program.Set("closed", closed);
-        program.Set("closedCount", closedCount);
+        Mist.Tell(program);
         program.Set("sunSpace", sun.Space);
         program.Set("sunMap", 3, sun.Target.Depth);
     }

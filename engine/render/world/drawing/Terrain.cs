@@ -9,8 +9,10 @@ sealed class Terrain(IReadOnlyList<string> slots)
     /// <summary>Small enough to be left out of sight or built anew alone.</summary>
     sealed record Piece(Area Area, Action Build) { public Shape Shape = new(); }
 
+    /// <summary>How far from its foot a thing darkens the ground.</summary>
+    public const float Shade = 1.6f;
+
     const int Block = 16, Margin = 24;
-    const float Shade = 1.6f;                         // how far from its foot a thing darkens the ground
 
     readonly List<Vector3> points = [], normals = [];
     readonly List<Color> colours = [];

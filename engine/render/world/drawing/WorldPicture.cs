@@ -136,7 +136,7 @@ public sealed class WorldPicture : IDisposable
                 season = found;
                 still.Use(season);
                 foreach (var model in App.World.Models)
-                    if (model.Placed != null) Leave(model);       // it may have another shape in winter
+                    if (model.Placed is { } placed && placed.Shape != still.Find(model.Name)) Leave(model);       // bare in winter
             }
             else App.Log.WarnOnce($"There is no season '{App.World.Season}'.");
         }
@@ -297,7 +297,7 @@ public sealed class WorldPicture : IDisposable
         still.Hide(crowd.Lit);
         crowd.Lit.Set("sunLight", light.Sun * Tint);
         crowd.Lit.Set("toEye", -eye.Node.Forward);
-        if (Draws(Parts.People)) crowd.Draw(view, still);
+        if (Draws(Parts.People)) crowd.Draw(view, still.Mist);
     }
 
     void LaySheet(Eye eye, Matrix4x4 view)
