@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The window's size in real pixels. Without a window a test sets it.</summary>
+/// <summary>The size for which the game draws, in real pixels: the window's, once it rests. Without a window a test sets it.</summary>
 public sealed class Screen
 {
     public Vector2 Size { get; set; } = new(540, 960);
