@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Engine;
 
 public enum Severity { Info, Warning, Error }
@@ -5,6 +7,8 @@ public enum Severity { Info, Warning, Error }
 /// <summary>The game's diary, on the console. What fails again and again is told once.</summary>
 public sealed class Log
 {
+    static Log() => Console.OutputEncoding = Encoding.UTF8;           // Windows would lose the Chinese names
+
     readonly HashSet<string> told = [];
 
     /// <summary>Hears everything that is written.</summary>

@@ -28,8 +28,17 @@ sealed class Editing
         var files = new DirectoryInfo(source).EnumerateFiles("*.xml", SearchOption.AllDirectories);
         var edited = files.Where(f => f.LastWriteTimeUtc > seen).ToList();
         if (edited.Count == 0) return;
+        try
+        {
+            foreach (var file in edited)
+            {
+                string copy = Path.Combine(running, Path.GetRelativePath(source, file.FullName));
+                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                file.CopyTo(copy, true);
+            }
+        }
+        catch (IOException) { return; }               // still being written: the next look finds it
         seen = edited.Max(f => f.LastWriteTimeUtc);
-        foreach (var file in edited) file.CopyTo(Path.Combine(running, Path.GetRelativePath(source, file.FullName)), true);
         App.Templates.Renew();
         Tell();
     }

@@ -24,7 +24,7 @@ public sealed class Field : Text
     internal void Write(Keys keys)
     {
         if (!IsWriting) return;
-        if (keys.WentDown(Key.Backspace) && Words != "") Words = Words[..^1];
+        if (keys.WentDown(Key.Backspace) && Words != "") Words = Words[..^(char.IsLowSurrogate(Words[^1]) ? 2 : 1)];
         Words += keys.Typed;
         if (keys.WentDown(Key.Enter)) Touch(false);
     }
