@@ -30,6 +30,7 @@ static class Vocabulary
         ["bar"] = new([typeof(Box), typeof(Bar)]),
         ["field"] = new([typeof(Box), typeof(Field)], new Word("at", "left")),
         ["choice"] = new([typeof(Box), typeof(Choice)]),
+        ["burst"] = new([typeof(Box), typeof(Burst)]),
         ["hole"] = new([typeof(Box), typeof(Hole)], new Word("w", "fill"), new Word("h", "fill")),
     };
 
