@@ -13,11 +13,11 @@ namespace Game.World;
 public sealed class CameraController : Component, IFrame
 {
     const float Lowest = 50, Highest = 110, Start = 60;
-    const float FocusHeight = 90, FocusTime = 0.5f;
+    const float FocusHeight = 56, FocusTime = 0.5f;
     const float ZoomSpeed = 14;                       // the part of the way made in a short while, as a rate per second
     const string SeasonEffect = "seasonEffectName";
 
-    static readonly Vector2 aboveSheet = new(0.5f, 0.3f);             // where in the window a building in focus appears
+    static readonly Vector2 aboveSheet = new(0.5f, 0.4f);             // where in the window a building in focus appears
     static readonly Vector3 seasonEffectPos = new(5, 5, 100);         // seen from the eye: near the ground
 
     Eye eye = null!;

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.World;
+
+namespace Tests.Game.World.View;
+
+/// <summary>The player's finger on the ground of the first school.</summary>
+[Collection("Tables")]
+public class ViewTests : IDisposable
+{
+    readonly FirstSchool school = new();
+
+    public ViewTests()
+    {
+        Camera.Node.Yaw = 45;
+        Camera.Node.GetBelow<Engine.Render.Eye>()!.Enabled = true;
+        Camera.Node.Position = new(30, 0, 30);
+        TouchMgr.Instance.Init();
+    }
+
+    static CameraController Camera => CameraController.Instance;
+
+    public void Dispose() => school.Dispose();
+
+    static Vector3 GroundAt(Vector2 pixels) => App.World.Eye!.Through(pixels).AtHeight(0)!.Value;
+
+    void Touch(Vector2 at, bool down = true, float wheel = 0, double seconds = 1 / 32.0)
+    {
+        App.Pointer.Report(at, down, wheel);
+        school.Pass(seconds);
+    }
+
+    [Fact]
+    public void The_ground_stays_under_the_finger_while_it_pans_and_zooms()
+    {
+        var from = App.Screen.Size * new Vector2(0.3f, 0.4f);
+        var grabbed = GroundAt(from);
+        Touch(from);
+        for (int i = 1; i <= 8; i++)
+        {
+            var now = from + i * App.Screen.Size * new Vector2(0.03f, -0.02f);
+            Touch(now);
+            if (i > 1) Near(grabbed, GroundAt(now));
+        }
+        Touch(from, down: false);
+
+        grabbed = GroundAt(from);
+        Touch(from, down: false, wheel: 2);
+        for (int i = 0; i < 20; i++)
+        {
+            Touch(from, down: false);
+            Near(grabbed, GroundAt(from));
+        }
+        Assert.Equal(50, App.World.Eye!.Node.WorldPosition.Y, 1);
+
+        static void Near(Vector3 expected, Vector3 actual) => Assert.InRange(Vector3.Distance(expected, actual), 0, 0.01f);
+    }
+
+    [Fact]
+    public void The_view_never_leaves_the_land()
+    {
+        for (int i = 0; i < 6; i++)
+        {
+            Touch(App.Screen.Size * 0.1f);
+            Touch(App.Screen.Size * new Vector2(0.5f, 0.95f));
+            Touch(App.Screen.Size * new Vector2(0.5f, 0.95f), down: false);
+        }
+        Assert.Equal(MapMgr.Instance.GetMapSize(), new(Camera.GetPos().X, Camera.GetPos().Z));
+    }
+
+    [Fact]
+    public void A_tapped_building_has_the_view_until_its_sheet_is_closed()
+    {
+        var room = school.Build(BuildingType.PhysicalClassRoom, 24, 8, 4);
+        Camera.Node.Position = new(24, 0, 12);
+        var at = App.World.Eye!.ToScreen(room.Node.WorldPosition)!.Value;
+        Touch(at);
+        Touch(at, down: false, seconds: 1);
+        Assert.InRange(Vector2.Distance(App.Screen.Size * new Vector2(0.5f, 0.4f), App.World.Eye.ToScreen(room.Node.WorldPosition)!.Value), 0, 1);
+
+        var before = Camera.GetPos();
+        Camera.MoveTo(new(10, 0, 10));
+        Assert.Equal(before, Camera.GetPos());
+        Camera.CameraReturn();
+        school.Pass(1);
+        Camera.MoveTo(new(10, 0, 10));
+        Assert.Equal((new Vector3(10, 0, 10), 60), (Camera.GetPos(), App.World.Eye.Node.WorldPosition.Y));
+    }
+
+    [Fact]
+    public void The_garden_makes_room_for_a_building_and_grows_back()
+    {
+        App.World.Eye!.Enabled = false;               // so the building stays where it is put
+        var garden = new Node("Landscape");
+        garden.Add<Landscape>();
+        school.Pass(1);
+        int Standing() => garden.Children.Count(piece => piece.Scale != default && piece.Position is { X: > 0 and < 8, Z: > 0 and < 8 });
+        int all = Standing();
+        Assert.InRange(all, 5, 100);
+
+        var room = school.Build(BuildingType.PhysicalClassRoom, 0, 0);
+        Assert.Equal(0, Standing());
+        room.OnBuildSelect();
+        GameManager.Instance.BuildingDelete(true);
+        school.Pass(1);
+        Assert.Equal(all, Standing());
+    }
+}
