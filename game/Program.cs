@@ -6,6 +6,7 @@ string? Option(string name) => Array.IndexOf(args, "--" + name) is >= 0 and var 
 int[] size = [.. (Option("size") ?? "540x960").Split('x').Select(int.Parse)];
 using var app = new App();
 _ = TableManager.Instance.ReadAhead();
+_ = UserInfo.Instance.Open();
 using var window = new Window(app, "Nine Lanterns", size[0], size[1]);
 Stages.Define();
 app.Begin(Stages.First);

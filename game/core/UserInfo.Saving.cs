@@ -11,12 +11,21 @@ namespace Game.Core;
 public sealed partial class UserInfo
 {
     readonly SaveFile file = new(App.Surroundings.SaveFolder);
+    Task<(Found, UserData?)>? reading;
     Found found;
     bool unsaved, failureTold;
     double nextWrite;
 
-    /// <summary>False while another game plays with this progress. Then nothing may be read or written.</summary>
-    public bool Open() => file.Open();
+    /// <summary>
+    /// Begins to read the progress, so that it is there when the window has opened. False while another game plays with it: then
+    /// nothing may be read or written.
+    /// </summary>
+    public bool Open()
+    {
+        if (!file.Open()) return false;
+        reading ??= Task.Run(() => (file.Load(out var progress), progress));
+        return true;
+    }
 
     public void Save() => unsaved = true;
 
@@ -52,7 +61,8 @@ public sealed partial class UserInfo
 
     bool LoadData()
     {
-        found = file.Load(out var progress);
+        if (!Open()) throw new InvalidOperationException("Another game plays with this progress.");
+        (found, var progress) = reading!.GetAwaiter().GetResult();
         if (progress != null) UserData = progress;
         return progress != null;
     }
