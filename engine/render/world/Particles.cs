@@ -3,7 +3,7 @@ namespace Engine.Render;
 /// <summary>
 /// Sparks, petals or dust at the node, as content/effects/NAME.txt describes them:
 /// <code>node.Add(new Particles("sparkle"));</code>
-/// They begin by themselves. What already flies goes on when the node moves; all vanish when it is hidden.
+/// They begin by themselves. What already flies goes on when the node moves, unless it follows; all vanish when it is hidden.
 /// </summary>
 public sealed class Particles(string effect) : Component
 {

@@ -14,6 +14,7 @@ sealed class Layer
 {
     public Form Form;
     public string Icon = "";
+    public bool Follows;
     public Facing Faces;
     public float Burst, Rate, Spread = 180, Gravity, Slows, Spin, Tall = 1, Glow, Wait;
     public Vector2 Life = Vector2.One, Speed;         // from the least to the most
@@ -57,6 +58,7 @@ sealed class Layer
             Vector2 Range() => new(N(1), N(Math.Min(2, words.Length - 1)));
             switch (words[0])
             {
+                case "follows": l.Follows = true; break;
                 case "burst": l.Burst = N(1); break;
                 case "rate": l.Rate = N(1); break;
                 case "wait": l.Wait = N(1); break;

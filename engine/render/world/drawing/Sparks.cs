@@ -103,6 +103,7 @@ sealed unsafe class Sparks
         float Chance() => random.NextSingle() * 2 - 1;
         var place = owner.Node.World;
         var from = Vector3.Transform(layer.From + layer.Around * new Vector3(Chance(), Chance(), Chance()), place);
+        if (layer.Follows) from -= owner.Node.WorldPosition;
         float away = layer.Spread * MathF.PI / 180 * MathF.Sqrt(random.NextSingle()), around = MathF.Tau * random.NextSingle();
         var way = new Vector3(MathF.Sin(away) * MathF.Cos(around), MathF.Cos(away), MathF.Sin(away) * MathF.Sin(around));
         sparks[flying++] = new(owner, owner.Turn, layer, from, way * float.Lerp(layer.Speed.X, layer.Speed.Y, random.NextSingle()), now,
@@ -122,15 +123,20 @@ sealed unsafe class Sparks
                 continue;
             }
             var layer = spark.Layer;
-            float gone = layer.Slows > 0 ? (1 - MathF.Exp(-layer.Slows * time)) / layer.Slows : time;
+            float size = layer.SizeAt(age), floor = layer.Icon == "" ? .05f : size * .4f, gone = time;
+            if (layer.Slows > 0) gone = (1 - MathF.Exp(-layer.Slows * time)) / layer.Slows;
+            else if (layer.Gravity > 0) gone = MathF.Min(time, TimeToFall(spark.From.Y - floor, spark.Speed.Y, layer.Gravity));
             var at = spark.From + spark.Speed * gone - new Vector3(0, layer.Gravity * time * time / 2, 0);
-            float size = layer.SizeAt(age), floor = layer.Icon == "" ? .05f : size * .4f;
-            if (layer.Gravity > 0 && at.Y < floor) at.Y = floor;              // it has fallen to the ground
+            if (layer.Gravity > 0 && at.Y < floor) at.Y = floor;              // there it lies
+            if (layer.Follows) at += spark.Owner.Node.WorldPosition;
             bool upright = layer.Form is Form.Cloud or >= Form.Icon && layer.Faces == Facing.Camera;
             float turn = (spark.Chance - .5f) * (upright ? .4f : 12) + layer.Spin * time * (spark.Chance < .5f ? -1 : 1);
             Put(at, size, layer.Tall, turn, layer.Faces, layer.Form, layer.Glow, layer.ColourAt(age));
         }
     }
+
+    static float TimeToFall(float height, float speed, float gravity) =>
+        (speed + MathF.Sqrt(MathF.Max(0, speed * speed + 2 * gravity * height))) / gravity;
 
     /// <summary>Petals, seeds, leaves or snow around a place. Their paths follow from their number: nothing is remembered.</summary>
     void Fall(Season season, Vector3 around, float time)
