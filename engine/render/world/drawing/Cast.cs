@@ -35,6 +35,8 @@ sealed unsafe class Cast
     readonly Vector3[] pivots;
     readonly Matrix4x4[] poses;
 
+    public readonly Skin FarShadow;
+
     public int Bones => bones.Length;
 
     public Cast(string file)
@@ -73,6 +75,7 @@ sealed unsafe class Cast
             frames += recorded[i].FrameCount;
         }
         Raylib.UnloadModelAnimations(recorded, count);
+        FarShadow = Dummy();
     }
 
     public Clip Clip(string name)
@@ -90,8 +93,6 @@ sealed unsafe class Cast
         App.Log.WarnOnce($"There is no body '{name}'.");
         return bodies["topknot"];
     }
-
-    public IEnumerable<string> Bodies => bodies.Keys;
 
     /// <summary>The matrix of a bone now, from the resting body to the person's own space; two clips mix while one fades.</summary>
     public Matrix4x4 Pose(Person person, int bone)
@@ -126,6 +127,24 @@ sealed unsafe class Cast
         return pace > .6f ? pace : 0;
 
         Vector3 Foot(int frame, int bone) => Vector3.Transform(pivots[bone] with { Y = 0 }, poses[frame * Bones + bone]);
+    }
+
+    /// <summary>What throws anybody's shadow, seen from afar: a head on a robe, turned on a lathe.</summary>
+    Skin Dummy()
+    {
+        const int sides = 6;
+        (float Height, float Radius, string Bone)[] rings =
+            [(0, .2f, "hips"), (.75f, .2f, "chest"), (1, .3f, "head"), (1.3f, .37f, "head"), (1.6f, .22f, "head"), (1.7f, 0, "head")];
+        var skin = new Skin { Pairs = [.. rings.Select(r => ((byte)Array.IndexOf(bones, r.Bone), (byte)0, 1f))] };
+        skin.Joints = [.. Enumerable.Range(0, rings.Length * sides).Select(i => (ushort)(i / sides))];
+        skin.Places = [.. skin.Joints.Select((ring, i) =>
+            new Vector4(rings[ring].Radius * MathF.Cos(i * MathF.Tau / sides), rings[ring].Height, rings[ring].Radius * MathF.Sin(i * MathF.Tau / sides), 1))];
+        skin.Indices = [.. Enumerable.Range(0, (rings.Length - 1) * sides).SelectMany(i =>
+        {
+            int next = i % sides == sides - 1 ? i + 1 - sides : i + 1;
+            return (ushort[])[(ushort)i, (ushort)(i + sides), (ushort)next, (ushort)next, (ushort)(i + sides), (ushort)(next + sides)];
+        })];
+        return skin;
     }
 
     static Skin Read(Mesh mesh)

@@ -74,6 +74,8 @@ sealed unsafe class Crowd
         }
     }
 
+    const int Shadows = 3;                            // the level of detail for them; those before get coarser
+
     readonly Cast cast;
     readonly Program lit, shadow;
     readonly List<Herd> herds = [];
@@ -99,7 +101,7 @@ sealed unsafe class Crowd
     public void Mark(Tiles tiles, in Sight sight)
     {
         foreach (var herd in herds)
-            if (herd.Level < 3)
+            if (herd.Level < Shadows)
                 foreach (var person in herd.People)
                 {
                     var at = person.Node.World;
@@ -123,7 +125,7 @@ sealed unsafe class Crowd
                 person.Figure = figure = new(person.Dyes, person.Body, cast.Body(person.Body));
             int level = pixelsPerCell > 70 ? 0 : pixelsPerCell > 26 ? 1 : 2;
             Join(figure.Levels[level], level).People.Add(person);
-            Join(figure.Levels[^1], figure.Levels.Length - 1).People.Add(person);
+            Join(level < 2 ? figure.Levels[Shadows] : cast.FarShadow, Shadows).People.Add(person);
         }
     }
 
@@ -140,14 +142,14 @@ sealed unsafe class Crowd
     {
         lit.Set("viewProj", view);
         foreach (var herd in herds)
-            if (herd.Level < 3) Draw(herd, false, mist);
+            if (herd.Level < Shadows) Draw(herd, false, mist);
     }
 
     public void DrawShadows(Matrix4x4 view)
     {
         shadow.Set("viewProj", view);
         foreach (var herd in herds)
-            if (herd.Level == 3) Draw(herd, true, null);
+            if (herd.Level == Shadows) Draw(herd, true, null);
     }
 
     void Draw(Herd herd, bool flat, Mist? mist)
@@ -174,7 +176,7 @@ sealed unsafe class Crowd
             var (bone, other, share) = skin.Pairs[i];
             joints[i] = share >= 1 ? bones[bone] : Matrix4x4.Lerp(bones[other], bones[bone], share);
         }
-        var colours = person.Figure!.Colours(herd.Level);
+        var colours = flat ? [] : person.Figure!.Colours(herd.Level);
         var half = new Vector4(127.5f);
         uint fog = (uint)(misty * 255) << 24;
         for (int i = 0; i < skin.Places.Length; i++)
