@@ -115,7 +115,8 @@ public sealed class Global : IRow
     [Row<Language>] public int Suggestion2 { get; set; } // too many
     [Row<Language>] public int Suggestion4 { get; set; } // too few masters
     [Row<Language>] public int[] Suggestion5 { get; set; } = []; // all is well
-    [Within(0, 10_000), Length(2)] public int[] RandomStudentsHall { get; set; } = []; // people found in a school on entering, in 1/10000 of its places
+    // people found in a school on entering, in 1/10000 of its places, from and below
+    [Within(0, 10_000), Length(2)] public int[] RandomStudentsHall { get; set; } = [];
     [Within(0, 10_000), Length(2)] public int[] RandomStudentsBuilding { get; set; } = [];
     [Within(0, 10_000), Length(2)] public int[] RandomStudentsReception { get; set; } = [];
     public Dictionary<int, int> EventTriggerTime { get; set; } = []; // month: day on which a tip may come

@@ -119,7 +119,7 @@ public sealed class FettersInfo : IRow
 {
     public int ID { get; set; }
     public int FettersID { get; set; }
-    public string Icon { get; set; } = "";
+    [Picture] public string Icon { get; set; } = "";
     public string FettersName { get; set; } = "";
     [Row<BaseSkillInfo>] public int[] GroupID { get; set; } = [];
     [Row<BaseSkillInfo>] public int FettersBuild { get; set; } // the member that a building holds

@@ -126,7 +126,7 @@ public sealed class GradeInfo : IRow
     public int ID { get; set; }
     [Row<GradeLevelInfo>] public int Level { get; set; }
     public int Rank { get; set; }
-    public string Resource { get; set; } = "";
+    [Picture] public string Resource { get; set; } = "";
     public int[] GradeScore { get; set; } = []; // buildings, teaching, life
     public string TitleText { get; set; } = "";
     public string RankDesc { get; set; } = "";

@@ -52,7 +52,7 @@ public sealed class ShopInfo : IRow
 {
     public int ID { get; set; }
     public int Type { get; set; } // 1 lasting pack, 2 goods that change
-    public string Sprite { get; set; } = "";
+    [Picture] public string Sprite { get; set; } = "";
     public string ItemName { get; set; } = "";
     public int Items { get; set; } // pack: 1 no videos, 2 attributes, 3 all; goods: an ItemInfo
     public string itemNum { get; set; } = ""; // pack: "attribute,amount;..."; goods: how many
@@ -69,7 +69,7 @@ public sealed class ShopInfo : IRow
 public sealed class RechargeInfo : IRow
 {
     public int ID { get; set; }
-    public string Sprite { get; set; } = "";
+    [Picture] public string Sprite { get; set; } = "";
     public int Price { get; set; }
     public int BaseDiamond { get; set; }
     public int ExtraDiamond { get; set; }
@@ -84,8 +84,8 @@ public sealed class ItemInfo : IRow
 {
     public int ID { get; set; }
     public string Name { get; set; } = "";
-    public string Icon { get; set; } = "";
-    public string SmallIcon { get; set; } = "";
+    [Picture] public string Icon { get; set; } = "";
+    [Picture] public string SmallIcon { get; set; } = "";
     public bool IsOverScene { get; set; }
 }
 
@@ -109,7 +109,7 @@ public sealed class CommercialActivityInfo : IRow
     public int ID { get; set; }
     public string Title { get; set; } = "";
     public string Desc { get; set; } = "";
-    public string Resource { get; set; } = "";
+    [Picture] public string Resource { get; set; } = "";
     public int Time { get; set; } // minutes between visits
     public int[] Params { get; set; } = [];
     [Row<StudentInfo>] public int Prefab { get; set; }
@@ -123,7 +123,7 @@ public sealed class CommercialFunctionInfo : IRow
     public int ID { get; set; }
     public string Title { get; set; } = "";
     public string Desc { get; set; } = "";
-    public string Resource { get; set; } = "";
+    [Picture] public string Resource { get; set; } = "";
     public int Time { get; set; } // minutes that a video adds
     public int MaxTime { get; set; }
     public string Params { get; set; } = "";

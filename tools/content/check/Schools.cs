@@ -121,7 +121,8 @@ partial class DataCheck
         Need(width % 4 == 0 && depth % 4 == 0, grid, "BoxArray: buildings move in steps of four cells, so the ground ends on one");
         Need(school.MinSeparation > 0 && width % school.MinSeparation == 0 && depth % school.MinSeparation == 0, school,
             "MinSeparation: it does not divide the ground");
-        (string, int[])[] points = [("CameraPos", school.CameraPos), ("SpawnPoints", school.SpawnPoints), ("ExitPoints", school.ExitPoints)];
+        (string, int[])[] points =
+            [("CameraPos", school.CameraPos), ("SpawnPoints", school.SpawnPoints), ("ExitPoints", school.ExitPoints)];
         foreach (var (field, point) in points) Need(IsIn(grid, point), school, $"{field}: x, z on the ground");
         NeedUnique(areas, "BoxID", area => area.BoxID);
         Need(areas.Any(area => area.BoxType == 6), school, "it has no waiting area: MapInfo with BoxType 6");
