@@ -9,6 +9,7 @@ public sealed class SecondGame : Component
 {
     public static void Begin()
     {
+        App.Log.Info($"Another game plays with the progress in {App.Surroundings.SaveFolder}. This one waits until it ends.");
         TableManager.Instance.Init();
         App.Templates.Make("screens/second", App.Interface.Canvases[^1]);
     }
