@@ -31,12 +31,23 @@ public sealed class Window : IDisposable
         // Without AlwaysRun a minimised window hangs until it is shown again: it could neither save nor be closed.
         SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
         InitWindow(width, height, title);
+        SetWindowMinSize(324, 576);
+        FitScreen(width, height);
         App.Screen.Size = size = new(GetScreenWidth(), GetScreenHeight());
-        SetWindowMinSize(405, 720);
         SetExitKey(KeyboardKey.Null);
         SetTargetFPS(FramesPerSecond);
         App.Speaker.Open();
         world = new();
+    }
+
+    /// <summary>Many a laptop's screen is lower than the window asked for.</summary>
+    static void FitScreen(int width, int height)
+    {
+        int screen = GetCurrentMonitor(), wide = GetMonitorWidth(screen), high = GetMonitorHeight(screen);
+        if (height <= high || high == 0) return;
+        (width, height) = (width * high * 85 / 100 / height, high * 85 / 100);          // with room for its title and the task bar
+        SetWindowSize(width, height);
+        SetWindowPosition((wide - width) / 2, (high - height) / 2);
     }
 
     /// <summary>One frame; false when the player has closed the window.</summary>
