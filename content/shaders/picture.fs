@@ -36,6 +36,10 @@ void main() {
 #endif
 #if defined(MOVED) || defined(WIND)
     pixel = texture(colours, place);
+#ifdef MOVED
+    vec2 beyond = abs(place - .5) - .5;             // mist hides what is not yet painted
+    pixel.rgb = mix(pixel.rgb, fogColour, smoothstep(-.01, .05, max(beyond.x, beyond.y)));
+#endif
 #else
     vec2 p = blur * vec2(1, -1);    // what is kept for long is worth a better filter
     pixel = (texture(colours, place + blur) + texture(colours, place - blur) + texture(colours, place + p) + texture(colours, place - p)) / 4;

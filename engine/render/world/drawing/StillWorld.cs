@@ -30,11 +30,14 @@ sealed class StillWorld
     const int SunMapSize = 2048;
     const int Slice = 4000;                           // painted in one go, counted in triangles
     const double Patience = .003;                     // seconds that painting may take of a frame
+    const double Haste = .01;                         // the same while the picture does not fill the window
     const int FewMends = 6;                           // more changes at once, and all is painted anew
     const float FadeTime = 1;
     const float Coarse = 1.2f;                        // pixels of the picture for one of the window, while the camera moves
     const float Drift = .6f;                          // cells that the camera may move before the next picture is begun
-    const float Ahead = 3;                            // cells at most by which a picture is painted ahead of the camera
+
+    /// <summary>How far ahead of the camera a picture may be painted: to the sides, and back, where it sees more.</summary>
+    static readonly Vector3 ahead = new(3, 3, 30);
 
     readonly Program clear, misty, depth;             // most of the school lies far from any mist, which is dear
     readonly Program quick, quickMisty;               // for a moving camera
@@ -160,7 +163,9 @@ sealed class StillWorld
         if (!painting) return;
         frames++;
 
-        long end = first ? long.MaxValue : Stopwatch.GetTimestamp() + (long)(Patience * Stopwatch.Frequency);
+        var away = view.Translation - Shown.View.Translation;
+        bool bare = MathF.Max(MathF.Abs(away.X), MathF.Abs(away.Y)) > ahead.X || away.Z < -ahead.X;
+        long end = first ? long.MaxValue : Stopwatch.GetTimestamp() + (long)((bare ? Haste : Patience) * Stopwatch.Frequency);
         if (!sunDone) PaintSun(end);
         if (sunDone) PaintNext(view, lens, end);
     }
@@ -210,7 +215,7 @@ sealed class StillWorld
             next = Free(rests || fades);
             (next.View, next.Lens, next.Season) = (view, lens, Season);
             // A moving camera will be farther on when this is shown, and farther still when the next one is.
-            if (!next.Fine) next.View.Translation += Vector3.Clamp(pace * lastFrames * 1.5f, new(-Ahead), new(Ahead));
+            if (!next.Fine) next.View.Translation += Vector3.Clamp(pace * lastFrames * 1.5f, -ahead, ahead with { Z = 0 });
             frames = 1;
         }
         next!.Target.Begin();

@@ -10,7 +10,7 @@ namespace Engine.Render;
 /// </summary>
 public sealed class WorldPicture : IDisposable
 {
-    const int Margin = 40;                            // pixels that the kept picture has around the window
+    const int Margin = 60;                            // pixels that the kept picture has around the window
 
     readonly StillWorld still;
     readonly Crowd crowd;
@@ -244,6 +244,7 @@ public sealed class WorldPicture : IDisposable
         program.Set("lens", eye.Lens);
         program.Set("oldLens", still.Shown.Lens);
         program.Set("sunTint", Tint);
+        program.Set("fogColour", light.Fog);
         program.Set("blur", fine < 2 ? new Vector2(.25f) / (size * scale) * (eye.Lens / still.Shown.Lens) : default);
         program.Set("colours", 0, still.Shown.Target.Colour);
         program.Set("depths", 1, still.Shown.Target.Depth);
