@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Game.Characters;
 using Game.Core;
-using Game.Data;
 
 namespace Game.World;
 
@@ -11,14 +10,12 @@ public abstract partial class BaseBuilding : IAITarget, IPolicyItem
 {
     const int BuildingsGroup = 2;
 
-    static IReadOnlyDictionary<int, AIInfo> States => TableManager.Instance.DB.AIInfoTable.GetAIGroup(BuildingsGroup);
-
     /// <summary>A state of the AI tables.</summary>
     public int AIState { get; private set; }
 
     public void ChangeAI(int state)
     {
-        if (States.ContainsKey(state)) AIState = state;
+        if (DB.AIInfoTable.GetAIGroup(BuildingsGroup).ContainsKey(state)) AIState = state;
         else DebugMgr.Instance.LogError($"Buildings have no AI state {state}.");
     }
 

@@ -24,7 +24,6 @@ public abstract partial class BaseBuilding : Component
     public Vector2 Center { get; protected set; }
 
     public int Uid => Data.Id;
-    public int Type => Data.BuildType;
     public string BuildingName => Record.Name;
 
     /// <summary>Quarter turns, from 1 to 4. At 1 its door looks towards +z.</summary>

@@ -26,23 +26,23 @@ public sealed partial class BuildingItem
     bool IsReady => Record.ClickCooldown > 0 && (Now - lastUseTime).TotalMilliseconds > Record.ClickCooldown;
     string[] Params => DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Record.ID, BuildingLv)!.Params.Split(';');
 
-    /// <summary>False if there is nothing to use, or not yet again.</summary>
+    /// <summary>False if there is nothing to use, or not yet again. Shaking the tree counts even if nothing falls.</summary>
     bool Use()
     {
         if (Record.ClickCooldown < 1) return false;
-        if (!IsReady)
+        bool isReady = IsReady;
+        if (isReady)
         {
-            if (IsTree) EffectMgr.Instance.ShowEffectById(151, Node, default);
-            return false;
+            double idle = (Now - lastUseTime).TotalSeconds;
+            lastUseTime = Now;
+            if (IsTree) Shake((BigInteger)idle);
+            else Beat();
+            ShowReadiness();
+            ClockMgr.Instance.RegisterTimeClock(Now.AddMilliseconds(Record.ClickCooldown + 1), ShowReadiness);
         }
-        double idle = (Now - lastUseTime).TotalSeconds;
-        lastUseTime = Now;
-        if (IsTree) Shake((BigInteger)idle);
-        else Beat();
-        ShowReadiness();
-        ClockMgr.Instance.RegisterTimeClock(Now.AddMilliseconds(Record.ClickCooldown + 1), ShowReadiness);
-        GameEventMgr.Instance.CallGameEvent(GameEventEnum.UseBuilding, 1, Record.ID);
-        return true;
+        else if (IsTree) EffectMgr.Instance.ShowEffectById(151, Node, default);
+        if (isReady || IsTree) GameEventMgr.Instance.CallGameEvent(GameEventEnum.UseBuilding, 1, Record.ID);
+        return isReady;
     }
 
     /// <summary>Whoever sees it knows whether a tap is worth while.</summary>

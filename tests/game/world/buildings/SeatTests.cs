@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Characters;
+using Game.Core;
 using Game.Data;
 using Game.World;
 
@@ -64,19 +65,24 @@ public class SeatTests : IDisposable
 
     /// <summary>People would stand in walls, and the school would quietly come to a halt.</summary>
     [Fact]
-    public void Whoever_queues_or_comes_in_finds_a_way()
+    public void Whoever_queues_or_comes_in_finds_a_way_at_every_kind_of_building()
     {
-        school.Pass(0.1);
+        UserInfo.Instance.GroundLv = 4;
+        MapMgr.Instance.LockPlots();
         var gate = new Vector3(18, 0, 1);
-        foreach (var building in BuildingMgr.Instance.All)
+        foreach (var row in TableManager.Instance.DB.BuildingsInfoTable.All)
         {
+            var building = school.Build(row.BuildingType, 36, 0);
             var points = building.PointHandler;
-            Node[] queue = [.. Enumerable.Range(0, points.GetCount(BuildingPointType.lineUp).All).Select(i => points.GetPosByIndex(BuildingPointType.lineUp, i)!)];
-            foreach (var place in queue.Select(node => node.WorldPosition).Append(points.GetChangeAiPos(default)))
+            int queue = points.GetCount(BuildingPointType.lineUp).All;
+            for (int i = -1; i < queue; i++)
             {
+                var place = i < 0 ? points.GetChangeAiPos(default) : points.GetPosByIndex(BuildingPointType.lineUp, i)!.WorldPosition;
                 int walls = App.Space.FindInBall(place, 0.2f, MapMgr.Obstacles, new Collider[1]);
                 Assert.True(walls == 0 && App.Space.Paths!.CanReach(gate, place), $"{building.BuildingName}: {place}");
             }
+            building.OnBuildSelect();
+            GameManager.Instance.BuildingDelete(false);
         }
     }
 
