@@ -12,7 +12,7 @@ namespace Game.World;
 /// </summary>
 public sealed class Landscape : Component, IFrame
 {
-    const float Surroundings = 5;                     // cells around the land before the mist begins
+    const float Surroundings = 10;                    // cells around the land before the mist begins
 
     readonly Engine.Render.Ground ground = new();
     readonly List<Area> closed = [], built = [], aprons = [];

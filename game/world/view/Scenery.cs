@@ -45,7 +45,7 @@ sealed class Scenery
                 case "keep": stands.Add(new(N(1), N(2), N(3), N(4))); break;
                 case "path": Paths.Add(new(N(1), N(2), N(3), N(4))); break;
                 case "closed": isWild = true; break;
-                case "put": Put(words[1], new(N(2), 0, N(3)), N(4)); break;
+                case "put": Put(words[1], new(N(2), 0, N(3)), N(4), words.Length > 5 ? N(5) : 1); break;
                 case "row": Row(words[1], new(N(2), 0, N(3)), new(N(4), 0, N(5)), N(6), N(7)); break;
                 case "scatter": Scatter(words[1], (int)N(2), new(N(3), N(4), N(5), N(6))); break;
                 default: App.Log.WarnOnce($"{map}.txt: what is '{words[0]}'?"); break;
