@@ -43,6 +43,9 @@ public static class GameEventDefind
     /// <summary>The month of the game's calendar, told every game day.</summary>
     public const string OnSeasonChange = nameof(OnSeasonChange);
 
+    /// <summary>The land level of a plot that was bought.</summary>
+    public const string OnLandUnlock = nameof(OnLandUnlock);
+
     public const string OnMainTaskRefresh = nameof(OnMainTaskRefresh);
     public const string OnUserMessageRefresh = nameof(OnUserMessageRefresh);
 }

@@ -49,7 +49,11 @@ public sealed class LoadingSceneMgr : Component
             screen?.SetPercent(0.4f + 0.5f * i / managers.Length);
             yield return Wait.Frame;
         }
-        screen?.SetPercent(1);
+        foreach (float done in MapMgr.Instance.UpdateAStartData())
+        {
+            screen?.SetPercent(0.9f + 0.1f * done);
+            yield return Wait.Frame;
+        }
         while (screen is { IsComplete: false }) yield return Wait.Frame;
 
         Guard.Each(AfterLoading, static step => step());

@@ -16,13 +16,12 @@ public sealed class GroundTipsView : ViewBase
     MapInfo row = null!;
 
     static UserInfo User => UserInfo.Instance;
-    static MemoryDatabase DB => TableManager.Instance.DB;
 
     public override void Init(object? data)
     {
         row = (MapInfo)data!;
         LandCost.Words = PriceOf(row);
-        msg.Words = DB.LanguageTable.GetLangText("LandUnlock_Prompt");
+        msg.Words = TableManager.Instance.DB.LanguageTable.GetLangText("LandUnlock_Prompt");
     }
 
     /// <summary>A coin and the number of those coins: in the unit that the table names, if the school knows it already.</summary>
@@ -49,41 +48,10 @@ public sealed class GroundTipsView : ViewBase
             UIMgr.Instance.ShowText(lack);
             return;
         }
-        var gifts = ReadGifts(row.BuildByUnlock);
+        var gifts = Gift.Read(row.BuildByUnlock);
         User.Coin -= row.UnlockPrice;
         User.GroundLv = row.LevelRequire;
-        Dispatcher.Instance.Dispatch("OnLandUnlock", [row.LevelRequire]);
-        foreach (var gift in gifts) Build(gift);
-    }
-
-    readonly record struct Gift(BuildingsInfo Record, int X, int Y, int Rotate, bool HasEffect);
-
-    /// <summary>What comes with the plot: "building,x,y,rotation,effect;...". What makes no sense is left out.</summary>
-    static List<Gift> ReadGifts(string text)
-    {
-        var gifts = new List<Gift>();
-        foreach (string entry in text.Split(';', StringSplitOptions.RemoveEmptyEntries))
-        {
-            int[] n = [.. entry.Split(',').Select(word => int.TryParse(word, out int number) ? number : -1)];
-            if (n is [_, >= 0, >= 0, >= 1 and <= 4, _] && DB.BuildingsInfoTable.FindByID(n[0]) is { } record)
-                gifts.Add(new(record, n[1], n[2], n[3], n[4] == 1));
-            else DebugMgr.Instance.LogError($"Nobody can build '{entry}' on new land.");
-        }
-        return gifts;
-    }
-
-    static void Build(Gift gift)
-    {
-        var data = UserInfo.ParseBuildingInfoToData(gift.Record);
-        data.Rotate = gift.Rotate;
-        data.Pos = new() { X = gift.X, Y = gift.Y };
-        var building = Ground.Open.CreateBuild(data, BuildingState.built);
-        building.InitCellPos(building.BuildingPos);
-        building.GroupId = BuildingMgr.Instance.GetBuildGroupId(gift.Record.BuildingGroup);
-        BuildingMgr.Instance.AddTypeToDict(building);
-        building.AfterGenerate();
-        if (gift.HasEffect) EffectMgr.Instance.ShowEffectById(gift.Record.BuildEffect, building.Node, default);
-        SaveExtention.CreateBuild(data);
-        User.Honor += DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(gift.Record.ID, 1)?.Gains.GetValueOrDefault(99) ?? 0;
+        Dispatcher.Instance.Dispatch(GameEventDefind.OnLandUnlock, [row.LevelRequire]);
+        foreach (var gift in gifts) gift.Build();
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Ui;
 using Game.Core;
 using Game.Data;
+using Game.UI;
 using Game.World;
 
 namespace Tests.Game.World;
@@ -110,6 +111,21 @@ public sealed class PlacementTests : IDisposable
             Hand.BuildingDelete(true);
             Assert.Equal(price / 2, User.Coin - before);
         }
+    }
+
+    [Fact]
+    public void A_plot_is_bought_once_however_often_the_button_is_pressed_and_nonsense_does_not_come_with_it()
+    {
+        var plot = MapMgr.Instance.NextPlot!;
+        var (text, coins, all) = (plot.BuildByUnlock, User.Coin, BuildingMgr.Instance.All.Count);
+        plot.BuildByUnlock = "nonsense;99999,0,0,1,1;" + text;
+        UIMgr.Instance.ShowGroundTisView(plot);
+        var button = UIMgr.Instance.GetOpenedView<GroundTipsView>(UIDefined.GroundTipsView)!.Node.FindDeep("okBtn")!.Get<Button>()!;
+        for (int i = 0; i < 3; i++) button.Invoke();
+        plot.BuildByUnlock = text;
+        Assert.Equal((plot.LevelRequire, coins - plot.UnlockPrice), (User.GroundLv, User.Coin));
+        Assert.Equal(all + text.Split(';').Length, BuildingMgr.Instance.All.Count);
+        CheckGround();
     }
 
     /// <summary>Every cell is as the buildings on it say, and nothing else.</summary>
