@@ -67,9 +67,8 @@ public sealed class MapMgr : Mgr<MapMgr>
     /// <summary>Looks over the ground for walking in squares, and says after each how much of it is done.</summary>
     public IEnumerable<float> UpdateAStartData()
     {
-        if (App.Space.Paths is { } paths)
+        if (App.Space.Paths is { } paths && SceneMgr.Instance.Row.MinSeparation is > 0 and var span)
         {
-            int span = SceneMgr.Instance.Row.MinSeparation;
             int width = (int)(paths.Width * paths.CellSize), depth = (int)(paths.Depth * paths.CellSize);
             int columns = width / span, rows = depth / span;
             var first = paths.Node.WorldPosition - new Vector3(width / 2 - span / 2, 0, depth / 2 - span / 2);
