@@ -31,7 +31,8 @@ sealed class StillWorld
     const int Slice = 4000;                           // painted in one go, counted in triangles
     const double Patience = .003;                     // seconds that painting may take of a frame
     const double Haste = .01;                         // the same while the picture does not fill the window
-    const int FewMends = 6;                           // more changes at once, and all is painted anew
+    const int FewMends = 6;                           // more changes at once are mended as one,
+    const float LargeMend = 1.6f;                     // unless that would be so much of the picture, of 4: then all is painted anew
     const float FadeTime = 1;
     const float Coarse = 1.2f;                        // pixels of the picture for one of the window, while the camera moves
     const float Drift = .6f;                          // cells that the camera may move before the next picture is begun
@@ -46,6 +47,7 @@ sealed class StillWorld
     readonly List<Shape> things = [];                 // in drawing order; the ground comes last, most of it is hidden
     readonly List<Area> feet = [];
     readonly List<(Vector3 Low, Vector3 High, Matrix4x4 At)> mends = [];      // boxes in which something has changed
+    readonly List<(Vector4 InSun, Vector4 InPicture)> parts = [];             // that they cover
     readonly Matrix4x4[] copies = new Matrix4x4[1024];
 
     SunMap sun = new(new(SunMapSize, SunMapSize, false)), nextSun = new(new(SunMapSize, SunMapSize, false));
@@ -146,8 +148,7 @@ sealed class StillWorld
         Fade = MathF.Max(0, Fade - App.Time.Delta / FadeTime);
         FollowGround();
         bool first = Shown.Season == null || Turned(view, Shown.View);
-        if (mends.Count > 0 && !first && !stale && mends.Count <= FewMends) MendPicture();
-        else if (mends.Count > 0) stale = true;
+        if (mends.Count > 0) stale = stale || first || !MendPicture();
         mends.Clear();
 
         if (stale || first)
@@ -286,21 +287,35 @@ sealed class StillWorld
         return i < thing.Still.Count ? i : 0;
     }
 
-    /// <summary>Paints the parts anew in which something has come or gone, with the shadows that it throws.</summary>
-    void MendPicture()
+    /// <summary>Paints the parts anew in which something has come or gone, with the shadows that it throws. False if that is too much.</summary>
+    bool MendPicture()
     {
+        parts.Clear();
+        foreach (var (low, high, at) in mends) parts.Add((Part(sun.Space, low, high, at, false), Part(Shown.Space, low, high, at, true)));
+        if (parts.Count > FewMends)
+        {
+            var (inSun, inPicture) = parts[0];
+            foreach (var part in parts) (inSun, inPicture) = (Around(inSun, part.InSun), Around(inPicture, part.InPicture));
+            var seen = Vector4.Clamp(inPicture, -Vector4.One, Vector4.One);
+            if ((seen.Z - seen.X) * (seen.W - seen.Y) > LargeMend) return false;
+            parts.Clear();
+            parts.Add((inSun, inPicture));
+        }
         BuildGround();
         Rlgl.EnableScissorTest();
         sun.Target.Begin();
         depth.Set("viewProj", sun.Space);
-        foreach (var (low, high, at) in mends) Anew(sun.Target, new(sun.Space), Part(sun.Space, low, high, at, false), true);
+        foreach (var part in parts) Anew(sun.Target, new(sun.Space, part.InSun), true);
         Shown.Version = ++version;
         Shown.Target.Begin();
         Aim(Shown.Space, Shown.Season!, Shown.Fine);
-        foreach (var (low, high, at) in mends) Anew(Shown.Target, new(Shown.Space), Part(Shown.Space, low, high, at, true), false);
+        foreach (var part in parts) Anew(Shown.Target, new(Shown.Space, part.InPicture), false);
         Rlgl.DisableScissorTest();
         (shape, copy) = (0, 0);                       // what is being painted lacks the change: begin again
+        return true;
     }
+
+    static Vector4 Around(Vector4 a, Vector4 b) => new(Vector2.Min(a.AsVector2(), b.AsVector2()), MathF.Max(a.Z, b.Z), MathF.Max(a.W, b.W));
 
     /// <summary>Beyond the ground there is nothing but mist.</summary>
     static void Clear(Season season)
@@ -334,15 +349,14 @@ sealed class StillWorld
         }
     }
 
-    void Anew(Target target, in Sight sight, Vector4 part, bool shadows)
+    void Anew(Target target, in Sight here, bool shadows)
     {
-        part = Vector4.Clamp(part, -Vector4.One, Vector4.One);
+        var part = Vector4.Clamp(here.Part, -Vector4.One, Vector4.One);
         int left = (int)((part.X + 1) / 2 * target.Width), low = (int)((part.Y + 1) / 2 * target.Height);
         int right = (int)MathF.Ceiling((part.Z + 1) / 2 * target.Width), high = (int)MathF.Ceiling((part.W + 1) / 2 * target.Height);
         if (right <= left || high <= low) return;
         Rlgl.Scissor(left, low, right - left, high - low);
         Clear(Shown.Season!);
-        var here = sight with { Part = part };
         for (int i = 0, all = Count(shadows); i < all; i++)
             for (int from = 0; (from = Draw(i, here, from, int.MaxValue, shadows)) > 0;) { }
     }

@@ -163,7 +163,11 @@ public sealed class WorldPicture : IDisposable
                 placed.Put(model.Node.World, model.Colour);
                 placed.Rest = 0;
             }
-            placed.CastsShadow = model.CastsShadow;
+            if (placed.CastsShadow != model.CastsShadow)
+            {
+                still.Remove(placed);
+                placed.CastsShadow = model.CastsShadow;
+            }
             bool seen = model.IsSeen, rests = ++placed.Rest > Placed.Settling && !model.Moves && model.Colour.A == 255;
             if (placed.IsStill != (seen && rests))
                 if (placed.IsStill) still.Remove(placed);
