@@ -17,7 +17,7 @@ sealed unsafe class Stickers
         texture = LoadTextureFromImage(blank);
         UnloadImage(blank);
         GenTextureMipmaps(ref texture);
-        SetTextureFilter(texture, TextureFilter.Trilinear);
+        SetTextureFilter(texture, TextureFilter.Bilinear);
     }
 
     public Form Find(string icon)
