@@ -27,10 +27,10 @@ public abstract partial class BaseBuilding : Component
     public string BuildingName => Record.Name;
 
     /// <summary>Quarter turns, from 1 to 4. At 1 its door looks towards +z.</summary>
-    public int BuildingRotate { get => Data.Rotate; set => Data.Rotate = value; }
+    public int BuildingRotate { get; protected set; }
 
     /// <summary>The cell of its first corner.</summary>
-    public Vector2 BuildingPos { get => new(Data.Pos.X, Data.Pos.Y); set => Data.Pos = new() { X = value.X, Y = value.Y }; }
+    public Vector2 BuildingPos { get; protected set; }
 
     /// <summary>In cells, as it is before any turn.</summary>
     public Vector2 BuildingSize { get => new(Data.Size.X, Data.Size.Y); set => Data.Size = new() { X = value.X, Y = value.Y }; }

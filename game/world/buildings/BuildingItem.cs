@@ -29,7 +29,7 @@ public sealed partial class BuildingItem : BaseBuilding
     internal void Init(BuildingsInfo record, BuildingData data, BuildingState state, string model)
     {
         (Record, Data, State) = (record, data, state);
-        BuildingSize = new(record.TileX, record.TileZ);
+        (BuildingPos, BuildingRotate, BuildingSize) = (new(data.Pos.X, data.Pos.Y), data.Rotate, new(record.TileX, record.TileZ));
 
         GoCenter = Node.Find("Root/Mesh")!;
         GoMesh = GoCenter.Find($"{record.BuildingType}")!;

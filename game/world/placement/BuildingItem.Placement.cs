@@ -49,9 +49,13 @@ public sealed partial class BuildingItem
 
     Vector2 SizeAt(int rotate) => rotate % 2 == 1 ? BuildingSize : new(BuildingSize.Y, BuildingSize.X);
 
-    /// <summary>Takes the ground under it, or gives it back.</summary>
+    /// <summary>
+    /// Takes the ground under it, or gives it back. Only ground that is taken gets into the save: whoever leaves the game with a
+    /// building in the hand finds it where it stood.
+    /// </summary>
     public void SetOccupy(bool removeData)
     {
+        if (!removeData) (Data.Pos, Data.Rotate) = (new() { X = BuildingPos.X, Y = BuildingPos.Y }, BuildingRotate);
         OccupyData.SetOccupy(BuildingRotate, BuildingPos, removeData);
         foreach (var strip in StackableList) strip.SetOccupy(BuildingRotate, BuildingPos, removeData);
     }

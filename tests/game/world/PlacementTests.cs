@@ -140,6 +140,8 @@ public sealed class PlacementTests : IDisposable
             for (int y = 0; y < size.Y; y++)
                 if (houses[x, y] != (Map.GetPointState(x, y) == MapCellState.occupy ? 1 : 0))
                     Assert.Fail($"On {x}, {y} there are {houses[x, y]} buildings, and the ground says {Map.GetPointState(x, y)}.");
+        if (Hand.BuildingSelected is { State: BuildingState.editor } held)
+            Assert.Equal(held.OldCell, new(held.Data.Pos.X, held.Data.Pos.Y));             // if the player leaves the game now
         var saved = User.SceneData.BuildList;
         Assert.Equal(BuildingMgr.Instance.All.Count(b => b != Hand.BuildingSelected || b.State == BuildingState.editor), saved.Count);
     }
