@@ -36,7 +36,7 @@ public sealed class BuildingTests : IDisposable
     public void One_hand_builds_turns_moves_undoes_sells_and_buys_land()
     {
         var row = TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(BuildingType.ClassRoom_Quan)!;
-        var price = BuildingMgr.Instance.GetBuildFixPrice(row.ID, TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!.Price);
+        var price = row.BuildCost()!.Value.Coin;
         var land = MapMgr.Instance.NextPlot!;
         User.Coin = price + land.UnlockPrice;
 

@@ -15,7 +15,7 @@ public sealed class BuildingStackableDate
 
     static SceneMapData Map => MapMgr.Instance.Map;
 
-    /// <summary>The aprons of a kind of building. The tables give five numbers for each; its place tells already what the last one says.</summary>
+    /// <summary>The aprons of a kind of building. Of the five numbers for each, the place tells already what the last one says.</summary>
     public static List<BuildingStackableDate> Of(BuildingsInfo record)
     {
         var strips = new List<BuildingStackableDate>();

@@ -4,7 +4,7 @@ using Game.Data;
 
 namespace Game.World;
 
-/// <summary>The land of the open school, as its map table has it: streets, and plots that are still to be bought. Its buildings stand on it.</summary>
+/// <summary>The land of the open school: its buildings stand on it, and what is not bought yet waits for its turn.</summary>
 public sealed class Ground : Component
 {
     readonly List<GroundClick> plots = [];

@@ -24,13 +24,16 @@ public sealed class GroundTipsView : ViewBase
         msg.Words = TableManager.Instance.DB.LanguageTable.GetLangText("LandUnlock_Prompt");
     }
 
-    /// <summary>A coin and the number of those coins: in the unit that the table names, if the school knows it already.</summary>
+    /// <summary>A coin and the number of those coins: in the unit that the table names, until the school has passed it.</summary>
     public static string PriceOf(MapInfo row)
     {
-        bool isNamed = row.MoneyLevel != 0 && row.MoneyLevel >= User.SceneData.CoinLv;
+        if (row.MoneyLevel == 0 || row.MoneyLevel < User.SceneData.CoinLv)
+        {
+            var (icon, amount) = User.GetCoinIcon(row.UnlockPrice);
+            return $"[@{icon}]\u00a0{amount}";
+        }
         var unit = (CoinType)(row.MoneyLevel - 1);
-        var (icon, amount) = isNamed ? (User.GetCoinIcon(unit), $"{User.ValueToCoin(unit, row.UnlockPrice, true)}") : User.GetCoinIcon(row.UnlockPrice);
-        return $"[@{icon}]\u00a0{amount}";
+        return $"[@{User.GetCoinIcon(unit)}]\u00a0{User.ValueToCoin(unit, row.UnlockPrice, true)}";
     }
 
     protected override void OnWake() => okBtn.Add(OnOkBtnClick);

@@ -54,17 +54,22 @@ public sealed class MapUI : Component, IFrame
 
     void Refresh()
     {
-        var language = TableManager.Instance.DB.LanguageTable;
-        string offer = language.GetLangText("Map_Unlock");
-        bool isTitled = User.TitleId >= row.TitleUnlock, isHonoured = User.Honor >= row.HonorUnlock;
-        bool isOpen = isTitled && isHonoured && User.Coin >= row.UnlockPrice;
-        board.Sprite = isOpen ? "groundEnable" : "groundUnEable";
-        text.Words = isOpen ? language.GetLangText("Announce_Btn_Unlock")
-            : !isTitled ? string.Format(language.GetLangText("Map_Unlock_Title"), TableManager.Instance.DB.TitleInfoTable.FindByID(row.TitleUnlock)?.Name) + "\n" + offer
-            : !isHonoured ? string.Format(language.GetLangText("Map_Unlock_Honor"), row.HonorUnlock) + "\n" + offer
-            : offer;
+        string lack = Lack();
+        bool isForSale = lack == "" && User.Coin >= row.UnlockPrice;
+        board.Sprite = isForSale ? "groundEnable" : "groundUnEable";
+        text.Words = lack + Text(isForSale ? "Announce_Btn_Unlock" : "Map_Unlock");
         price.Words = GroundTipsView.PriceOf(row);
     }
+
+    /// <summary>What the school needs besides coins, on a line of its own.</summary>
+    string Lack()
+    {
+        if (User.TitleId < row.TitleUnlock)
+            return string.Format(Text("Map_Unlock_Title"), TableManager.Instance.DB.TitleInfoTable.FindByID(row.TitleUnlock)?.Name) + "\n";
+        return User.Honor < row.HonorUnlock ? string.Format(Text("Map_Unlock_Honor"), row.HonorUnlock) + "\n" : "";
+    }
+
+    static string Text(string key) => TableManager.Instance.DB.LanguageTable.GetLangText(key);
 
     void BtnClick()
     {

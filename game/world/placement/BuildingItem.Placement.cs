@@ -1,31 +1,23 @@
 using System.Numerics;
 using Engine;
-using Engine.Render;
 using Game.Core;
 
 namespace Game.World;
 
-// In the player's hand: the building follows the finger over the cells, turns, and shows where it may stand.
+// Where the building stands on the grid, and how it gets there: on a good place, under the finger, turned.
 public sealed partial class BuildingItem
 {
-    /// <summary>Buildings move in steps of so many cells and are multiples of it wide and deep, so turning one never takes it off the grid.</summary>
+    /// <summary>Cells by which buildings move. They are multiples of it wide and deep, so a turned one stays on the grid.</summary>
     const int Step = 4;
 
     const float Glide = 0.14f, Turn = 0.2f;           // seconds
-    const float Swing = 0.3f, Fall = 0.14f;
-    const float Lift = 0.2f;                          // the plate above the ground, while the building is in the hand
-    const float Floating = 2, Bob = 1;                // the building above its plate, and how much higher it goes
-
+    const float Lift = 0.2f;                          // cells between the ground and the plate of a building in the hand
     const float Edge = 0.08f;                         // of the window, where the camera begins to go along
 
     static readonly Vector2 nowhere = new(-1);
-    static readonly Colour free = new(103, 233, 138, 200), taken = new(255, 40, 30, 200), blushing = new(255, 190, 180);
 
     Tween? glide;
     Vector2 dragCell;                                 // where the building was when the finger took it
-
-    /// <summary>The buttons over it; there only while it is in the hand.</summary>
-    public UIInfo? UiInfo { get; private set; }
 
     /// <summary>It may stand where it is.</summary>
     public bool Landable { get; private set; } = true;
@@ -140,79 +132,6 @@ public sealed partial class BuildingItem
         PutOn(BuildingPos);
     }
 
-    // ---- what the player sees and hears of it ----
-
-    /// <summary>Into the air, where it floats up and down.</summary>
-    void Rise()
-    {
-        AudioMgr.Instance.Play("build-lift");
-        App.Tweens.StopAll(GoMesh);
-        var rise = App.Tweens.MoveY(GoMesh, Floating, Swing);
-        rise.Curve = Ease.OutBack;
-        rise.Then(() =>
-        {
-            var bob = App.Tweens.MoveY(GoMesh, Floating + Bob, 1);
-            (bob.Curve, bob.Way, bob.Loops) = (Ease.InOutSine, Tween.Direction.PingPong, 0);
-        });
-    }
-
-    /// <summary>A building falls the last bit and gives a little when it lands. A new one has yet to be built.</summary>
-    void Drop()
-    {
-        App.Tweens.StopAll(GoMesh);
-        if (State == BuildingState.create) GoMesh.Position = default;
-        else App.Tweens.MoveY(GoMesh, 0, Fall).Then(Thud).Curve = Ease.InQuad;
-    }
-
-    void Thud()
-    {
-        AudioMgr.Instance.Play("build-place");
-        EffectMgr.Instance.ShowEffectById(Record.BuildEffect, Node, default);
-        GoMesh.Scale = new(1.04f, 0.9f, 1.04f);
-        App.Tweens.Scale(GoMesh, Vector3.One, Swing).Curve = Ease.OutBack;
-    }
-
-    void ShowPanel(bool inHand)
-    {
-        if (inHand)
-        {
-            UiInfo ??= UIInfo.Open(this);
-            CheckLandable();
-            return;
-        }
-        UiInfo?.CloseUIInfo();
-        UiInfo = null;
-        modelRoot.Children[0].Get<Model>()!.Colour = Colour.White;
-    }
-
-    protected override void OnRemove()
-    {
-        UiInfo?.CloseUIInfo();
-        timeView?.Node.Remove();
-    }
-
-    /// <summary>One tile for each step, green or red; paler where the queue will stand.</summary>
-    void ShowPlate()
-    {
-        if (GoGrid.Children.Count == 0)
-        {
-            Lay("Tile", new(0, 0, Record.TileX, Record.TileZ));
-            for (int[] strips = Record.SharedArea; strips.Length >= 5; strips = strips[5..]) Lay("Apron", new(strips[0], strips[1], strips[2], strips[3]));
-        }
-        var colour = Landable ? free : taken;
-        foreach (var tile in GoGrid.Children)
-            tile.Get<Model>()!.Colour = tile.Name == "Tile" ? colour : colour with { A = (byte)(colour.A / 3) };
-        modelRoot.Children[0].Get<Model>()!.Colour = Landable ? Colour.White : blushing;
-    }
-
-    void Lay(string name, CellArea area)
-    {
-        for (int x = area.X; x < area.X + area.Width; x += Step)
-            for (int z = area.Y; z < area.Y + area.Depth; z += Step)
-                new Node(name, GoGrid) { Position = new(x + (Step - Record.TileX) / 2f, 0, z + (Step - Record.TileZ) / 2f) }
-                    .Add(new Model("plate") { CastsShadow = false });
-    }
-
     // ---- under the finger ----
 
     public bool CanDragOrder() => !Landed;
@@ -260,8 +179,8 @@ public sealed partial class BuildingItem
                 for (int rotate = 1; rotate <= 4; rotate++)
                 {
                     var centre = cell + SizeAt(rotate) / 2;
-                    var cost = (!MapMgr.Instance.CheckLandable(rotate, cell, OccupyData, StackableList), !isInView, rotate != BuildingRotate,
-                        Vector2.Distance(centre, new(middle.X, middle.Z)));
+                    bool isFree = MapMgr.Instance.CheckLandable(rotate, cell, OccupyData, StackableList);
+                    var cost = (!isFree, !isInView, rotate != BuildingRotate, Vector2.Distance(centre, new(middle.X, middle.Z)));
                     if (cost.CompareTo(least) < 0) (best, least) = ((cell, rotate), cost);
                 }
             }

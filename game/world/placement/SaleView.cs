@@ -45,8 +45,9 @@ public sealed class SaleView : ViewBase
             int masters = UserInfo.Instance.SceneData.RoleLocalList.Count(master => master.State != UnitState.Free);
             if (masters > beds - building.GetRoomMasterNum()) return "Master_Dismissal";
         }
-        bool isNeeded = row.BuildingType == BuildingType.Reception || row.FunctionType is 5 or 6 or 7 || SceneMgr.Instance.SceneId == FirstSchool &&
-            (row.FunctionType == 8 || row.ID == FirstClassroom && buildings.GetBuildingsByID(FirstClassroom).Count <= 1);
+        bool isNeeded = row.BuildingType == BuildingType.Reception || row.FunctionType is 5 or 6 or 7;
+        if (SceneMgr.Instance.SceneId == FirstSchool)
+            isNeeded |= row.FunctionType == 8 || row.ID == FirstClassroom && buildings.GetBuildingsByID(FirstClassroom).Count <= 1;
         return isNeeded ? "Popup_Warning_NotForSale" : null;
     }
 

@@ -70,7 +70,8 @@ public class GridTests : IDisposable
 
         Vector2 Middle(MapCellState state, int count)
         {
-            var cells = Enumerable.Range(0, 1600).Select(i => (X: i / 40, Y: i % 40)).Where(c => map.GetPointState(c.X, c.Y) == state).ToArray();
+            var cells = Enumerable.Range(0, 1600).Select(i => (X: i / 40, Y: i % 40))
+                .Where(c => map.GetPointState(c.X, c.Y) == state).ToArray();
             Assert.Equal(count, cells.Length);
             return new((float)cells.Average(c => c.X), (float)cells.Average(c => c.Y));
         }

@@ -64,12 +64,12 @@ public sealed class PlacementTests : IDisposable
                     sold++;
                     break;
                 default:
-                    var row = building.Record;
-                    bool pays = building.State == BuildingState.create && building.Landable;
-                    if (pays && row.TypeFlag != 2) expected -= BuildingMgr.Instance.GetBuildFixPrice(row.ID, First(row).Price);
-                    if (pays && row.TypeFlag == 2) expected -= BuildingMgr.Instance.GetAssissBuildFixData(First(row).Price, First(row).MedalUse).Coin;
+                    if (building.State == BuildingState.create && building.Landable)
+                    {
+                        expected -= building.Record.BuildCost()!.Value.Coin;
+                        built++;
+                    }
                     Push("BtnOK");
-                    if (pays) built++;
                     break;
             }
             Assert.Equal(expected, User.Coin);
