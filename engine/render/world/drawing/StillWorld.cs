@@ -35,7 +35,7 @@ sealed class StillWorld
     const float LargeMend = 1.6f;                     // unless that would be so much of the picture, of 4: then all is painted anew
     const float FadeTime = 1;
     const float Coarse = 1.2f;                        // pixels of the picture for one of the window, while the camera moves
-    const float Drift = .6f;                          // cells that the camera may move before the next picture is begun
+    const float Drift = 1;                            // cells that the camera may move before the next picture is begun
 
     /// <summary>How far ahead of the camera a picture may be painted: to the sides, and back, where it sees more.</summary>
     static readonly Vector3 ahead = new(3, 3, 30);
