@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Audio;
+using Game.Economy;
 using Game.World;
 
 namespace Game.Core;
@@ -33,6 +34,8 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
     readonly IDispose[] clearList =
     [
         ClockMgr.Instance,
+        SkillMgr.Instance,
+        GlobalAttriBute.Instance,
         BuildingMgr.Instance,
         TouchMgr.Instance,
     ];

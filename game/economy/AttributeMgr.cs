@@ -6,14 +6,37 @@ namespace Game.Economy;
 /// <summary>Applies what levels, skills and gifts give.</summary>
 public sealed class AttributeMgr : Mgr<AttributeMgr>
 {
-    const int Owner = 0, Adds = 1, KeepsLarger = 2;
+    const int Owner = 0, Everybody = 1, Tabs = 3;     // EffectType
 
-    /// <summary>Gives a holder a value, as its row in the table says.</summary>
+    /// <summary>Gives a value to a holder, or to whom else its row in the table says.</summary>
     public void CacAttribute(IAttribute holder, int id, BigInteger value)
     {
-        if (TableManager.Instance.DB.AttributeInfoTable.FindByID(id) is not { EffectType: Owner } row) return;
-        if (row.CalculateType == KeepsLarger)
-            value = BigInteger.Max(value, holder.GetAttriButeData((AttributeEnum)row.Type, (AttributeDataType)row.ValueType));
-        if (row.CalculateType is Adds or KeepsLarger) holder.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
+        if (TableManager.Instance.DB.AttributeInfoTable.FindByID(id) is not { CalculateType: 1 or 2 } row) return;
+        switch (row.EffectType)
+        {
+            case Owner:
+                holder.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
+                break;
+            case Everybody:
+                GlobalAttriBute.Instance.GlobalData.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
+                break;
+            case Tabs:
+                foreach (int flag in row.BuildingIDs)
+                    GlobalAttriBute.Instance.BuildTypeFlagAttribute(flag).SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
+                break;
+        }
+    }
+
+    /// <summary>A skill acts on somebody. What it gives is noted with it, to be taken back from the same one.</summary>
+    public void AddBuff(SkillInfo skill, IAttribute target)
+    {
+        skill.Targets.Add(target);
+        foreach (var (id, value) in skill.Record.Args) CacAttribute(target, id, value);
+    }
+
+    public void RemoveBuff(SkillInfo skill, IAttribute target)
+    {
+        if (!skill.Targets.Remove(target)) return;
+        foreach (var (id, value) in skill.Record.Args) CacAttribute(target, id, -value);
     }
 }

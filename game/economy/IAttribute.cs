@@ -12,15 +12,8 @@ public enum AttributeEnum
     WX_Weapon_Sub1, WX_Weapon_Sub2, WX_Weapon_Sub3, WX_KungFu = 1300, WX_KungFu_Sunb1, WX_KungFu_Sunb2, WX_KungFu_Sunb3, Max,
 }
 
-/// <summary>The parts of an attribute; the value is base * (1 + percent) + add.</summary>
+/// <summary>The parts of an attribute; the value is base * (1 + percent) + add. Percentages count in ten-thousandths.</summary>
 public enum AttributeDataType { BaseValue, PercentValue, AddValue }
-
-public sealed class AttributeUnit
-{
-    public BigInteger BaseValue { get; set; }
-    public int PercentValue { get; set; }             // in 1/10000
-    public BigInteger AddValue { get; set; }
-}
 
 /// <summary>Whoever has attributes of its own: people and buildings.</summary>
 public interface IAttribute
@@ -30,7 +23,7 @@ public interface IAttribute
     /// <summary>Builds them anew from what the holder is.</summary>
     void AttributeInit();
 
-    /// <summary>Adds to a part of an attribute if <paramref name="calculateType"/> is 1, else replaces it.</summary>
+    /// <summary>See <see cref="AttributeData.SetAttriButeData"/>.</summary>
     void SetAttriButeData(int dataEnum, int dataType, int calculateType, BigInteger value);
 
     BigInteger GetAttriButeData(AttributeEnum attribute, AttributeDataType part);

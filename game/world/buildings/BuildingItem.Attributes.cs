@@ -9,7 +9,7 @@ public sealed partial class BuildingItem : IAttribute
 {
     const int Share = 10_000;                         // percentages count in ten-thousandths
 
-    readonly Dictionary<AttributeEnum, AttributeUnit> baseAttriBute = [];
+    readonly AttributeData baseAttriBute = new();
 
     public int GetAttriEntityId() => Uid;
 
@@ -22,31 +22,19 @@ public sealed partial class BuildingItem : IAttribute
                 foreach (var (id, value) in row.Gains) AttributeMgr.Instance.CacAttribute(this, id, value);
     }
 
-    public void SetAttriButeData(int dataEnum, int dataType, int calculateType, BigInteger value)
+    public void SetAttriButeData(int dataEnum, int dataType, int calculateType, BigInteger value) =>
+        baseAttriBute.SetAttriButeData(dataEnum, dataType, calculateType, value);
+
+    public BigInteger GetAttriButeData(AttributeEnum attribute, AttributeDataType part) => baseAttriBute.GetAttriButeData(attribute, part);
+
+    /// <summary>The whole value, with what holds for everybody, in ten-thousandths.</summary>
+    BigInteger Total(AttributeEnum attribute)
     {
-        var attribute = (AttributeEnum)dataEnum;
-        if (!baseAttriBute.TryGetValue(attribute, out var unit)) baseAttriBute[attribute] = unit = new();
-        bool adds = calculateType == 1;
-        switch ((AttributeDataType)dataType)
-        {
-            case AttributeDataType.BaseValue: unit.BaseValue = value + (adds ? unit.BaseValue : 0); break;
-            case AttributeDataType.PercentValue: unit.PercentValue = (int)value + (adds ? unit.PercentValue : 0); break;
-            case AttributeDataType.AddValue: unit.AddValue = value + (adds ? unit.AddValue : 0); break;
-        }
+        var school = GlobalAttriBute.Instance.GlobalData;
+        return Both(AttributeDataType.BaseValue) * (Share + Both(AttributeDataType.PercentValue)) + Both(AttributeDataType.AddValue) * Share;
+
+        BigInteger Both(AttributeDataType part) => GetAttriButeData(attribute, part) + school.GetAttriButeData(attribute, part);
     }
-
-    public BigInteger GetAttriButeData(AttributeEnum attribute, AttributeDataType part) =>
-        !baseAttriBute.TryGetValue(attribute, out var unit) ? 0 : part switch
-        {
-            AttributeDataType.BaseValue => unit.BaseValue,
-            AttributeDataType.PercentValue => unit.PercentValue,
-            _ => unit.AddValue,
-        };
-
-    /// <summary>The whole value, in ten-thousandths.</summary>
-    BigInteger Total(AttributeEnum attribute) =>
-        GetAttriButeData(attribute, AttributeDataType.BaseValue) * (Share + GetAttriButeData(attribute, AttributeDataType.PercentValue)) +
-        GetAttriButeData(attribute, AttributeDataType.AddValue) * Share;
 
     /// <summary>Its seats, by the time for which one is taken.</summary>
     protected override void RefreshStudentEfficiency()

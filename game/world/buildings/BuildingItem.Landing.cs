@@ -3,6 +3,7 @@ using Engine;
 using Engine.Render;
 using Game.Core;
 using Game.Data;
+using Game.Economy;
 using Game.Systems;
 
 namespace Game.World;
@@ -50,6 +51,7 @@ public sealed partial class BuildingItem
         if (BuildingPos != OldCell) ChangeAI(GlobalSetting.MoveBuildingAI);
         State = BuildingState.built;
         UserInfo.Instance.Save();
+        SkillMgr.Instance.UsePassiveSkills();
         CreateBuildingOp();
     }
 
@@ -58,6 +60,7 @@ public sealed partial class BuildingItem
     {
         State = BuildingState.built;
         SetOccupy(false);
+        RefreshSkill();
         CreateBuildingOp();
     }
 
@@ -66,6 +69,7 @@ public sealed partial class BuildingItem
     {
         if (Landed) SetOccupy(true);
         BuildingMgr.Instance.BuildingRemove(this);
+        RemoveAllSkill();
         SaveExtention.RemoveBuild(Data);
         Node.Remove();
         if (OldCell.X >= 0) UpdateGraphs(OldCell + GetRotatedSize() / 2);
@@ -97,6 +101,7 @@ public sealed partial class BuildingItem
         State = BuildingState.built;
         Node.Active = true;
         ChangeAI(0);
+        RefreshSkill();
         CreateBuildingOp();
         AudioMgr.Instance.Play("build-finish");
         GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildBuilding, 1);

@@ -29,7 +29,7 @@ public sealed partial class BuildingItem
     {
         float radius = reach != null ? GetBuildRadius() : 0;
         if (reach != null) reach.Size = new(2 * radius, 5, 2 * radius);
-        fullRing.Scale = halfRing.Scale = new(radius, 1, radius);
+        if (fullRing.Scale.X != radius) fullRing.Scale = halfRing.Scale = new(radius, 1, radius);       // what moves is painted anew
     }
 
     void Tempt(Collider passer)

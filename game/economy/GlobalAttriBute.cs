@@ -1,0 +1,23 @@
+using Game.Core;
+
+namespace Game.Economy;
+
+/// <summary>What skills and titles change for everybody in the school, or for a whole tab of the catalogue.</summary>
+public sealed class GlobalAttriBute : Mgr<GlobalAttriBute>, IDispose
+{
+    readonly Dictionary<int, AttributeData> byTypeFlag = [];
+
+    public AttributeData GlobalData { get; } = new();
+
+    public AttributeData BuildTypeFlagAttribute(int typeFlag)
+    {
+        if (!byTypeFlag.TryGetValue(typeFlag, out var data)) byTypeFlag[typeFlag] = data = new();
+        return data;
+    }
+
+    public void Dispose()
+    {
+        GlobalData.Clear();
+        byTypeFlag.Clear();
+    }
+}

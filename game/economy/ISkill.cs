@@ -1,0 +1,22 @@
+using Game.Characters;
+using Game.Data;
+
+namespace Game.Economy;
+
+/// <summary>Whoever has skills: people and buildings.</summary>
+public interface ISkill : IAttribute, IPolicyItem
+{
+    /// <summary>Those that it has. Only <see cref="SkillMgr"/> adds and removes some.</summary>
+    List<SkillInfo> AllSkill { get; }
+}
+
+/// <summary>A skill that somebody has.</summary>
+public sealed class SkillInfo(BaseSkillInfo record, ISkill owner)
+{
+    public int Id => Record.ID;
+    public BaseSkillInfo Record => record;
+    public ISkill Owner => owner;
+
+    /// <summary>On whom it acts now; somebody twice if it was set off twice.</summary>
+    public List<IAttribute> Targets { get; } = [];
+}
