@@ -23,20 +23,27 @@ sealed class Season
     {
         Season[] all =
         [
-            new() { Name = "spring", Sun = new(1.50f, 1.30f, 1.02f), Sky = new(.50f, .58f, .72f), Ground = new(.40f, .33f, .28f), Fog = Rgb("fbeff2") },
             new()
             {
-                Name = "summer", Sun = new(1.62f, 1.42f, 1.05f), Sky = new(.46f, .58f, .74f), Ground = new(.38f, .36f, .24f), Fog = Rgb("e9f5f8"),
+                Name = "spring", Fog = Rgb("fbeff2"),
+                Sun = new(1.50f, 1.30f, 1.02f), Sky = new(.50f, .58f, .72f), Ground = new(.40f, .33f, .28f),
+            },
+            new()
+            {
+                Name = "summer", Fog = Rgb("e9f5f8"),
+                Sun = new(1.62f, 1.42f, 1.05f), Sky = new(.46f, .58f, .74f), Ground = new(.38f, .36f, .24f),
                 Flakes = 60, FlakeSize = .9f, FallSpeed = .35f, Weather = Form.Dot,
             },
             new()
             {
-                Name = "autumn", Sun = new(1.62f, 1.22f, .80f), Sky = new(.48f, .52f, .66f), Ground = new(.44f, .32f, .22f), Fog = Rgb("fbeedb"),
+                Name = "autumn", Fog = Rgb("fbeedb"),
+                Sun = new(1.62f, 1.22f, .80f), Sky = new(.48f, .52f, .66f), Ground = new(.44f, .32f, .22f),
                 FlakeSize = 2.8f, FallSpeed = 1.2f, Weather = Form.Leaf,
             },
             new()
             {
-                Name = "winter", Sun = new(1.20f, 1.08f, .96f), Sky = new(.52f, .62f, .82f), Ground = new(.36f, .38f, .46f), Fog = Rgb("edf3fa"),
+                Name = "winter", Fog = Rgb("edf3fa"),
+                Sun = new(1.20f, 1.08f, .96f), Sky = new(.52f, .62f, .82f), Ground = new(.36f, .38f, .46f),
                 Snow = 1, Flakes = 700, FlakeSize = 1.3f, FallSpeed = 1.7f, Tumble = 0, Weather = Form.Dot,
             },
         ];

@@ -98,7 +98,8 @@ sealed unsafe class Cast
     public Matrix4x4 Pose(Person person, int bone)
     {
         var pose = poses[Clip(person.Clip).At(person.Time - person.Lag) * Bones + bone];
-        return person.Fade > 0 ? Matrix4x4.Lerp(pose, poses[Clip(person.ClipBefore).At(person.TimeBefore) * Bones + bone], person.Fade) : pose;
+        if (person.Fade == 0) return pose;
+        return Matrix4x4.Lerp(pose, poses[Clip(person.ClipBefore).At(person.TimeBefore) * Bones + bone], person.Fade);
     }
 
     public Vector3 Point(Person person, string bone)
@@ -138,7 +139,10 @@ sealed unsafe class Cast
         var skin = new Skin { Pairs = [.. rings.Select(r => ((byte)Array.IndexOf(bones, r.Bone), (byte)0, 1f))] };
         skin.Joints = [.. Enumerable.Range(0, rings.Length * sides).Select(i => (ushort)(i / sides))];
         skin.Places = [.. skin.Joints.Select((ring, i) =>
-            new Vector4(rings[ring].Radius * MathF.Cos(i * MathF.Tau / sides), rings[ring].Height, rings[ring].Radius * MathF.Sin(i * MathF.Tau / sides), 1))];
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
+            return new Vector4(rings[ring].Radius * cos, rings[ring].Height, rings[ring].Radius * sin, 1);
+        })];
         skin.Indices = [.. Enumerable.Range(0, (rings.Length - 1) * sides).SelectMany(i =>
         {
             int next = i % sides == sides - 1 ? i + 1 - sides : i + 1;

@@ -18,7 +18,10 @@ sealed class Figure(Dyes dyes, string body, Skin[] levels)
         for (int i = 0; i < colours.Length; i++)
         {
             var c = colours[i];
-            var dye = (c.A / 32) switch { 1 => Dyes.Robe, 2 => Dyes.Trim, 3 => Dyes.Hair, 4 => Dyes.Skin, >= 5 => Dyes.Cloth, _ => Colour.White };
+            var dye = (c.A / 32) switch
+            {
+                0 => Colour.White, 1 => Dyes.Robe, 2 => Dyes.Trim, 3 => Dyes.Hair, 4 => Dyes.Skin, _ => Dyes.Cloth,
+            };
             colours[i] = new((byte)(c.R * dye.R / 255), (byte)(c.G * dye.G / 255), (byte)(c.B * dye.B / 255));
         }
         return dyed[level] = colours;

@@ -44,7 +44,8 @@ sealed class Mist
         for (int i = 0; i < count; i++)
         {
             float inside = MathF.Min(closed[i].Z - MathF.Abs(place.X - closed[i].X), closed[i].W - MathF.Abs(place.Z - closed[i].Y));
-            if (inside > 0) thick = MathF.Max(thick, Smooth(0, 7, inside) * (.4f + .6f * Bank(place)) * (1 - .7f * Smooth(0, 3.5f, place.Y)));
+            if (inside <= 0) continue;
+            thick = MathF.Max(thick, Smooth(0, 7, inside) * (.4f + .6f * Bank(place)) * (1 - .7f * Smooth(0, 3.5f, place.Y)));
         }
         return thick;
     }

@@ -287,7 +287,9 @@ sealed class StillWorld
         return i < thing.Still.Count ? i : 0;
     }
 
-    /// <summary>Paints the parts anew in which something has come or gone, with the shadows that it throws. False if that is too much.</summary>
+    /// <summary>
+    /// Paints the parts anew in which something has come or gone, with the shadows that it throws. False if that is too much.
+    /// </summary>
     bool MendPicture()
     {
         parts.Clear();
@@ -331,7 +333,8 @@ sealed class StillWorld
         Vector2 least = new(float.MaxValue), most = new(float.MinValue);
         for (int i = 0; i < 8; i++)
         {
-            var corner = Vector3.Transform(new((i & 1) > 0 ? high.X : low.X, (i & 2) > 0 ? high.Y : low.Y, (i & 4) > 0 ? high.Z : low.Z), place);
+            var corner = new Vector3((i & 1) > 0 ? high.X : low.X, (i & 2) > 0 ? high.Y : low.Y, (i & 4) > 0 ? high.Z : low.Z);
+            corner = Vector3.Transform(corner, place);
             Take(corner);
             if (!shadow) continue;
             var ground = corner - World.ToSun * (corner.Y / World.ToSun.Y);

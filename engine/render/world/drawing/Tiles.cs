@@ -63,7 +63,8 @@ sealed unsafe class Tiles
                 if (marked[y * across + x] != which) continue;
                 int from = x;
                 while (x + 1 < across && marked[y * across + x + 1] == which) x++;
-                Vector2 low = new Vector2(from, y) * Size / window * 2 - Vector2.One, high = new Vector2(x + 1, y + 1) * Size / window * 2 - Vector2.One;
+                var low = new Vector2(from, y) * Size / window * 2 - Vector2.One;
+                var high = new Vector2(x + 1, y + 1) * Size / window * 2 - Vector2.One;
                 corners[filled++] = new(low.X, low.Y);
                 corners[filled++] = new(high.X, low.Y);
                 corners[filled++] = new(high.X, high.Y);

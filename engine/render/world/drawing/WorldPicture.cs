@@ -18,7 +18,7 @@ public sealed class WorldPicture : IDisposable
     readonly Season[] seasons;
     readonly Season light;                            // of this frame: between two seasons while one fades into the other
     readonly Program thing, shadow, glass, sharp;
-    readonly Program[] pictures;                      // by what is needed: 1 the camera has moved, 2 wind, 4 a season fades or the sun has a colour
+    readonly Program[] pictures;                      // 1 for a moved camera + 2 for wind + 4 for a fading season or a coloured sun
     readonly Tiles living = new(), windy = new(), all = new();
     readonly List<Placed> moving = [];
     readonly Matrix4x4[] copy = new Matrix4x4[1];
