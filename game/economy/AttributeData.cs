@@ -11,7 +11,7 @@ public sealed class AttributeData
 
     public BigInteger GetAttriButeData(AttributeEnum attribute, AttributeDataType part) => data.GetValueOrDefault((attribute, part));
 
-    /// <summary>Adds to a part of an attribute with 1 as <paramref name="calculateType"/>, keeps the larger with 2, else replaces it.</summary>
+    /// <summary>Adds to a part if <paramref name="calculateType"/> is 1, keeps the larger value if it is 2, else replaces it.</summary>
     public void SetAttriButeData(int dataEnum, int dataType, int calculateType, BigInteger value)
     {
         var key = ((AttributeEnum)dataEnum, (AttributeDataType)dataType);

@@ -11,6 +11,7 @@ public sealed class AttributeMgr : Mgr<AttributeMgr>
     /// <summary>Gives a value to a holder, or to whom else its row in the table says.</summary>
     public void CacAttribute(IAttribute holder, int id, BigInteger value)
     {
+        var school = GlobalAttriBute.Instance;
         if (TableManager.Instance.DB.AttributeInfoTable.FindByID(id) is not { CalculateType: 1 or 2 } row) return;
         switch (row.EffectType)
         {
@@ -18,11 +19,11 @@ public sealed class AttributeMgr : Mgr<AttributeMgr>
                 holder.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
                 break;
             case Everybody:
-                GlobalAttriBute.Instance.GlobalData.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
+                school.GlobalData.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
                 break;
             case Tabs:
                 foreach (int flag in row.BuildingIDs)
-                    GlobalAttriBute.Instance.BuildTypeFlagAttribute(flag).SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
+                    school.BuildTypeFlagAttribute(flag).SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
                 break;
         }
     }

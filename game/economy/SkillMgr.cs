@@ -7,7 +7,8 @@ namespace Game.Economy;
 /// <summary>Knows who in the school has which skill, and lets the skills act.</summary>
 public sealed class SkillMgr : Mgr<SkillMgr>, IDispose
 {
-    const int Always = 1, Near = 6, Everywhere = 9;   // CastType of the passive skills: on the owner, on buildings in reach, on all
+    const int Timed = 2, Counted = 3;                 // CounterType
+    const int Students = 3;                           // Cast: those in the owner's rooms
 
     readonly List<SkillInfo> allSkill = [];
 
@@ -47,6 +48,54 @@ public sealed class SkillMgr : Mgr<SkillMgr>, IDispose
         while (skill.Targets.Count > 0) AttributeMgr.Instance.RemoveBuff(skill, skill.Targets[^1]);
     }
 
+    // ---- skills that act at their moment ----
+
+    /// <summary>
+    /// Sets a skill off if its bond is complete and, for some, conditions and luck are with it. A timed one ends by itself; for a
+    /// counted one whoever set it off calls <see cref="RefreshSkillCount"/> when the moment is over.
+    /// </summary>
+    public bool Launcher(SkillInfo skill)
+    {
+        var row = skill.Record;
+        if (!CheckFetter(row.FettersID)) return false;
+        if (skill.CastType == CastType.ByChance)
+        {
+            foreach (var (kind, text) in row.Condition)
+                if (!SkillCondition.Holds(skill.Owner, kind, text)) return false;
+            if (!RandomMgr.Instance.RandomInt(row.Rate)) return false;
+        }
+        if (row.CounterType == Counted) skill.Times--;
+        if (row.Cast != Students) Give(skill, skill.Owner);
+        else
+            foreach (var student in skill.Owner.GetRelationStudent())
+                if (student is IAttribute target) Give(skill, target);
+        return true;
+    }
+
+    /// <summary>A counted skill that is used up stops.</summary>
+    public void RefreshSkillCount(SkillInfo skill)
+    {
+        if (skill.Record.CounterType == Counted && skill.Times < 1) StopSkill(skill);
+    }
+
+    static void Give(SkillInfo skill, IAttribute target)
+    {
+        AttributeMgr.Instance.AddBuff(skill, target);
+        if (skill.Record.CounterType != Timed) return;
+        ClockMgr.Instance.RegisterClock(skill.Record.CounterValue, () => AttributeMgr.Instance.RemoveBuff(skill, target), 0,
+            ClockType.fixdUpdate);
+    }
+
+    /// <summary>
+    /// A building helps somebody who has come near, if luck is with it. Two buildings of a kind help no more than one.
+    /// </summary>
+    public void LauncherAssissSkill(SkillInfo skill, IAttribute target)
+    {
+        foreach (var other in allSkill)
+            if (other.Id == skill.Id && other.Targets.Contains(target)) return;
+        if (RandomMgr.Instance.RandomInt(skill.Record.Rate)) AttributeMgr.Instance.AddBuff(skill, target);
+    }
+
     // ---- skills that always act ----
 
     /// <summary>
@@ -56,15 +105,17 @@ public sealed class SkillMgr : Mgr<SkillMgr>, IDispose
     public void UsePassiveSkills()
     {
         foreach (var skill in allSkill)
+        {
+            if (skill.CastType is not (CastType.Always or CastType.BuildingsNear or CastType.BuildingsAnywhere)) continue;
             for (int i = skill.Targets.Count - 1; i >= 0; i--)
-                if (skill.Record.CastType is Always or Near or Everywhere && !IsFor(skill, skill.Targets[i]))
-                    AttributeMgr.Instance.RemoveBuff(skill, skill.Targets[i]);
+                if (!IsFor(skill, skill.Targets[i])) AttributeMgr.Instance.RemoveBuff(skill, skill.Targets[i]);
+        }
 
         var buildings = BuildingMgr.Instance.All;
         foreach (var skill in allSkill)
         {
-            if (skill.Record.CastType == Always) Offer(skill, skill.Owner);
-            if (skill.Record.CastType is Near or Everywhere)
+            if (skill.CastType == CastType.Always) Offer(skill, skill.Owner);
+            if (skill.CastType is CastType.BuildingsNear or CastType.BuildingsAnywhere)
                 foreach (var building in buildings) Offer(skill, building);
         }
         foreach (var building in buildings) building.SetBuildPullRadius();
@@ -72,26 +123,18 @@ public sealed class SkillMgr : Mgr<SkillMgr>, IDispose
 
     void Offer(SkillInfo skill, IAttribute target)
     {
-        if (!IsFor(skill, target) || skill.Targets.Contains(target)) return;
-        if (skill.Record.CastType == Near && (HasFromOther(skill, target) || !RandomMgr.Instance.RandomInt(skill.Record.Rate))) return;
-        AttributeMgr.Instance.AddBuff(skill, target);
+        if (skill.Targets.Contains(target) || !IsFor(skill, target)) return;
+        if (skill.CastType == CastType.BuildingsNear) LauncherAssissSkill(skill, target);
+        else AttributeMgr.Instance.AddBuff(skill, target);
     }
 
-    bool IsFor(SkillInfo skill, IAttribute target) => CheckFetter(skill.Record.FettersID) && skill.Record.CastType switch
+    bool IsFor(SkillInfo skill, IAttribute target) => CheckFetter(skill.Record.FettersID) && skill.CastType switch
     {
-        Always => target == skill.Owner,
+        CastType.Always => target == skill.Owner,
         _ => target is BuildingItem building && Array.IndexOf(skill.Record.TargetType, building.Record.ID) >= 0 &&
             BuildingMgr.Instance.All.Contains(building) &&
-            (skill.Record.CastType == Everywhere || skill.Owner is BuildingItem owner && owner.Reaches(building)),
+            (skill.CastType == CastType.BuildingsAnywhere || skill.Owner is BuildingItem owner && owner.Reaches(building)),
     };
-
-    /// <summary>Two buildings of a kind help their neighbour no more than one.</summary>
-    bool HasFromOther(SkillInfo skill, IAttribute target)
-    {
-        foreach (var other in allSkill)
-            if (other.Id == skill.Id && other.Targets.Contains(target)) return true;
-        return false;
-    }
 
     // ---- bonds ----
 

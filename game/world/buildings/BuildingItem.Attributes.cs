@@ -31,7 +31,8 @@ public sealed partial class BuildingItem : IAttribute
     BigInteger Total(AttributeEnum attribute)
     {
         var school = GlobalAttriBute.Instance.GlobalData;
-        return Both(AttributeDataType.BaseValue) * (Share + Both(AttributeDataType.PercentValue)) + Both(AttributeDataType.AddValue) * Share;
+        return Both(AttributeDataType.BaseValue) * (Share + Both(AttributeDataType.PercentValue)) +
+            Both(AttributeDataType.AddValue) * Share;
 
         BigInteger Both(AttributeDataType part) => GetAttriButeData(attribute, part) + school.GetAttriButeData(attribute, part);
     }

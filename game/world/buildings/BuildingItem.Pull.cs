@@ -16,7 +16,9 @@ public sealed partial class BuildingItem
     {
         if (Record is not { GetRoleRadius: > 0, PullRate: > 0 }) return;
         reach = (Trigger)Node.Add(new Trigger { Layers = "Role" });
+        reach.Entered += Help;
         reach.Entered += Tempt;
+        reach.Left += LetGo;
     }
 
     /// <summary>In cells.</summary>

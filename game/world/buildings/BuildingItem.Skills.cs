@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Economy;
 
 namespace Game.World;
@@ -16,6 +17,8 @@ public sealed partial class BuildingItem : ISkill
         if (DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Record.ID, level) is { } row)
             foreach (int id in row.Skills.Distinct()) SkillMgr.Instance.CreateSkill(this, id);
         SkillMgr.Instance.UsePassiveSkills();
+        if (reach == null) return;
+        foreach (var person in reach.Inside) Help(person);
     }
 
     void RemoveAllSkill()
@@ -29,5 +32,21 @@ public sealed partial class BuildingItem : ISkill
     {
         var corner = Vector2.Abs(other.Center - Center) - other.GetRotatedSize() / 2;
         return corner.Length() <= GetBuildRadius();
+    }
+
+    /// <summary>Somebody comes near: a student or a master.</summary>
+    void Help(Collider passer)
+    {
+        if (State != BuildingState.built || passer.Node.Get<IAttribute>() is not { } person) return;
+        var helps = passer.Node.Tag switch { "StudentRole" => CastType.StudentsNear, "TeacherRole" => CastType.MastersNear, _ => default };
+        foreach (var skill in AllSkill)
+            if (skill.CastType == helps) SkillMgr.Instance.LauncherAssissSkill(skill, person);
+    }
+
+    void LetGo(Collider passer)
+    {
+        if (passer.Node.Get<IAttribute>() is not { } person) return;
+        foreach (var skill in AllSkill)
+            if (skill.CastType is CastType.StudentsNear or CastType.MastersNear) AttributeMgr.Instance.RemoveBuff(skill, person);
     }
 }

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Engine;
+using Game.Characters;
 using Game.Core;
 using Game.Data;
 using Game.Economy;
@@ -11,7 +13,6 @@ namespace Tests.Game.Economy;
 public class SkillTests : IDisposable
 {
     const int Reach = 23, LessonPay = 110014;         // AttributeInfo
-    const int Always = 1, Near = 6, Everywhere = 9;   // CastType
     const int FirstClassroom = 1001, Bench = 3007;
 
     readonly FirstSchool school = new();
@@ -19,7 +20,8 @@ public class SkillTests : IDisposable
     public void Dispose() => school.Dispose();
 
     static SkillMgr Skills => SkillMgr.Instance;
-    static BigInteger PayRise => GlobalAttriBute.Instance.GlobalData.GetAttriButeData(AttributeEnum.WorkMoney, AttributeDataType.PercentValue);
+    static AttributeData OfAll => GlobalAttriBute.Instance.GlobalData;
+    static BigInteger PayRise => OfAll.GetAttriButeData(AttributeEnum.WorkMoney, AttributeDataType.PercentValue);
     static BigInteger ReachOf(BuildingItem building) => building.GetAttriButeData(AttributeEnum.BuildRadius, AttributeDataType.BaseValue);
 
     [Fact]
@@ -41,9 +43,9 @@ public class SkillTests : IDisposable
     [Fact]
     public void Neighbours_gain_by_a_building_as_long_as_it_reaches_their_nearest_corner()
     {
-        Teach(428, Near, (Reach, 2), Bench);
-        Teach(429, Everywhere, (Reach, 3), FirstClassroom);
-        var (classroom, bench) = (BuildingMgr.Instance.GetBuildingsByID(FirstClassroom)[0], school.Build(BuildingType.Decorator_Couch, 12, 0));
+        Teach(428, CastType.BuildingsNear, (Reach, 2), Bench);
+        Teach(429, CastType.BuildingsAnywhere, (Reach, 3), FirstClassroom);
+        var (classroom, bench) = (Classroom, school.Build(BuildingType.Decorator_Couch, 12, 0));
         var room = school.Build(BuildingType.PhysicalClassRoom, 0, 0);
         Assert.Equal((0, 3), (ReachOf(bench), ReachOf(classroom)));
 
@@ -62,10 +64,9 @@ public class SkillTests : IDisposable
     [Fact]
     public void A_bond_works_while_all_its_skills_are_there_whoever_has_them()
     {
-        Teach(418, Always, (LessonPay, 700));
+        Teach(418, CastType.Always, (LessonPay, 700));
         TableManager.Instance.DB.BaseSkillInfoTable.FindByID(418)!.FettersID = 1;
-        var classroom = BuildingMgr.Instance.GetBuildingsByID(FirstClassroom)[0];
-        classroom.RefreshSkill();
+        Classroom.RefreshSkill();
         var bench = school.Build(BuildingType.Decorator_Couch, 12, 0);
         Skills.CreateSkill(bench, 411);
         Skills.CreateSkill(bench, 412);
@@ -80,17 +81,125 @@ public class SkillTests : IDisposable
         Assert.Equal(0, PayRise);
     }
 
+    [Theory]
+    [InlineData(1, "whatever", true)]
+    [InlineData(7, "0-5-9", true)]
+    [InlineData(8, "2-0-1001", true)]
+    [InlineData(9, "1-0-1", false)]
+    [InlineData(2, "2-3-1", true)]                    // benches are one kind,
+    [InlineData(3, "2-3-2", true)]                    // but two stand
+    [InlineData(6, "3-1002-1", true)]                 // none stands: level 0
+    [InlineData(12, "5-0-9", false)]                  // nobody is there to be compared
+    [InlineData(9, "6-1|2|3-2|3", true)]
+    [InlineData(9, "6-1|2-2|4", false)]
+    [InlineData(9, "1-0", false)]
+    [InlineData(9, "1-0-x", false)]
+    public void A_skill_waits_for_its_condition(int kind, string condition, bool isMet)
+    {
+        school.Build(BuildingType.Decorator_Couch, 0, 0);
+        school.Build(BuildingType.Decorator_Couch, 4, 0);
+        var skill = Learn(new() { CastType = (int)CastType.ByChance, Condition = new() { [kind] = condition } });
+        Assert.Equal(isMet, Skills.Launcher(skill));
+    }
+
+    [Fact]
+    public void A_counted_skill_ends_when_it_is_used_up()
+    {
+        var skill = Learn(new() { CastType = (int)CastType.ByChance, CounterType = 3, CounterValue = 2,
+            Args = new() { [LessonPay] = 300 } });
+        foreach (int expected in (int[])[300, 0, 0])
+        {
+            Assert.True(Skills.Launcher(skill));
+            Skills.RefreshSkillCount(skill);
+            Assert.Equal(expected, PayRise);
+        }
+    }
+
+    [Fact]
+    public void What_students_get_for_a_time_is_taken_from_those_who_got_it()
+    {
+        var skill = Learn(new() { CastType = (int)CastType.AtMoment, Cast = 3, CounterType = 2, CounterValue = 5,
+            Args = new() { [Reach] = 4 } });
+        var seats = Classroom.PointHandler;
+        var (early, late) = (Somebody(1), Somebody(2));
+        seats.OccupyPoint(BuildingPointType.roomStudent, early);
+        Skills.Launcher(skill);
+        seats.RemoveUnit(BuildingPointType.roomStudent, early);
+        seats.OccupyPoint(BuildingPointType.roomStudent, late);
+        school.Pass(4);
+        Assert.Equal((4, 0), (early.Reach, late.Reach));
+        school.Pass(2);
+        Assert.Equal((0, 0), (early.Reach, late.Reach));
+    }
+
+    [Fact]
+    public void A_shop_helps_students_while_they_are_near()
+    {
+        Teach(200101, CastType.StudentsNear, (Reach, 4));
+        school.Build(BuildingType.Tea, 20, 8);        // its middle is at 26, 12, and it reaches 8 around it
+        var (student, master) = (Somebody(1), Somebody(2, "TeacherRole"));
+        foreach (var (x, expected) in ((int, int)[])[(10, 0), (20, 4), (10, 0), (20, 4)])
+        {
+            student.Node.Position = master.Node.Position = new(x, 0, 12);
+            school.Pass(0.1);
+            Assert.Equal((expected, 0), (student.Reach, master.Reach));
+        }
+        var tea = BuildingMgr.Instance.GetBuildingsByBuildingType((int)BuildingType.Tea)[0];
+        tea.RefreshSkill();
+        Assert.Equal(4, student.Reach);
+        GameManager.Instance.BuildingSelect(tea);
+        GameManager.Instance.BuildingDelete(true);
+        Assert.Equal(0, student.Reach);
+    }
+
+    static BuildingItem Classroom => BuildingMgr.Instance.GetBuildingsByID(FirstClassroom)[0];
+
     static void SetReach(BuildingItem building, int cells)
     {
         building.SetAttriButeData((int)AttributeEnum.BuildRadius, (int)AttributeDataType.BaseValue, 0, cells);
         Skills.UsePassiveSkills();
     }
 
-    /// <summary>Another skill in place of one of the tables.</summary>
-    static void Teach(int id, int castType, (int Attribute, int Value) gives, params int[] targets)
+    static Person Somebody(int id, string tag = "StudentRole")
     {
+        var node = new Node("somebody") { Layer = "Role", Tag = tag };
+        node.Add<Collider>();
+        return (Person)node.Add(new Person(id));
+    }
+
+    /// <summary>A skill of the first classroom that no table has.</summary>
+    static SkillInfo Learn(BaseSkillInfo row)
+    {
+        row.ID = 1;
+        Change(row);
+        return Skills.CreateSkill(Classroom, row.ID)!;
+    }
+
+    /// <summary>Another skill in place of one of the tables.</summary>
+    static void Teach(int id, CastType castType, (int Attribute, int Value) gives, params int[] targets) =>
+        Change(new() { ID = id, CastType = (int)castType, TargetType = targets, Args = new() { [gives.Attribute] = gives.Value } });
+
+    static void Change(BaseSkillInfo row)
+    {
+        row.Rate = 10_000;
         var tables = TableManager.Instance.DB.ToImmutableBuilder();
-        tables.Diff(new BaseSkillInfo { ID = id, CastType = castType, Rate = 10_000, Args = new() { [gives.Attribute] = gives.Value }, TargetType = targets });
+        tables.Diff(row);
         TableManager.Instance.DB = tables.Build();
+    }
+
+    sealed class Person(int id) : Component, IAITarget, IAttribute
+    {
+        readonly AttributeData attributes = new();
+
+        public int Reach => (int)GetAttriButeData(AttributeEnum.BuildRadius, AttributeDataType.BaseValue);
+        public int GetUid() => id;
+        public Vector3 GetStayPos() => Node.WorldPosition;
+        public void ChangeAI(int state) { }
+        public int GetAttriEntityId() => id;
+        public void AttributeInit() => attributes.Clear();
+        public BigInteger GetAttriButeData(AttributeEnum attribute, AttributeDataType part) => attributes.GetAttriButeData(attribute, part);
+
+        public void SetAttriButeData(int dataEnum, int dataType, int calculateType, BigInteger value) =>
+            attributes.SetAttriButeData(dataEnum, dataType, calculateType, value);
     }
 }

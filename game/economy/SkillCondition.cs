@@ -1,0 +1,73 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+using Game.World;
+
+namespace Game.Economy;
+
+/// <summary>
+/// What must hold before a skill is set off. A kind of value is compared with a text like "1-3-2": comparison, argument, number.
+/// </summary>
+static class SkillCondition
+{
+    const int Nothing = 1, IsAmong = 6;
+
+    static UserInfo User => UserInfo.Instance;
+    static BuildingMgr Buildings => BuildingMgr.Instance;
+    static MemoryDatabase DB => TableManager.Instance.DB;
+
+    public static bool Holds(ISkill owner, int kind, string text)
+    {
+        if (kind == Nothing) return true;
+        if (text.Split('-') is not [var sign, var argument, var number] || !int.TryParse(sign, out int comparison)) return false;
+        if (comparison == IsAmong) return number.Split('|').All(argument.Split('|').Contains);
+        if (!int.TryParse(argument, out int about) || !BigInteger.TryParse(number, out var limit)) return false;
+        return comparison == 0 || Measure(owner, kind, about).Any(value => comparison switch
+        {
+            1 => value > limit,
+            2 => value == limit,
+            3 => value < limit,
+            4 => value >= limit,
+            5 => value <= limit,
+            _ => false,
+        });
+    }
+
+    /// <summary>One value, or one for each building or person that the owner has to do with. One that fits is enough.</summary>
+    static IEnumerable<BigInteger> Measure(ISkill owner, int kind, int argument) => kind switch
+    {
+        2 => [Buildings.GetBuildingsByTypeFlag(argument).DistinctBy(building => building.Record.BuildingType).Count()],
+        3 => [Buildings.GetBuildingsByTypeFlag(argument).Count],
+        4 => [HighestLevel(Buildings.GetBuildingsByBuildingType(argument))],
+        5 => [Buildings.GetBuildingsByID(argument).Count],
+        6 => [HighestLevel(Buildings.GetBuildingsByID(argument))],
+        7 => BuildingsOf(owner).Select(building => (BigInteger)building.Record.TypeFlag),
+        8 => BuildingsOf(owner).Select(building => (BigInteger)building.Record.ID),
+        9 => BuildingsOf(owner).Select(building => (BigInteger)building.BuildingLv),
+        10 => [User.SceneData.RoleLocalList.Count(master => master.State != UnitState.Free && master.Quality == argument)],
+        12 => PeopleOf(owner).Select(person => (BigInteger)person.GetRare()),
+        14 or 15 => BuildingsOf(owner).Select(building => building.Record.CourseType).Where(course => course.Length > kind - 14)
+            .Select(course => (BigInteger)course[kind - 14]),
+        16 or 18 => MastersOf(owner).Select(master => (BigInteger)master.Profession),
+        17 or 19 => MastersOf(owner).Select(master => (BigInteger)master.SubProfession),
+        20 => [User.Coin],
+        22 => [User.Honor],
+        _ => Unknown(kind),
+    };
+
+    static BigInteger[] Unknown(int kind)
+    {
+        DebugMgr.Instance.LogError($"No skill can depend on a value of kind {kind}.");
+        return [];
+    }
+
+    static int HighestLevel(List<BuildingItem> buildings) => buildings.Select(building => building.BuildingLv).DefaultIfEmpty().Max();
+    static IEnumerable<BuildingItem> BuildingsOf(ISkill owner) => owner.GetRelationBuilding().OfType<BuildingItem>();
+
+    static IEnumerable<IPolicyItem> PeopleOf(ISkill owner) =>
+        owner.GetRelationStudent().Concat(owner.GetRelationTeacher()).Select(person => person.IsPolicyItem()).OfType<IPolicyItem>();
+
+    static IEnumerable<MasterInfo> MastersOf(ISkill owner) =>
+        PeopleOf(owner).Select(person => DB.MasterInfoTable.FindByID(person.GetConfigId())).OfType<MasterInfo>();
+}
