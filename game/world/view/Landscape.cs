@@ -28,6 +28,7 @@ public sealed class Landscape : Component, IFrame
     public void Frame()
     {
         if (MapMgr.Instance.Maps.Count == 0) return;  // the school is still being put up
+        scenery.Frame();
         int now = Look();
         if (now == seen) return;
         seen = now;
@@ -82,7 +83,7 @@ public sealed class Landscape : Component, IFrame
     {
         var streets = MapMgr.Instance.Maps.Where(row => row.BoxType == 3).Select(AreaOf).ToList();
         var paved = Cut(streets, closed);
-        List<Area> sandy = [.. Cut(streets, paved), .. Cut(aprons, streets), .. scenery.Paths.Where(path => !built.Exists(path.Overlaps))];
+        List<Area> sandy = [.. Cut(streets, paved), .. Cut(aprons, streets), .. Cut(scenery.Paths, aprons)];
         if (ground.Closed.SequenceEqual(closed) && ground.Paths.SequenceEqual(sandy)) return;
         var size = MapMgr.Instance.GetMapSize();
         ground.Land = new Area(0, 0, size.X, size.Y).Grown(Surroundings);

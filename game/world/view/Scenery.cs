@@ -15,15 +15,21 @@ sealed class Scenery
     const float Foot = 0.9f;                          // how wide a thing stands in people's way
     const float Crown = 1.7f;                         // how far a tree keeps from walls
     const float Growing = 0.3f;                       // seconds
+    const int AFrame = 3;
 
     /// <param name="IsWild">It belongs to ground that is still closed, and goes with the purchase.</param>
-    sealed record Piece(Node Node, Vector3 Scale, bool IsWild) { public bool IsShown = true; }
+    sealed record Piece(Node Node, Vector3 Scale, bool IsWild)
+    {
+        public bool IsShown = true;
+        public Vector3 Size => IsShown ? Scale : default;
+    }
 
     static readonly string[] soft = ["flowers", "bush", "scrub"];     // people walk through these
     static readonly string[] trees = ["plum", "pine", "bamboo"];
 
     readonly Random random = new(9);                  // the same trees at every start
     readonly List<Piece> pieces = [];
+    readonly Queue<Piece> changing = new();
     readonly List<Area> stands = [];
     readonly Node root;
     bool isWild;
@@ -64,16 +70,27 @@ sealed class Scenery
             bool shown = piece.IsWild == Covers(closed, at, 0) && !Covers(built, at, trees.Contains(piece.Node.Name) ? Crown : Foot / 2);
             if (shown == piece.IsShown) continue;
             piece.IsShown = shown;
-            App.Tweens.StopAll(piece.Node);
-            var size = shown ? piece.Scale : default;
-            if (atOnce)
+            if (!atOnce)
             {
-                piece.Node.Active = false;            // comes back as a thing that has always stood there
-                piece.Node.Scale = size;
-                piece.Node.Active = true;
+                changing.Enqueue(piece);
+                continue;
             }
-            else App.Tweens.Scale(piece.Node, size, Growing).Curve = shown ? Ease.OutBack : Ease.InBack;
+            App.Tweens.StopAll(piece.Node);
+            piece.Node.Active = false;                // comes back as a thing that has always stood there
+            piece.Node.Scale = piece.Size;
+            piece.Node.Active = true;
             App.Space.Paths?.Update(at, new(Foot));
+        }
+    }
+
+    /// <summary>What grows or goes does so in a wave, a few things in each frame: so the picture keeps up.</summary>
+    public void Frame()
+    {
+        for (int i = 0; i < AFrame && changing.TryDequeue(out var piece); i++)
+        {
+            App.Tweens.StopAll(piece.Node);
+            App.Tweens.Scale(piece.Node, piece.Size, Growing).Curve = piece.IsShown ? Ease.OutBack : Ease.InBack;
+            App.Space.Paths?.Update(piece.Node.Position, new(Foot));
         }
     }
 

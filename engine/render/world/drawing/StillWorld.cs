@@ -134,7 +134,9 @@ sealed class StillWorld
 
     void FollowGround()
     {
-        if (!terrain.Update(App.World.Ground)) return;
+        if (terrain.Update(App.World.Ground) is not { } changed) return;
+        foreach (var area in changed) mends.Add((new(area.X, 0, area.Z), new(area.Right, .1f, area.Far), Matrix4x4.Identity));
+        if (changed.Count > 0) return;
         Mist.Follow(App.World.Ground);
         stale = fades = true;
     }

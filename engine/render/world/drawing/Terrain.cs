@@ -20,24 +20,35 @@ sealed class Terrain(IReadOnlyList<string> slots)
     readonly List<Piece> pieces = [];
     readonly List<Area> near = [];                    // feet that shade the piece being built
     Random random = new();
-    Ground? ground;
+    Ground? ground;                                   // as it was when it was laid out
     int version;
+    Area land;
+    IReadOnlyList<Area> closed = [];
+    Area[] floors = [];
 
     public readonly List<Shape> Shapes = [];
 
-    /// <summary>Looks whether the game has changed the ground, and lays out the pieces anew if so.</summary>
-    public bool Update(Ground? now)
+    /// <summary>
+    /// Looks whether the game has changed the ground, and lays it out anew. Tells where, when only some paving or paths are others,
+    /// and nothing in particular when it is another land; null without any change.
+    /// </summary>
+    public IReadOnlyList<Area>? Update(Ground? now)
     {
-        if (now == ground && now?.Version == version) return false;
-        (ground, version) = (now, now?.Version ?? 0);
-        foreach (var piece in pieces) Clear(piece);
+        if (now == ground && now?.Version == version) return null;
+        bool same = now == ground && now != null && now.Land == land && now.Closed.SequenceEqual(closed);
+        Area[] laid = now == null ? [] : [.. now.Paving, .. now.Paths];
+        Area[] changed = same ? [.. laid.Except(floors), .. floors.Except(laid)] : [];
+        (ground, version, land, closed, floors) = (now, now?.Version ?? 0, now?.Land ?? default, now?.Closed ?? [], laid);
+
+        var before = pieces.ToList();
         pieces.Clear();
         Shapes.Clear();
-        if (now != null) LayOut(now);
-        return true;
+        if (now != null) LayOut(now, same ? before.FindAll(piece => !changed.Any(a => a.Grown(1).Meets(piece.Area))) : []);
+        foreach (var piece in before.Except(pieces)) Clear(piece);
+        return changed;
     }
 
-    void LayOut(Ground now)
+    void LayOut(Ground now, List<Piece> kept)
     {
         foreach (var whole in now.Paving)
             foreach (var a in Split(whole)) Add(a, () => Slabs(a));
@@ -48,7 +59,7 @@ sealed class Terrain(IReadOnlyList<string> slots)
 
         void Add(Area a, Action build)
         {
-            var piece = new Piece(a, build);
+            var piece = kept.Find(old => old.Area == a && old.Build.Method == build.Method) ?? new Piece(a, build);
             pieces.Add(piece);
             Shapes.Add(piece.Shape);
         }
