@@ -1,32 +1,41 @@
 using System.Numerics;
 using Game.Data;
+using Game.Economy;
+using Game.World;
 
 namespace Game.Core;
 
 // What comes in each minute, as the screens and the time away reckon it.
 public sealed partial class UserInfo
 {
+    const int Classroom = 1, Hall = 6;                // TypeFlag, FunctionType
+    const int Share = 10_000;
+
     /// <summary>Students who arrive in a minute.</summary>
     public float RoleBornSecond { get; private set; }
 
+    /// <summary>Coins.</summary>
     public BigInteger GetMoneySpeed
     {
         get => SceneData.GetMoneySpeed.ToBigInteger();
         set { SceneData.GetMoneySpeed = value.ToByteString(); Save(); }
     }
 
+    /// <summary>Honour, in 1 / 10000² of it.</summary>
     public BigInteger GetHonorSpeed
     {
         get => SceneData.GetHonorSpeed.ToBigInteger();
         set { SceneData.GetHonorSpeed = value.ToByteString(); Save(); }
     }
 
+    /// <summary>Medals, in 1 / 10000⁴ of one.</summary>
     public BigInteger GetMedalSpeed
     {
         get => SceneData.GetMedalSpeed.ToBigInteger();
         set { SceneData.GetMedalSpeed = value.ToByteString(); Save(); }
     }
 
+    /// <summary>Students who come in.</summary>
     public float GetStudentSpeed
     {
         get => SceneData.GetStudentSpeed;
@@ -38,6 +47,7 @@ public sealed partial class UserInfo
     {
         Save();
         RefreshAnnounceData();
+        SetUserInfoData();
         OnRoleSpeedUpdate?.Invoke();
     }
 
@@ -51,5 +61,66 @@ public sealed partial class UserInfo
             int weights = row.WaveNum.Values.Sum(), students = row.WaveNum.Sum(wave => wave.Key * wave.Value);
             if (weights > 0) RoleBornSecond += row.StudentRefresh * students / weights;
         }
+    }
+
+    /// <summary>Buildings or recruitment have changed. Without a hall nobody graduates, and the old rates hold.</summary>
+    void SetUserInfoData()
+    {
+        var buildings = BuildingMgr.Instance;
+        if (buildings.GetBuildingsByFuncType(Hall) is not [var hall, ..])
+        {
+            DebugMgr.Instance.Log("找不到礼堂");
+            return;
+        }
+        BigInteger coins = 0, lessons = 0;
+        foreach (var room in buildings.GetBuildingsByTypeFlag(Classroom))
+        {
+            coins += Base(room, AttributeEnum.Coin);
+            lessons += Base(room, AttributeEnum.StudyHonor) * (Base(room, AttributeEnum.WorkTime) * Share * room.GetRoomStudentNum() / 60);
+        }
+        float chance = (float)SceneMgr.Instance.Row.GlobalData[(int)AttributeEnum.EnterPercent];
+        float arrivals = RoleBornSecond * chance / Share;
+        var arrivalsInShares = (BigInteger)(RoleBornSecond * chance * Share);         // of a share: 10000²
+
+        GetStudentSpeed = arrivals;
+        GetMoneySpeed = coins * (int)arrivals;
+        GetHonorSpeed = Base(hall, AttributeEnum.FinishHonor) * arrivalsInShares +
+            (buildings.GetBuildingsByBuildingType((int)BuildingType.Reception) is [var reception, ..]
+                ? Base(reception, AttributeEnum.Honor) * arrivalsInShares + lessons * Share : 0);
+        RefreshMedal();
+
+        static BigInteger Base(BuildingItem building, AttributeEnum attribute) =>
+            building.GetAttriButeData(attribute, AttributeDataType.BaseValue);
+    }
+
+    /// <summary>What the halls could hand out, if the students were as mixed as those at the gate.</summary>
+    void RefreshMedal()
+    {
+        var school = SceneMgr.Instance.Row;
+        BigInteger graduates = 0, medals = 0, forAll = Medals(school.GlobalData, 1, AttributeDataType.BaseValue);
+        foreach (var hall in BuildingMgr.Instance.GetBuildingsByFuncType(Hall)) graduates += hall.StudentEfficiency;
+        for (int title = 1; title <= TitleId; title++)
+            if (DB.TitleInfoTable.FindByID(title) is { } row)
+                forAll += Medals(row.Params, 1, AttributeDataType.BaseValue);
+
+        int weights = school.StudentInformation.Values.Sum();
+        foreach (var (kind, weight) in school.StudentInformation)
+        {
+            if (weights <= 0 || DB.StudentInfoTable.FindByID(kind) is not { } student) continue;
+            var own = forAll + Medals(student.Attr, 0, AttributeDataType.BaseValue);
+            medals += (own * (Share + Medals(student.Attr, 0, AttributeDataType.PercentValue)) +
+                Medals(student.Attr, 0, AttributeDataType.AddValue) * Share) * ((long)weight * Share / weights);
+        }
+        GetMedalSpeed = medals * graduates * GlobalSetting.MedalRate;
+    }
+
+    /// <summary>The medals among some gifts: the owner's (0) or everybody's (1), and which part of the value.</summary>
+    static BigInteger Medals<T>(Dictionary<int, T> gifts, int effectType, AttributeDataType part) where T : INumber<T>
+    {
+        BigInteger sum = 0;
+        foreach (var (id, value) in gifts)
+            if (DB.AttributeInfoTable.FindByID(id) is { Type: (int)AttributeEnum.Medal } row && (row.EffectType, row.ValueType) == (effectType, (int)part))
+                sum += BigInteger.CreateChecked(value);
+        return sum;
     }
 }

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
 using Game.Data;
+using Game.UI;
+using Game.World;
 
 namespace Game.Core;
 
@@ -11,7 +13,7 @@ public sealed partial class UserInfo : Mgr<UserInfo>
 {
     const int FirstScene = 1001;
 
-    bool inSchool, pickMoneyFlag;
+    bool inSchool, firstEnter, pickMoneyFlag;
 
     public UserData UserData { get; private set; } = null!;
     public ShareData ShareData => UserData.ShareData;
@@ -83,7 +85,8 @@ public sealed partial class UserInfo : Mgr<UserInfo>
         inSchool = false;
         pickMoneyFlag = true;
         DropListeners();
-        if (!UserData.SceneMap.ContainsKey(id))
+        firstEnter = !UserData.SceneMap.ContainsKey(id);
+        if (firstEnter)
         {
             var row = DB.SceneInfoTable.FindByID(id)!;
             var school = CreateSceneData(row);
@@ -120,6 +123,9 @@ public sealed partial class UserInfo : Mgr<UserInfo>
         SceneData.LevelUnLock = true;
         inSchool = true;
         Save();
+        BuildingMgr.Instance.OnAttributeChange += SetUserInfoData;
+        SetUserInfoData();
+        if (!firstEnter) UIMgr.Instance.ShowText("Popup_Info_FirstLogin");
         TellOfDamage();
 
         var news = Dispatcher.Instance;

@@ -81,29 +81,4 @@ public class SchoolTests : IDisposable
         Assert.Equal((1, 1), (tips, midnights));
         Assert.Equal("winter", App.World.Season);
     }
-
-    [Fact]
-    public void A_hundred_changes_leave_nothing_behind()
-    {
-        var old = new List<WeakReference>();
-        for (int i = 0; i < 100; i++) Visit(old);
-        GoTo(1001);
-        GC.Collect();
-        Assert.DoesNotContain(old, thing => thing.IsAlive);
-
-        int today = User.ShareData.GameTime;
-        game.Pass(20);
-        Assert.Equal(10, User.ShareData.GameTime - today);            // one calendar, not a hundred
-    }
-
-    /// <summary>Goes to the other school, and leaves there what screens and people would.</summary>
-    void Visit(List<WeakReference> things)
-    {
-        GoTo(User.ShareData.Scene == 1001 ? 1002 : 1001);
-        var screen = new List<int>();
-        User.CoinUpdate += (_, _, _) => screen.Add(1);
-        ClockMgr.Instance.RegisterClock(0.5f, () => screen.Add(2), -1, ClockType.updata);
-        game.Pass(1);
-        things.AddRange([new(screen), new(App.Scenes.FindNode("Scene/Ground")), new(App.Scenes.Active)]);
-    }
 }

@@ -1,0 +1,92 @@
+using Engine;
+using Game.Core;
+using Game.World;
+
+namespace Tests.Game.Core;
+
+/// <summary>The whole game as players have it, but for the window.</summary>
+[Collection("Tables")]
+public sealed class RealSchoolTests : IDisposable
+{
+    readonly Almanac almanac = new() { SaveFolder = Directory.CreateTempSubdirectory("lanterns").FullName };
+    App app = null!;
+
+    public RealSchoolTests() => Start();
+
+    static UserInfo User => UserInfo.Instance;
+
+    public void Dispose()
+    {
+        app.Dispose();
+        Directory.Delete(almanac.SaveFolder, true);
+    }
+
+    void Start()
+    {
+        app?.Dispose();
+        app = new(almanac);
+        Stages.Define();
+        app.Begin(Stages.First);
+        Load();
+    }
+
+    void Load()
+    {
+        do app.Pass(1 / 32f);
+        while (App.Scenes.Find(Stages.Loading) != null);
+    }
+
+    [Fact]
+    public void A_hundred_changes_leave_nothing_behind()
+    {
+        var old = new List<WeakReference>();
+        for (int i = 0; i < 3; i++) Visit(old);
+        int nodes = Survivors();
+        long memory = GC.GetTotalMemory(true);
+        for (int i = 0; i < 100; i++) Visit(old);
+        Assert.Equal(nodes, Survivors());
+        Assert.InRange(GC.GetTotalMemory(true) - memory, long.MinValue, 500_000);
+        User.OnSceneChage(User.ShareData.Scene);
+        Load();
+        GC.Collect();
+        Assert.DoesNotContain(old, thing => thing.IsAlive);
+
+        int today = User.ShareData.GameTime;
+        app.Pass(10 * TableManager.GlobalSetting.OnlineGameTime);
+        Assert.Equal(10, User.ShareData.GameTime - today);            // one calendar, not a hundred
+    }
+
+    /// <summary>Goes through the gate again, and leaves behind what screens and people would.</summary>
+    void Visit(List<WeakReference> things)
+    {
+        User.OnSceneChage(User.ShareData.Scene);
+        Load();
+        var screen = new List<int>();
+        User.CoinUpdate += (_, _, _) => screen.Add(1);
+        ClockMgr.Instance.RegisterClock(0.5f, () => screen.Add(2), -1, ClockType.updata);
+        app.Pass(0.3);
+        things.AddRange([new(screen), new(Ground.Open), new(BuildingMgr.Instance.All[0]), new(App.Scenes.Active)]);
+    }
+
+    /// <summary>What outlives the schools, without the bubbles over people.</summary>
+    static int Survivors()
+    {
+        int count = 0;
+        foreach (var root in App.Scenes.Roots)
+            if (root.Name is not ("Scene" or "Pupils" or "CanvasWorld")) root.ForAll(node => count += 1 + node.Components.Count);
+        return count;
+    }
+
+    [Fact]
+    public void The_first_school_pays_for_the_time_away()
+    {
+        // Of 6.5 students a minute every second comes in, and each whole one pays ten coins for a lesson.
+        Assert.Equal((3.25f, 30), (User.GetStudentSpeed, (int)User.GetMoneySpeed));
+        var (coins, medals) = (User.Coin, User.Medal);
+        app.Pass(3);
+        almanac.Skipped += TimeSpan.FromMinutes(120.5);               // the almanac begins its day anew
+        Start();
+        Assert.Equal(120 * 30 * 4 / 10, (int)(User.Coin - coins));
+        Assert.InRange((int)(User.Medal - medals), 1, 200);
+    }
+}
