@@ -95,8 +95,12 @@ public sealed class CameraController : Component, IFrame
         App.Tweens.Move(Node, GetTargetPos(building.Node), FocusTime).Curve = Ease.InOutQuad;
     }
 
-    /// <summary>The view is the player's again when it is as high as before; it stays over the building.</summary>
-    public void CameraReturn() => Glide(heightBefore).Then(EndMove);
+    /// <summary>The view is the player's again when it is as high as before. It stays at the building, as near as the land allows.</summary>
+    public void CameraReturn()
+    {
+        App.Tweens.Move(Node, Within(Node.Position), FocusTime).Curve = Ease.InOutQuad;
+        Glide(heightBefore).Then(EndMove);
+    }
 
     /// <summary>Where the rig must lie for that.</summary>
     Vector3 GetTargetPos(Node building)

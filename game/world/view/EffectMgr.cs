@@ -10,6 +10,9 @@ public sealed class EffectMgr : Mgr<EffectMgr>
 {
     static readonly int[] pickups = [52, 83, 85, 87, 89, 91, 93, 100];
 
+    /// <summary>Counts how often an effect was shown and put back: a clock from an earlier time means nothing.</summary>
+    sealed class Use : Component { public int Number; }
+
     readonly Dictionary<string, Stack<Node>> pools = [];
 
     static Node Shelf => App.Scenes.FindNode("[PoolRoot]")!;
@@ -33,9 +36,12 @@ public sealed class EffectMgr : Mgr<EffectMgr>
         effect.Parent = root;
         effect.Position = pos;
         effect.Active = true;
+        var use = effect.Get<Use>()!;
+        int number = ++use.Number;
         if (lifeTime > 0)
             ClockMgr.Instance.RegisterClock(lifeTime, () =>
             {
+                if (!effect.Exists || use.Number != number) return;
                 atEnd?.Invoke();
                 Recycle(effect);
             }, 0, ClockType.updata);
@@ -46,19 +52,19 @@ public sealed class EffectMgr : Mgr<EffectMgr>
     public void Recycle(Node effect)
     {
         if (!effect.Exists || effect.Parent == Shelf) return;
+        effect.Get<Use>()!.Number++;
         effect.Active = false;
         effect.Parent = Shelf;
         pools[effect.Get<Particles>()!.Effect].Push(effect);
     }
 
-    /// <summary>One that went with its school is not taken out again.</summary>
     Node Take(string name)
     {
         if (!pools.TryGetValue(name, out var pool)) pools[name] = pool = [];
-        while (pool.TryPop(out var kept))
-            if (kept.Exists) return kept;
+        if (pool.TryPop(out var kept)) return kept;
         var made = new Node(name, Shelf) { Active = false, Layer = "Effect" };
         made.Add(new Particles(name));
+        made.Add<Use>();
         return made;
     }
 }

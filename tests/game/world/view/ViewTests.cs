@@ -107,4 +107,22 @@ public class ViewTests : IDisposable
         school.Pass(1);
         Assert.Equal(all, Standing());
     }
+
+    [Fact]
+    public void An_effect_ends_when_its_time_is_over_but_not_for_the_next_one_that_shows_it()
+    {
+        _ = new Node("[PoolRoot]");
+        var effects = EffectMgr.Instance;
+        var ground = Ground.Open.Node;
+        int ended = 0;
+        var first = effects.ShowEffect("dust", ground, default, 1, () => ended++);
+        school.Pass(0.5);
+        effects.Recycle(first);
+        var second = effects.ShowEffect("dust", ground, default, 1, () => ended++);
+        Assert.Same(first, second);
+        school.Pass(0.8);
+        Assert.Equal((true, 0), (second.IsLive, ended));
+        school.Pass(0.4);
+        Assert.Equal((false, 1), (second.IsLive, ended));
+    }
 }
