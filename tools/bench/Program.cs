@@ -7,7 +7,7 @@ using Engine.Render;
 using Raylib_cs;
 
 // Measures what a frame of the world costs. Options, all of them optional:
-// --yard tools/bench/town.txt  --size 540x960  --season winter  --height 60  --x 12.5 --z 16  --seconds 4  --pan on  --shot picture.png
+// --yard tools/bench/town.txt  --screen catalogue  --size 540x960  --season winter  --height 60  --x 12.5 --z 16  --seconds 4  --pan on  --shot picture.png
 string Option(string name, string otherwise) { int i = Array.IndexOf(args, "--" + name); return i < 0 ? otherwise : args[i + 1]; }
 float Number(string name, float otherwise) =>
     float.Parse(Option(name, otherwise.ToString(CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture);
@@ -19,6 +19,8 @@ Raylib.SetTargetFPS(0);
 App.World.Season = Option("season", "spring");
 App.World.RenderScale = Number("scale", 1);
 Town.Build(Option("yard", Path.Combine(AppContext.BaseDirectory, "courtyard.txt")));
+
+if (Option("screen", "") is { Length: > 0 } screen) App.Templates.Make("screens/" + screen, App.Interface.Canvases[^1]);
 
 float height = Number("height", 60), yaw = Number("yaw", 45);
 var target = new Vector3(Number("x", 12.5f), 0, Number("z", 16));
