@@ -51,6 +51,15 @@ public sealed partial class UserInfo
         OnRoleSpeedUpdate?.Invoke();
     }
 
+    /// <summary>A title's bonuses hold from now on.</summary>
+    public void UseTitleAttribute(int lv)
+    {
+        foreach (var (id, value) in DB.TitleInfoTable.FindByID(lv)?.Params ?? [])
+            if (DB.AttributeInfoTable.FindByID(id) is { } row)
+                GlobalAttriBute.Instance.GlobalData.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
+        SetUserInfoData();
+    }
+
     /// <summary>Every recruitment level adds its waves, each of an average size.</summary>
     void RefreshAnnounceData()
     {
@@ -78,15 +87,17 @@ public sealed partial class UserInfo
             coins += Base(room, AttributeEnum.Coin);
             lessons += Base(room, AttributeEnum.StudyHonor) * (Base(room, AttributeEnum.WorkTime) * Share * room.GetRoomStudentNum() / 60);
         }
-        float chance = (float)SceneMgr.Instance.Row.GlobalData[(int)AttributeEnum.EnterPercent];
+        var chance = (float)(SceneMgr.Instance.Row.GlobalData[(int)AttributeEnum.EnterPercent] + ForAll(AttributeEnum.EnterPercent));
         float arrivals = RoleBornSecond * chance / Share;
-        var arrivalsInShares = (BigInteger)(RoleBornSecond * chance * Share);         // of a share: 10000²
+        var inShares = (BigInteger)(RoleBornSecond * chance * Share);                 // the same in 1 / 10000²
+        coins = coins * (Share + ForAll(AttributeEnum.Coin, AttributeDataType.PercentValue)) / Share +
+            ForAll(AttributeEnum.Coin, AttributeDataType.AddValue);
 
         GetStudentSpeed = arrivals;
         GetMoneySpeed = coins * (int)arrivals;
-        GetHonorSpeed = Base(hall, AttributeEnum.FinishHonor) * arrivalsInShares +
+        GetHonorSpeed = Base(hall, AttributeEnum.FinishHonor) * inShares +
             (buildings.GetBuildingsByBuildingType((int)BuildingType.Reception) is [var reception, ..]
-                ? Base(reception, AttributeEnum.Honor) * arrivalsInShares + lessons * Share : 0);
+                ? Base(reception, AttributeEnum.Honor) * inShares + lessons * Share : 0);
         RefreshMedal();
 
         static BigInteger Base(BuildingItem building, AttributeEnum attribute) =>
@@ -97,11 +108,9 @@ public sealed partial class UserInfo
     void RefreshMedal()
     {
         var school = SceneMgr.Instance.Row;
-        BigInteger graduates = 0, medals = 0, forAll = Medals(school.GlobalData, 1, AttributeDataType.BaseValue);
+        BigInteger graduates = 0, medals = 0;
         foreach (var hall in BuildingMgr.Instance.GetBuildingsByFuncType(Hall)) graduates += hall.StudentEfficiency;
-        for (int title = 1; title <= TitleId; title++)
-            if (DB.TitleInfoTable.FindByID(title) is { } row)
-                forAll += Medals(row.Params, 1, AttributeDataType.BaseValue);
+        var forAll = Medals(school.GlobalData, 1, AttributeDataType.BaseValue) + ForAll(AttributeEnum.Medal);
 
         int weights = school.StudentInformation.Values.Sum();
         foreach (var (kind, weight) in school.StudentInformation)
@@ -114,13 +123,17 @@ public sealed partial class UserInfo
         GetMedalSpeed = medals * graduates * GlobalSetting.MedalRate;
     }
 
+    /// <summary>What titles and skills have changed for everybody.</summary>
+    static BigInteger ForAll(AttributeEnum attribute, AttributeDataType part = AttributeDataType.BaseValue) =>
+        GlobalAttriBute.Instance.GlobalData.GetAttriButeData(attribute, part);
+
     /// <summary>The medals among some gifts: the owner's (0) or everybody's (1), and which part of the value.</summary>
-    static BigInteger Medals<T>(Dictionary<int, T> gifts, int effectType, AttributeDataType part) where T : INumber<T>
+    static BigInteger Medals(Dictionary<int, BigInteger> gifts, int effectType, AttributeDataType part)
     {
         BigInteger sum = 0;
         foreach (var (id, value) in gifts)
-            if (DB.AttributeInfoTable.FindByID(id) is { Type: (int)AttributeEnum.Medal } row && (row.EffectType, row.ValueType) == (effectType, (int)part))
-                sum += BigInteger.CreateChecked(value);
+            if (DB.AttributeInfoTable.FindByID(id) is { Type: (int)AttributeEnum.Medal } row)
+                if (row.EffectType == effectType && row.ValueType == (int)part) sum += value;
         return sum;
     }
 }

@@ -124,7 +124,7 @@ public sealed partial class UserInfo : Mgr<UserInfo>
         inSchool = true;
         Save();
         BuildingMgr.Instance.OnAttributeChange += SetUserInfoData;
-        SetUserInfoData();
+        for (int title = 1; title <= TitleId; title++) UseTitleAttribute(title);
         if (!firstEnter) UIMgr.Instance.ShowText("Popup_Info_FirstLogin");
         TellOfDamage();
 

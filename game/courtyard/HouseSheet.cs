@@ -20,14 +20,12 @@ sealed class HouseSheet : ViewBase, IFrame
         house = (BuildingItem)data!;
         title.Words = house.BuildingName;
         picture.Sprite = house.Record.Icon;
-        App.Speaker.PlayOnce("panel-open");
     }
 
     public override void CloseView()
     {
         base.CloseView();
         CameraController.Instance.CameraReturn();
-        App.Speaker.PlayOnce("panel-close");
     }
 
     void Move()

@@ -78,6 +78,18 @@ public sealed class RealSchoolTests : IDisposable
     }
 
     [Fact]
+    public void Titles_raise_what_comes_in_and_count_once()
+    {
+        User.ShareData.TitleId = 5;                   // a tenth more coins, and five more in a hundred come in
+        for (int visit = 0; visit < 2; visit++)
+        {
+            User.OnSceneChage(User.ShareData.Scene);
+            Load();
+            Assert.Equal((6.5f * 0.55f, 33), (User.GetStudentSpeed, (int)User.GetMoneySpeed));
+        }
+    }
+
+    [Fact]
     public void The_first_school_pays_for_the_time_away()
     {
         // Of 6.5 students a minute every second comes in, and each whole one pays ten coins for a lesson.
