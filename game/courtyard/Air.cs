@@ -5,13 +5,14 @@ using Engine.Render;
 
 namespace Game.Courtyard;
 
-/// <summary>What one hears while looking at the school: the season's birds or wind, and the steps of whoever is near.</summary>
+/// <summary>What one hears while looking at the school: the season's birds or wind, and the steps of those among its people who are near.</summary>
 sealed class Air : Component, IFrame
 {
     const float Stride = 0.55f;                       // seconds between two steps
     const float Earshot = 9;                          // cells from the middle of the view
 
     AudioSource source = null!;
+    string season = "";
     float sinceStep;
     int foot;
 
@@ -23,10 +24,10 @@ sealed class Air : Component, IFrame
 
     public void Frame()
     {
-        string season = "ambience-" + App.World.Season;
-        if (source.Clip != season)
+        if (season != App.World.Season)
         {
-            source.Clip = season;
+            season = App.World.Season;
+            source.Clip = "ambience-" + season;
             source.Play();
         }
         sinceStep += App.Time.Delta;
@@ -39,8 +40,9 @@ sealed class Air : Component, IFrame
     bool SomebodyWalksNear()
     {
         if (App.World.Eye?.Through(App.Screen.Size / 2).AtHeight(0) is not { } middle) return false;
-        foreach (var child in Node.Parent!.Children)
-            if (child.Get<Person>() is { Pace: > 0.5f } && Vector3.Distance(child.WorldPosition, middle) < Earshot) return true;
+        for (int i = 0; i < Node.Children.Count; i++)
+            if (Node.Children[i] is var child && child.Get<Person>() is { Pace: > 0.5f } && Vector3.Distance(child.WorldPosition, middle) < Earshot)
+                return true;
         return false;
     }
 }

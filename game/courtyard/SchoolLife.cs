@@ -20,6 +20,7 @@ static class SchoolLife
     public static void Begin()
     {
         var root = new Node("Pupils");
+        root.Add<Air>();
         foreach (var building in BuildingMgr.Instance.All)
         {
             int[] range = building.Record.FunctionType switch

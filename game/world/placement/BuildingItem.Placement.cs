@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Render;
 using Game.Core;
 
 namespace Game.World;
@@ -12,7 +13,7 @@ public sealed partial class BuildingItem
 
     const float Glide = 0.14f, Turn = 0.2f;           // seconds
     const float Lift = 0.2f;                          // cells between the ground and the plate of a building in the hand
-    const float Edge = 0.08f;                         // of the window, where the camera begins to go along
+    const float Edge = 0.12f, Head = 0.25f;           // of the window, where the camera goes along: its rim, and what the head hides
 
     static readonly Vector2 nowhere = new(-1);
 
@@ -151,12 +152,19 @@ public sealed partial class BuildingItem
     /// <summary>At the edge of the window the camera goes along, a step at a time.</summary>
     void KeepInView()
     {
-        if (App.World.Eye is not { } eye || eye.ToScreen(new(Center.X, 0, Center.Y)) is not { } at) return;
-        var place = at / App.Screen.Size;
-        float right = place.X > 1 - Edge ? 1 : place.X < Edge ? -1 : 0, ahead = place.Y < Edge ? 1 : place.Y > 1 - Edge ? -1 : 0;
+        if (App.World.Eye is not { } eye) return;
+        var (right, ahead) = Beyond(eye, Center);
         if (right == 0 && ahead == 0) return;
         var (forward, left) = (eye.Node.Parent!.Forward, Vector3.TransformNormal(Vector3.UnitX, eye.Node.World));
         CameraController.Instance.MoveOffset(Step * (ahead * forward - right * left), Turn);
+    }
+
+    /// <summary>On which side a place is too far out to be seen well: 1 to the right or ahead, -1 to the left or back, else 0.</summary>
+    static (int Right, int Ahead) Beyond(Eye eye, Vector2 cell)
+    {
+        if (eye.ToScreen(new(cell.X, 0, cell.Y)) is not { } at) return (0, -1);
+        var place = at / App.Screen.Size;
+        return (place.X > 1 - Edge ? 1 : place.X < Edge ? -1 : 0, place.Y < Head ? 1 : place.Y > 1 - Edge ? -1 : 0);
     }
 
     /// <summary>
@@ -166,25 +174,21 @@ public sealed partial class BuildingItem
     (Vector2 Cell, int Rotate) FindPlace()
     {
         if (App.World.Eye is not { } eye) return (BuildingPos, 0);
-        var window = App.Screen.Size;
-        var middle = eye.Through(window / 2).AtHeight(0) ?? default;
+        var middle = eye.Through(App.Screen.Size / 2).AtHeight(0) ?? default;
         var map = MapMgr.Instance.GetMapSize();
-        var best = (Cell: BuildingPos, Rotate: 0);
+        var best = (Cell: BuildingPos, Rotate: 0, Centre: Center);
         var least = (Refused: true, Away: true, Turned: true, Distance: float.MaxValue);
         for (int x = Step; x < map.X; x += Step)
             for (int y = Step; y < map.Y; y += Step)
-            {
-                var cell = new Vector2(x, y);
-                bool isInView = eye.ToScreen(new(x, 0, y)) is { X: > 0, Y: > 0 } at && at.X < window.X && at.Y < window.Y;
                 for (int rotate = 1; rotate <= 4; rotate++)
                 {
+                    var cell = new Vector2(x, y);
                     var centre = cell + SizeAt(rotate) / 2;
                     bool isFree = MapMgr.Instance.CheckLandable(rotate, cell, OccupyData, StackableList);
-                    var cost = (!isFree, !isInView, rotate != BuildingRotate, Vector2.Distance(centre, new(middle.X, middle.Z)));
-                    if (cost.CompareTo(least) < 0) (best, least) = ((cell, rotate), cost);
+                    var cost = (!isFree, Beyond(eye, centre) != default, rotate != BuildingRotate, Vector2.Distance(centre, new(middle.X, middle.Z)));
+                    if (cost.CompareTo(least) < 0) (best, least) = ((cell, rotate, centre), cost);
                 }
-            }
-        if (least.Away) CameraController.Instance.MoveOffset(new Vector3(best.Cell.X, 0, best.Cell.Y) - middle, 0.5f);
-        return best;
+        if (least.Away) CameraController.Instance.MoveOffset(new Vector3(best.Centre.X, 0, best.Centre.Y) - middle, 0.5f);
+        return (best.Cell, best.Rotate);
     }
 }
