@@ -125,7 +125,7 @@ public sealed partial class UserInfo : Mgr<UserInfo>
         Save();
         BuildingMgr.Instance.OnAttributeChange += SetUserInfoData;
         for (int title = 1; title <= TitleId; title++) UseTitleAttribute(title);
-        if (!firstEnter) UIMgr.Instance.ShowText("Popup_Info_FirstLogin");
+        if (!firstEnter && !UIMgr.Instance.IsOpen(UIDefined.RewardView)) UIMgr.Instance.ShowText("Popup_Info_FirstLogin");
         TellOfDamage();
 
         var news = Dispatcher.Instance;

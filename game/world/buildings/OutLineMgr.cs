@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
 using Game.Core;
+using Game.Economy;
+using Game.UI;
 
 namespace Game.World;
 
@@ -19,8 +21,18 @@ public sealed class OutLineMgr : Mgr<OutLineMgr>
         user.SceneData.LastLoginOutTicks = now.Ticks;
 
         var part = (BigInteger)minutes * GlobalSetting.OfflineIncome;
-        user.Coin += user.GetMoneySpeed * part / share;
-        user.Honor += user.GetHonorSpeed * part / BigInteger.Pow(share, 3);
-        user.Medal += user.GetMedalSpeed * part / BigInteger.Pow(share, 5);
+        var coins = user.GetMoneySpeed * part / share;
+        var honour = user.GetHonorSpeed * part / BigInteger.Pow(share, 3);
+        var medals = user.GetMedalSpeed * part / BigInteger.Pow(share, 5);
+        user.Coin += coins;
+        user.Honor += honour;
+        user.Medal += medals;
+
+        const int currency = 1;
+        List<object> gifts = [];
+        if (coins > 0) gifts.AddRange([currency, (int)AttributeEnum.Coin, 0, coins]);
+        if (honour > 0) gifts.AddRange([currency, (int)AttributeEnum.Honor, 0, honour]);
+        if (medals > 0) gifts.AddRange([currency, (int)AttributeEnum.Medal, 0, medals]);
+        if (gifts.Count > 0) UIMgr.Instance.OpenUIPage(UIDefined.RewardView, gifts.ToArray(), UIType.Notice);
     }
 }

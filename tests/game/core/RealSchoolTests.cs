@@ -1,5 +1,6 @@
 using Engine;
 using Game.Core;
+using Game.UI;
 using Game.World;
 
 namespace Tests.Game.Core;
@@ -100,5 +101,6 @@ public sealed class RealSchoolTests : IDisposable
         Start();
         Assert.Equal(120 * 30 * 4 / 10, (int)(User.Coin - coins));
         Assert.InRange((int)(User.Medal - medals), 1, 200);
+        Assert.True(UIMgr.Instance.IsOpen(UIDefined.RewardView));     // which tells about it
     }
 }
