@@ -9,6 +9,7 @@ namespace Game.Core;
 public sealed class LoadUIController : Component, IFrame
 {
     const float Fastest = 0.8f, Farewell = 0.4f;      // lights a second, so that the screen never just flashes by; seconds
+    const float Horizon = 0.74f;                      // of the picture's height; it is as far down in windows of any shape
 
     static readonly Colour unlit = new(88, 62, 88);
 
@@ -38,6 +39,7 @@ public sealed class LoadUIController : Component, IFrame
     /// <summary>The game's name at the start; later a picture of the school to which the player goes.</summary>
     protected override void OnWake()
     {
+        LoadingBg.Box.At = new(0.5f, Horizon);
         if (SceneMgr.Instance.IsStartGame) return;
         imgLogo.Node.Active = false;
         var pictures = SceneMgr.Instance.Row.LoadingPics.Split(';');

@@ -57,7 +57,12 @@ public sealed class LoadingSceneMgr : Component
         while (screen is { IsComplete: false }) yield return Wait.Frame;
 
         Guard.Each(AfterLoading, static step => step());
-        screen?.Close();
         App.Scenes.Unload(Stages.Loading);
+    }
+
+    /// <summary>Also when the player is already on the way to yet another school.</summary>
+    protected override void OnRemove()
+    {
+        if (screen is { Node.Exists: true }) screen.Close();
     }
 }

@@ -79,6 +79,18 @@ public sealed class RealSchoolTests : IDisposable
     }
 
     [Fact]
+    public void Who_changes_the_mind_on_the_way_arrives_too()
+    {
+        User.OnSceneChage(User.ShareData.Scene);
+        app.Pass(0.5);
+        User.OnSceneChage(User.ShareData.Scene);
+        Load();
+        app.Pass(1);
+        Assert.Null(App.Scenes.FindNode("CanvasGuide/loading"));
+        Assert.NotEmpty(BuildingMgr.Instance.All);
+    }
+
+    [Fact]
     public void Titles_raise_what_comes_in_and_count_once()
     {
         User.ShareData.TitleId = 5;                   // a tenth more coins, and five more in a hundred come in
