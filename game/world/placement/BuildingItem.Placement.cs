@@ -13,7 +13,7 @@ public sealed partial class BuildingItem
 
     const float Glide = 0.14f, Turn = 0.2f;           // seconds
     const float Lift = 0.2f;                          // cells between the ground and the plate of a building in the hand
-    const float Edge = 0.12f, Head = 0.25f;           // of the window, where the camera goes along: its rim, and what the head hides
+    const float Edge = 0.2f, Head = 0.25f;            // of the window, where the camera goes along: its rim, and what the head hides
 
     static readonly Vector2 nowhere = new(-1);
 

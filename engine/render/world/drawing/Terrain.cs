@@ -32,9 +32,10 @@ sealed class Terrain(IReadOnlyList<string> slots)
     /// Looks whether the game has changed the ground, and lays it out anew. Tells where, when only some paving or paths are others,
     /// and nothing in particular when it is another land; null without any change.
     /// </summary>
-    public IReadOnlyList<Area>? Update(Ground? now)
+    public IReadOnlyList<Area>? Update(Ground? now) => now == ground && now?.Version == version ? null : LayAnew(now);
+
+    Area[] LayAnew(Ground? now)
     {
-        if (now == ground && now?.Version == version) return null;
         bool same = now == ground && now != null && now.Land == land && now.Closed.SequenceEqual(closed);
         Area[] laid = now == null ? [] : [.. now.Paving, .. now.Paths];
         Area[] changed = same ? [.. laid.Except(floors), .. floors.Except(laid)] : [];
