@@ -81,13 +81,19 @@ public sealed class RealSchoolTests : IDisposable
     [Fact]
     public void Who_changes_the_mind_on_the_way_arrives_too()
     {
+        var troubles = new List<string>();
+        App.Log.Written += (severity, text) => { if (severity != Severity.Info) troubles.Add(text); };
+        int buildings = BuildingMgr.Instance.All.Count;
+        GameManager.Instance.TakeNew(TableManager.Instance.DB.BuildingsInfoTable.FindByID(1001)!);        // never paid for
         User.OnSceneChage(User.ShareData.Scene);
         app.Pass(0.5);
         User.OnSceneChage(User.ShareData.Scene);
         Load();
         app.Pass(1);
         Assert.Null(App.Scenes.FindNode("CanvasGuide/loading"));
-        Assert.NotEmpty(BuildingMgr.Instance.All);
+        Assert.Null(GameManager.Instance.BuildingSelected);
+        Assert.Equal(buildings, BuildingMgr.Instance.All.Count);
+        Assert.Empty(troubles);
     }
 
     [Fact]
