@@ -38,9 +38,13 @@ public sealed class GameManager : Mgr<GameManager>
         }
     }
 
-    /// <summary>Takes a new building into the hand, over the best place in view. It is paid for when it is put down.</summary>
+    /// <summary>
+    /// Takes a new building into the hand, over the best place in view. It is paid for when it is put down, so another new one that
+    /// was still in the hand goes.
+    /// </summary>
     public void TakeNew(BuildingsInfo row)
     {
+        if (BuildingSelected is { State: BuildingState.create }) BuildingDelete(false);
         var data = UserInfo.ParseBuildingInfoToData(row);
         data.Rotate = TowardsCamera;
         if (UserInfo.Instance.ShareData.SpecialBuildInfo.TryGetValue(row.ID, out var known))

@@ -57,7 +57,9 @@ public class BuildingTests : IDisposable
     {
         var user = UserInfo.Instance;
         (user.Coin, user.Honor) = (0, 1);
-        FirstSchool.Take(BuildingType.PhysicalClassRoom, 0, 0);
+        var other = FirstSchool.Take(BuildingType.PhysicalClassRoom, 0, 0);
+        Hand.TakeNew(other.Record);
+        Assert.DoesNotContain(other.Uid, Saved);      // nobody has paid for it
         Hand.BuildingDelete(true);
         Assert.Equal(0, user.Coin);
 
