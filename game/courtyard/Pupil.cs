@@ -13,7 +13,8 @@ namespace Game.Courtyard;
 /// </summary>
 sealed class Pupil(int id, Person person) : Component, IAITarget, ITouch
 {
-    const float Shortest = 9, Longest = 24;           // seconds on one seat
+    const float Shortest = 20, Longest = 50;          // seconds on one seat
+    const float Company = 0.2f;                       // how much a nearly full room attracts, beside chance
     const float Patience = 40;                        // in a queue
 
     readonly Random random = App.Surroundings.Random;
@@ -127,19 +128,22 @@ sealed class Pupil(int id, Person person) : Component, IAITarget, ITouch
         person.Play(clip);
     }
 
-    /// <summary>Something with seats for students, and room at least in its queue.</summary>
+    /// <summary>Something with seats for students, and room at least in its queue. Where others are, it is more fun.</summary>
     BuildingItem? Choose()
     {
         var buildings = BuildingMgr.Instance.All;
-        int first = buildings.Count == 0 ? 0 : random.Next(buildings.Count);
+        BuildingItem? favourite = null;
+        float most = 0;
         for (int i = 0; i < buildings.Count; i++)
         {
-            var candidate = buildings[(first + i) % buildings.Count];
-            var points = candidate.PointHandler;
-            if (candidate.State != BuildingState.built || points.GetCount(BuildingPointType.roomStudent).All == 0) continue;
-            if (points.CanGetPoint(BuildingPointType.roomStudent, this) || points.CanGetPoint(BuildingPointType.lineUp, this)) return candidate;
+            var points = buildings[i].PointHandler;
+            var (taken, all) = points.GetCount(BuildingPointType.roomStudent);
+            if (buildings[i].State != BuildingState.built || all == 0) continue;
+            if (taken == all && !points.CanGetPoint(BuildingPointType.lineUp, this)) continue;
+            float fun = random.NextSingle() + (taken < all ? Company * taken / all : 0);
+            if (fun > most) (favourite, most) = (buildings[i], fun);
         }
-        return null;
+        return favourite;
     }
 
     void WalkTo(Vector3 place)
