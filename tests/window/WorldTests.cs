@@ -68,6 +68,32 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
+    public void A_school_with_broken_files_is_still_drawn()
+    {
+        string content = Directory.CreateTempSubdirectory("content").FullName, whole = new Surroundings().ContentFolder;
+        foreach (string file in Directory.GetFiles(whole, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(content, Path.GetRelativePath(whole, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        File.AppendAllText(Path.Combine(content, "models", "palette.txt"), "\nmauve nearly red\n");
+        File.WriteAllText(Path.Combine(content, "models", "people.glb"), "nobody");
+        File.WriteAllText(Path.Combine(content, "shaders", "particle.fs"), "sparkle!");
+        File.Delete(Path.Combine(content, "sprites", "names.txt"));
+
+        using (var player = new Player(Garden, surroundings: new() { ContentFolder = content }))
+        {
+            player.Frames(5);
+            string[] named = ["names.txt", "palette.txt", "people.glb", "particle.fs"];
+            Assert.Equal(named.Length, player.Troubles.Count);
+            Assert.All(named, file => Assert.Contains(player.Troubles, trouble => trouble.Contains(file)));
+            Assert.True(player.Pixels().Distinct().Count() > 1000);
+        }
+        Directory.Delete(content, true);
+    }
+
+    [Fact]
     public void Every_effect_can_be_read()
     {
         using var player = new Player(app =>

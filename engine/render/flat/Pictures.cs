@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Engine.Resources;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
 
@@ -38,20 +39,17 @@ public sealed class Pictures
     public Pictures(Canvas canvas, string folder)
     {
         this.canvas = canvas;
-        foreach (string[] words in Lines("pictures.txt"))
+        WordFile.Read(Path.Combine(folder, "pictures.txt"), words =>
         {
             string[] path = words[0].Split('/');
             float[] n = [.. words.Skip(1).Select(w => float.Parse(w, CultureInfo.InvariantCulture)), .. new float[8]];
             pictures[path[1]] = new(Path.Combine(folder, path[0] + ".png"), new(n[0], n[1], n[2], n[3]), n[4], n[5..9], n[9..13]);
-        }
+        });
         foreach (var (name, picture) in pictures) picture.Down = pictures.ContainsKey(name + "-down") ? name + "-down" : name;
-        foreach (string[] words in Lines("names.txt")) aliases[(words[0], words[1])] = words[2];
+        WordFile.Read(Path.Combine(folder, "names.txt"), words => aliases[(words[0], words[1])] = words[2]);
         files = [.. pictures.Values.Select(p => p.File).Distinct()];
         canvas.Began += wishes.NextFrame;
         canvas.Emptied += Forget;
-
-        IEnumerable<string[]> Lines(string file) => File.ReadLines(Path.Combine(folder, file))
-            .Where(l => l != "" && l[0] != '#').Select(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries));
     }
 
     void Forget()

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Engine.Resources;
 
 namespace Engine.Render;
 
@@ -47,20 +48,21 @@ sealed class Season
                 Snow = 1, Flakes = 700, FlakeSize = 1.3f, FallSpeed = 1.7f, Tumble = 0, Weather = Form.Dot,
             },
         ];
-        foreach (string line in File.ReadLines(palette).Where(l => l.Length > 0 && l[0] != '#'))
+        foreach (var season in all) Array.Fill(season.Colours, new(.3f, .3f, .3f, 0));          // what the file lacks is grey
+        WordFile.Read(palette, cells =>
         {
-            string[] cells = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            int slot = slots.Count;                   // models know it by its number: it counts even if the line is wrong
+            slots.Add(cells[0]);
             for (int i = 0; i < all.Length; i++)
             {
                 int column = i + 1;
                 while (cells[column] == "=") column--;
                 var rgb = Rgb(cells[column]);
-                all[i].Colours[slots.Count] = new(MathF.Pow(rgb.X, 2.2f), MathF.Pow(rgb.Y, 2.2f), MathF.Pow(rgb.Z, 2.2f), Number(cells[5]));
-                all[i].Snowy[slots.Count] = Number(cells[6]);
+                all[i].Colours[slot] = new(MathF.Pow(rgb.X, 2.2f), MathF.Pow(rgb.Y, 2.2f), MathF.Pow(rgb.Z, 2.2f), Number(cells[5]));
+                all[i].Snowy[slot] = Number(cells[6]);
                 if (cells[0] == "petal") all[i].Falling = new((byte)(rgb.X * 255), (byte)(rgb.Y * 255), (byte)(rgb.Z * 255));
             }
-            slots.Add(cells[0]);
-        }
+        });
         return all;
     }
 

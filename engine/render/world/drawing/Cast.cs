@@ -39,8 +39,20 @@ sealed unsafe class Cast
 
     public int Bones => bones.Length;
 
-    public Cast(string file)
+    /// <summary>Nobody, if the file cannot be read.</summary>
+    public static Cast? Load(string file)
     {
+        try { return new(file); }
+        catch (Exception e)
+        {
+            App.Log.Error($"There are no people, because {Path.GetFileName(file)} cannot be read: {e.Message}");
+            return null;
+        }
+    }
+
+    Cast(string file)
+    {
+        var names = MeshNames(file);
         var model = Raylib.LoadModel(file);
         bones = new string[model.BoneCount];
         pivots = new Vector3[model.BoneCount];
@@ -49,7 +61,6 @@ sealed unsafe class Cast
             bones[b] = Text(model.Bones[b].Name);
             pivots[b] = model.BindPose[b].Translation;
         }
-        var names = MeshNames(file);
         for (int i = 0; i < model.MeshCount; i++)
         {
             string body = names[i][(names[i].LastIndexOf(' ') + 1)..];

@@ -79,7 +79,7 @@ sealed unsafe class Crowd
 
     const int Shadows = 3;                            // the level of detail for them; those before get coarser
 
-    readonly Cast cast;
+    readonly Cast? cast;
     readonly Program lit, shadow;
     readonly List<Herd> herds = [];
     readonly Corner[] corners = new Corner[ushort.MaxValue];
@@ -87,7 +87,7 @@ sealed unsafe class Crowd
 
     public Crowd(string content, string shaders)
     {
-        cast = new(Path.Combine(content, "models", "people.glb"));
+        cast = Cast.Load(Path.Combine(content, "models", "people.glb"));
         lit = new(shaders, "person.vs", "person.fs");
         shadow = new(shaders, "person.vs", "shadow.fs");
         App.World.Cast = cast;
@@ -117,6 +117,7 @@ sealed unsafe class Crowd
     public void Gather(in Sight sight, float pixelsPerCell)
     {
         foreach (var herd in herds) herd.People.Clear();
+        if (cast == null) return;
         var people = App.World.People;
         for (int i = 0; i < people.Count; i++)
         {
@@ -173,7 +174,7 @@ sealed unsafe class Crowd
         var skin = herd.Skin;
         var place = person.Node.World;
         if (flat) place *= Flat(place.M42);
-        for (int i = 0; i < cast.Bones; i++) bones[i] = cast.Pose(person, i) * place;
+        for (int i = 0; i < cast!.Bones; i++) bones[i] = cast.Pose(person, i) * place;
         for (int i = 0; i < skin.Pairs.Length; i++)
         {
             var (bone, other, share) = skin.Pairs[i];

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Raylib_cs;
 
 namespace Engine.Render;
@@ -8,15 +9,27 @@ namespace Engine.Render;
 /// </summary>
 sealed unsafe class Program
 {
-    readonly uint id;
+    const int VertexShader = 0x8B31, FragmentShader = 0x8B30;          // as OpenGL numbers them
+
+    readonly uint id;                                 // 0 draws nothing
     readonly Dictionary<string, int> places = [];
 
     public Program(string folder, string vertex, string fragment, string defines = "")
     {
-        string common = "#version 330\n" + defines + File.ReadAllText(Path.Combine(folder, "common.glsl"));
-        string Source(string file) => common + File.ReadAllText(Path.Combine(folder, file));
-        id = Raylib.LoadShaderFromMemory(Source(vertex), Source(fragment)).Id;
-        if (id == Rlgl.GetShaderIdDefault()) App.Log.Error($"The shaders {vertex} and {fragment} do not work together.");
+        uint first = Compile(vertex, VertexShader), second = Compile(fragment, FragmentShader);
+        if (first != 0 && second != 0) id = Rlgl.LoadShaderProgram(first, second);
+        if (id == 0) App.Log.WarnOnce($"The shaders {vertex} and {fragment} do not work: what they draw is missing.");
+
+        uint Compile(string file, int kind)
+        {
+            try
+            {
+                string source = "#version 330\n" + defines + File.ReadAllText(Path.Combine(folder, "common.glsl")) +
+                    File.ReadAllText(Path.Combine(folder, file));
+                fixed (byte* text = Encoding.UTF8.GetBytes(source + '\0')) return Rlgl.CompileShader((sbyte*)text, kind);
+            }
+            catch (IOException) { return 0; }
+        }
     }
 
     public void Use() => Rlgl.EnableShader(id);
