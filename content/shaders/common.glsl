@@ -1,5 +1,5 @@
 // Stands at the head of every shader: the light of the season, the same for stones, people and petals.
-#extension GL_ARB_texture_gather : require
+#extension GL_ARB_texture_gather : enable
 uniform mat4 viewProj, sunSpace;
 uniform vec3 toSun, sunLight, skyLight, groundLight, fogColour;
 uniform vec4 land, closed[16];      // rectangles: centre, half size
@@ -21,22 +21,34 @@ float mist(vec3 at) {
     return thick;
 }
 
+// The four texels around a place, clockwise from the upper left. Few drivers do not know how.
+#ifdef GL_ARB_texture_gather
+#define gather textureGather
+#else
+vec4 gather(sampler2D map, vec2 place) {
+    ivec2 most = textureSize(map, 0) - 1, at = ivec2(floor(place * vec2(most + 1) - .5));
+    ivec2 low = clamp(at, ivec2(0), most), high = clamp(at + 1, ivec2(0), most);
+    return vec4(texelFetch(map, ivec2(low.x, high.y), 0).r, texelFetch(map, high, 0).r,
+                texelFetch(map, ivec2(high.x, low.y), 0).r, texelFetch(map, low, 0).r);
+}
+#endif
+
 // 4 x 4 texels in four gathers, the outer ones weighted by where the pixel lies between them: no visible steps.
 float sunReaches(vec3 place) {
     vec2 texel = 1. / vec2(textureSize(sunMap, 0));
     vec2 at = place.xy / texel - .5, p = fract(at), q = 1 - p;
     vec2 corner = floor(at) * texel;
     vec4 near = vec4(place.z - .0012);
-    return (dot(step(near, textureGather(sunMap, corner)), vec4(q.x, 1, q.y, q.x * q.y))
-          + dot(step(near, textureGather(sunMap, corner + vec2(2, 0) * texel)), vec4(1, p.x, p.x * q.y, q.y))
-          + dot(step(near, textureGather(sunMap, corner + vec2(0, 2) * texel)), vec4(q.x * p.y, p.y, 1, q.x))
-          + dot(step(near, textureGather(sunMap, corner + vec2(2, 2) * texel)), vec4(p.y, p.x * p.y, p.x, 1))) / 9;
+    return (dot(step(near, gather(sunMap, corner)), vec4(q.x, 1, q.y, q.x * q.y))
+          + dot(step(near, gather(sunMap, corner + vec2(2, 0) * texel)), vec4(1, p.x, p.x * q.y, q.y))
+          + dot(step(near, gather(sunMap, corner + vec2(0, 2) * texel)), vec4(q.x * p.y, p.y, 1, q.x))
+          + dot(step(near, gather(sunMap, corner + vec2(2, 2) * texel)), vec4(p.y, p.x * p.y, p.x, 1))) / 9;
 }
 
 // Enough for small things: the four texels around the place.
 float sunReachesPart(vec3 place) {
     vec2 at = fract(place.xy * vec2(textureSize(sunMap, 0)) - .5);
-    vec4 open = step(vec4(place.z - .0012), textureGather(sunMap, place.xy));
+    vec4 open = step(vec4(place.z - .0012), gather(sunMap, place.xy));
     return mix(mix(open.w, open.z, at.x), mix(open.x, open.y, at.x), at.y);
 }
 

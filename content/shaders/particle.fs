@@ -26,7 +26,7 @@ void main() {
     } else if (form == 4) a = clamp(1.1 - sqrt(p.x) - sqrt(p.y) + .25 * max(0., .5 - r), 0., 1.) * 1.6; // star
     else if (form == 5) a = smoothstep(.55, .85, r) * (1 - smoothstep(.85, 1., r));                  // ring
     else if (form == 6) {                                                                            // cloud, lit from above
-        float c = at.x / r;
+        float c = at.x / max(r, .001);
         a = 1 - smoothstep(.86, 1., r * (1 + .07 * c * (5 + c * c * (16 * c * c - 20))));               // the cosine of five turns
         light = 1 - .12 * smoothstep(.7, .9, length(at - vec2(-.12, .22)));
     } else a = (1 - p.x) * (1 - p.x) * smoothstep(-1., -.8, at.y) * (1 - smoothstep(-.6, 1., at.y));  // ray

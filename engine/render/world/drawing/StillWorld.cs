@@ -59,7 +59,7 @@ sealed class StillWorld
     bool rests;                                       // the camera does not move
     int frames, lastFrames = 4;                       // that a picture takes to be painted
     bool stale, fades;                                // all must be painted anew; and the old picture fades into it
-    bool painting, sunDone;
+    bool painting, sunDone;                           // under way; and its shadows are those of now
     int version;
     int shape, copy;                                  // where the painting goes on
 
@@ -156,10 +156,10 @@ sealed class StillWorld
         if (stale || first)
         {
             BuildGround();
-            (painting, sunDone, shape, copy) = (true, !stale, 0, 0);
-            stale = false;
+            if (stale) sunDone = false;
+            (painting, stale, shape, copy) = (true, false, 0, 0);
         }
-        else if (!painting && Outdated(view)) (painting, sunDone, shape, copy) = (true, true, 0, 0);
+        else if (!painting && Outdated(view)) (painting, shape, copy) = (true, 0, 0);
         rests = first || view == lastView;
         pace = rests ? default : Vector3.Lerp(pace, view.Translation - lastView.Translation, .3f);
         lastView = view;

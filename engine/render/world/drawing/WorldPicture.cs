@@ -140,8 +140,7 @@ public sealed class WorldPicture : IDisposable
             }
             else App.Log.WarnOnce($"There is no season '{App.World.Season}'.");
         }
-        if (still.Fade > 0) light.Mix(still.Shown.Season!, still.Before.Season!, still.Fade);
-        else if (still.Shown.Season is { } shown && light.Name != shown.Name) light.Mix(shown, shown, 0);
+        if (still.Shown.Season is { } shown) light.Mix(shown, still.Before.Season ?? shown, still.Fade);
     }
 
     void FollowModels()
@@ -244,7 +243,7 @@ public sealed class WorldPicture : IDisposable
         Matrix4x4.Invert(eye.View, out var place);
         // The camera never turns while it glides, so what differs is a shift along its own axes.
         program.Set("shift", Vector3.Transform(place.Translation, still.Shown.View));
-        program.Set("floor", new Vector4(eye.View.M21, eye.View.M22, eye.View.M23, place.M42));
+        program.Set("ground", new Vector4(eye.View.M21, eye.View.M22, eye.View.M23, place.M42));
         program.Set("lens", eye.Lens);
         program.Set("oldLens", still.Shown.Lens);
         program.Set("sunTint", Tint);
