@@ -34,7 +34,7 @@ public static class BuildingFrame
         var centre = new Node("Mesh", new("Root", building));
         new Node("BuildingGrid", centre) { Active = false };
         new Node("RadiusEffect", centre) { Active = false }.Add(new Model("reach") { CastsShadow = false });
-        new Node("RadiusEffect_Half", centre) { Active = false }.Add(new Model("reach") { CastsShadow = false, Colour = Colour.White with { A = 70 } });
+        new Node("RadiusEffect_Half", centre) { Active = false }.Add(new Model("reach") { CastsShadow = false, Colour = Colour.White with { A = 30 } });
 
         var mesh = new Node($"{record.BuildingType}", centre) { Layer = layer, Tag = db.ReactionInfoTable.FindByID(record.ReactionID)?.Tag ?? "" };
         float height = Math.Clamp(MathF.Min(plan.Size.X, plan.Size.Y), 2, 5);
