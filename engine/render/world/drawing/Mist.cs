@@ -17,7 +17,7 @@ sealed class Mist
         Land = ground.Land;
         foreach (var plot in ground.Closed)
             if (count < closed.Length) closed[count++] = plot.Middle;
-            else App.Log.WarnOnce($"Mist can cover {closed.Length} plots, not {ground.Closed.Count}.");
+            else App.Log.WarnOnce($"Mist covers {closed.Length} plots at most; the others lie bare.");
     }
 
     public void Tell(Program program)

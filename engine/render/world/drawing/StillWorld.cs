@@ -31,8 +31,6 @@ sealed class StillWorld
     const int Slice = 4000;                           // painted in one go, counted in triangles
     const double Patience = .003;                     // seconds that painting may take of a frame
     const double Haste = .01;                         // the same while the picture does not fill the window
-    const int FewMends = 6;                           // more changes at once are mended as one,
-    const float LargeMend = 1.6f;                     // unless that would be so much of the picture, of 4: then all is painted anew
     const float FadeTime = 1;
     const float Coarse = 1.2f;                        // pixels of the picture for one of the window, while the camera moves
     const float Drift = 1;                            // cells that the camera may move before the next picture is begun
@@ -46,8 +44,7 @@ sealed class StillWorld
     readonly Terrain terrain;
     readonly List<Shape> things = [];                 // in drawing order; the ground comes last, most of it is hidden
     readonly List<Area> feet = [];
-    readonly List<(Vector3 Low, Vector3 High, Matrix4x4 At)> mends = [];      // boxes in which something has changed
-    readonly List<(Vector4 InSun, Vector4 InPicture)> parts = [];             // that they cover
+    readonly Changes changes = new();
     readonly Matrix4x4[] copies = new Matrix4x4[1024];
 
     SunMap sun = new(new(SunMapSize, SunMapSize, false)), nextSun = new(new(SunMapSize, SunMapSize, false));
@@ -129,14 +126,14 @@ sealed class StillWorld
     void Mend(Placed placed)
     {
         terrain.Forget(placed.Foot);
-        mends.Add((placed.Shape.Low, placed.Shape.High, placed.At));
+        changes.Add(placed.Shape.Low, placed.Shape.High, placed.At);
     }
 
     void FollowGround()
     {
-        if (terrain.Update(App.World.Ground) is not { } changed) return;
-        foreach (var area in changed) mends.Add((new(area.X, 0, area.Z), new(area.Right, .1f, area.Far), Matrix4x4.Identity));
-        if (changed.Count > 0) return;
+        if (terrain.Update(App.World.Ground) is not { } laid) return;
+        foreach (var area in laid) changes.Add(new(area.X, 0, area.Z), new(area.Right, .1f, area.Far), Matrix4x4.Identity);
+        if (laid.Count > 0) return;
         Mist.Follow(App.World.Ground);
         stale = fades = true;
     }
@@ -150,8 +147,8 @@ sealed class StillWorld
         Fade = MathF.Max(0, Fade - App.Time.Delta / FadeTime);
         FollowGround();
         bool first = Shown.Season == null || Turned(view, Shown.View);
-        if (mends.Count > 0) stale = stale || first || !MendPicture();
-        mends.Clear();
+        if (changes.Any) stale = stale || first || !MendPicture();
+        changes.Clear();
 
         if (stale || first)
         {
@@ -294,17 +291,7 @@ sealed class StillWorld
     /// </summary>
     bool MendPicture()
     {
-        parts.Clear();
-        foreach (var (low, high, at) in mends) parts.Add((Part(sun.Space, low, high, at, false), Part(Shown.Space, low, high, at, true)));
-        if (parts.Count > FewMends)
-        {
-            var (inSun, inPicture) = parts[0];
-            foreach (var part in parts) (inSun, inPicture) = (Around(inSun, part.InSun), Around(inPicture, part.InPicture));
-            var seen = Vector4.Clamp(inPicture, -Vector4.One, Vector4.One);
-            if ((seen.Z - seen.X) * (seen.W - seen.Y) > LargeMend) return false;
-            parts.Clear();
-            parts.Add((inSun, inPicture));
-        }
+        if (changes.Parts(sun.Space, Shown.Space) is not { } parts) return false;
         BuildGround();
         Rlgl.EnableScissorTest();
         sun.Target.Begin();
@@ -319,39 +306,12 @@ sealed class StillWorld
         return true;
     }
 
-    static Vector4 Around(Vector4 a, Vector4 b) => new(Vector2.Min(a.AsVector2(), b.AsVector2()), MathF.Max(a.Z, b.Z), MathF.Max(a.W, b.W));
-
     /// <summary>Beyond the ground there is nothing but mist.</summary>
     static void Clear(Season season)
     {
         var fog = season.Fog * 255;
         Rlgl.ClearColor((byte)fog.X, (byte)fog.Y, (byte)fog.Z, 255);
         Rlgl.ClearScreenBuffers();
-    }
-
-    /// <summary>The part of a picture that a box covers, if asked with its shadow and the shade at its foot.</summary>
-    static Vector4 Part(Matrix4x4 space, Vector3 low, Vector3 high, Matrix4x4 place, bool shadow)
-    {
-        Vector2 least = new(float.MaxValue), most = new(float.MinValue);
-        for (int i = 0; i < 8; i++)
-        {
-            var corner = new Vector3((i & 1) > 0 ? high.X : low.X, (i & 2) > 0 ? high.Y : low.Y, (i & 4) > 0 ? high.Z : low.Z);
-            corner = Vector3.Transform(corner, place);
-            Take(corner);
-            if (!shadow) continue;
-            var ground = corner - World.ToSun * (corner.Y / World.ToSun.Y);
-            float soft = corner.Y < .5f ? Terrain.Shade : .3f;
-            Take(ground - new Vector3(soft, 0, soft));
-            Take(ground + new Vector3(soft, 0, soft));
-        }
-        return new(least, most.X, most.Y);
-
-        void Take(Vector3 corner)
-        {
-            var p = Vector4.Transform(new Vector4(corner, 1), space);
-            var at = new Vector2(p.X, p.Y) / p.W;
-            (least, most) = (Vector2.Min(least, at), Vector2.Max(most, at));
-        }
     }
 
     void Anew(Target target, in Sight here, bool shadows)
