@@ -105,13 +105,16 @@ sealed unsafe class Cast
         return bodies["topknot"];
     }
 
-    /// <summary>The matrix of a bone now, from the resting body to the person's own space; two clips mix while one fades.</summary>
-    public Matrix4x4 Pose(Person person, int bone)
+    /// <summary>The matrix of each bone now, from the resting body to the person's own space; two clips mix while one fades.</summary>
+    public void Pose(Person person, Span<Matrix4x4> to)
     {
-        var pose = poses[Clip(person.Clip).At(person.Time - person.Lag) * Bones + bone];
-        if (person.Fade == 0) return pose;
-        return Matrix4x4.Lerp(pose, poses[Clip(person.ClipBefore).At(person.TimeBefore) * Bones + bone], person.Fade);
+        Frame(person.Clip, person.Time - person.Lag).CopyTo(to);
+        if (person.Fade == 0) return;
+        var before = Frame(person.ClipBefore, person.TimeBefore);
+        for (int i = 0; i < before.Length; i++) to[i] = Matrix4x4.Lerp(to[i], before[i], person.Fade);
     }
+
+    ReadOnlySpan<Matrix4x4> Frame(string clip, float time) => poses.AsSpan(Clip(clip).At(time) * Bones, Bones);
 
     public Vector3 Point(Person person, string bone)
     {
@@ -122,7 +125,9 @@ sealed unsafe class Cast
             index = 0;
         }
         var rest = bone == "head" ? new Vector3(0, 1.5f, 0) : pivots[index];        // the top of the head, not the neck
-        return Vector3.Transform(rest, Pose(person, index) * person.Node.World);
+        Span<Matrix4x4> pose = stackalloc Matrix4x4[Bones];
+        Pose(person, pose);
+        return Vector3.Transform(rest, pose[index] * person.Node.World);
     }
 
     /// <summary>As fast as the lower foot is drawn back: who moves at that pace does not slide. 0 for clips on the spot.</summary>

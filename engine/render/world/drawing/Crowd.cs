@@ -174,7 +174,8 @@ sealed unsafe class Crowd
         var skin = herd.Skin;
         var place = person.Node.World;
         if (flat) place *= Flat(place.M42);
-        for (int i = 0; i < cast!.Bones; i++) bones[i] = cast.Pose(person, i) * place;
+        cast!.Pose(person, bones);
+        for (int i = 0; i < cast.Bones; i++) bones[i] *= place;
         for (int i = 0; i < skin.Pairs.Length; i++)
         {
             var (bone, other, share) = skin.Pairs[i];
