@@ -24,7 +24,7 @@ public sealed unsafe class Canvas
     Rect clip;
     View view;
     Vector2 window;                                   // for whose size the sprites were made
-    uint shape, buffer;
+    Batch<Corner>? batch;                             // made when first drawn: the canvas is there before the window
 
     /// <summary>A new frame begins.</summary>
     internal event Action? Began;
@@ -71,10 +71,10 @@ public sealed unsafe class Canvas
     public void End()
     {
         if (filled == 0) return;
-        if (shape == 0) Prepare();
+        // The places that raylib's own shader expects: position, place in the texture, colour.
+        batch ??= new(corners.Length, Batch.Rectangles(Most), new(0, 2, 0), new(1, 2, 8), new(3, 4, 16, Bytes: true));
         Rlgl.DrawRenderBatchActive();                 // what raylib itself has collected lies below
         uint texture = Atlas.Ready();
-        fixed (Corner* c = corners) Rlgl.UpdateVertexBuffer(buffer, c, filled * sizeof(Corner), 0);
         int* at = Rlgl.GetShaderLocsDefault();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.DisableDepthTest();
@@ -84,33 +84,11 @@ public sealed unsafe class Canvas
         Rlgl.SetUniform(at[(int)ShaderLocationIndex.ColorDiffuse], &white, (int)ShaderUniformDataType.Vec4, 1);
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(texture);
-        Rlgl.EnableVertexArray(shape);
-        Rlgl.DrawVertexArrayElements(0, filled / 4 * 6, null);
-        Rlgl.DisableVertexArray();
+        batch.Draw(corners, filled, filled / 4 * 6);
         Rlgl.DisableTexture();
         Rlgl.DisableShader();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         filled = 0;
-    }
-
-    void Prepare()
-    {
-        var order = new ushort[Most * 6];
-        for (int i = 0; i < order.Length; i++) order[i] = (ushort)(i / 6 * 4 + "\0\u0001\u0002\0\u0002\u0003"[i % 6]);
-        shape = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(shape);
-        buffer = Rlgl.LoadVertexBuffer(null, corners.Length * sizeof(Corner), true);
-        Attribute(0, 2, Rlgl.FLOAT, 0);               // the places that raylib's own shader expects: position,
-        Attribute(1, 2, Rlgl.FLOAT, 8);               // place in the texture,
-        Attribute(3, 4, Rlgl.UNSIGNED_BYTE, 16);      // colour
-        fixed (ushort* o = order) Rlgl.LoadVertexBufferElement(o, order.Length * 2, false);
-        Rlgl.DisableVertexArray();
-
-        static void Attribute(uint place, int count, int type, int offset)
-        {
-            Rlgl.SetVertexAttribute(place, count, type, type != Rlgl.FLOAT, sizeof(Corner), offset);
-            Rlgl.EnableVertexAttribute(place);
-        }
     }
 
     /// <summary>Where a point in units lies in the window, before any turning.</summary>

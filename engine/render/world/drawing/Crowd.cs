@@ -32,7 +32,7 @@ sealed class Figure(Dyes dyes, string body, Skin[] levels)
 /// Draws any number of people with one call for each body. The processor poses them: a few hundred corners each, which
 /// takes it a fraction of the time that a software renderer needs, and lets clips mix and bones be asked for freely.
 /// </summary>
-sealed unsafe class Crowd
+sealed class Crowd
 {
     record struct Corner(Vector3 Place, uint Normal, Colour Colour);
 
@@ -42,7 +42,7 @@ sealed unsafe class Crowd
         public readonly Skin Skin;
         public readonly int Level, Room;
         public readonly List<Person> People = new(128);
-        readonly uint shape, corners;
+        readonly Batch<Corner> batch;
 
         public Herd(Skin skin, int level)
         {
@@ -50,29 +50,14 @@ sealed unsafe class Crowd
             var order = new ushort[Room * skin.Indices.Length];
             for (int i = 0; i < order.Length; i++)
                 order[i] = (ushort)(skin.Indices[i % skin.Indices.Length] + i / skin.Indices.Length * skin.Places.Length);
-            shape = Rlgl.LoadVertexArray();
-            Rlgl.EnableVertexArray(shape);
-            corners = Rlgl.LoadVertexBuffer(null, Room * skin.Places.Length * sizeof(Corner), true);
-            Attribute(0, 3, Rlgl.FLOAT, 0);
-            Attribute(2, 4, Rlgl.UNSIGNED_BYTE, 12);
-            Attribute(3, 4, Rlgl.UNSIGNED_BYTE, 16);
-            fixed (ushort* o = order) Rlgl.LoadVertexBufferElement(o, order.Length * sizeof(ushort), false);
-            Rlgl.DisableVertexArray();
-
-            static void Attribute(uint place, int count, int type, int offset)
-            {
-                Rlgl.SetVertexAttribute(place, count, type, type != Rlgl.FLOAT, sizeof(Corner), offset);
-                Rlgl.EnableVertexAttribute(place);
-            }
+            batch = new(Room * skin.Places.Length, order,
+                new(0, 3, 0), new(2, 4, 12, Bytes: true), new(3, 4, 16, Bytes: true));
         }
 
         public void Draw(Corner[] posed, int people)
         {
             if (people == 0) return;
-            fixed (Corner* c = posed) Rlgl.UpdateVertexBuffer(corners, c, people * Skin.Places.Length * sizeof(Corner), 0);
-            Rlgl.EnableVertexArray(shape);
-            Rlgl.DrawVertexArrayElements(0, people * Skin.Indices.Length, null);
-            Rlgl.DisableVertexArray();
+            batch.Draw(posed, people * Skin.Places.Length, people * Skin.Indices.Length);
             WorldPicture.Calls++;
         }
     }

@@ -14,7 +14,7 @@ sealed class Emission(string effect, Layer[] layers)
 }
 
 /// <summary>Everything small that flies, and the season's weather: one array, one upload, one draw call.</summary>
-sealed unsafe class Sparks
+sealed class Sparks
 {
     record struct Spark(Particles Owner, int Turn, Layer Layer, Vector3 From, Vector3 Speed, double Born, float Life, float Chance);
     record struct Corner(Vector3 Place, byte U, byte V, byte Form, byte Glow, Colour Colour);
@@ -28,7 +28,8 @@ sealed unsafe class Sparks
     readonly Spark[] sparks = new Spark[Most];
     readonly Corner[] corners = new Corner[Most * 4];
     readonly Random random = new();                   // not the game's: chance in the picture must not change the game
-    readonly uint shape, buffer;
+    readonly Batch<Corner> batch = new(Most * 4, Batch.Rectangles(Most),
+        new(0, 3, 0), new(1, 4, 12, Bytes: true), new(3, 4, 16, Bytes: true));
     int flying, filled;
     Vector3 right, up;                                // of the camera
 
@@ -36,22 +37,6 @@ sealed unsafe class Sparks
     {
         folder = Path.Combine(content, "effects");
         program = new(shaders, "particle.vs", "particle.fs");
-        var order = new ushort[Most * 6];
-        for (int i = 0; i < order.Length; i++) order[i] = (ushort)(i / 6 * 4 + "\0\u0001\u0002\0\u0002\u0003"[i % 6]);
-        shape = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(shape);
-        buffer = Rlgl.LoadVertexBuffer(null, corners.Length * sizeof(Corner), true);
-        Attribute(0, 3, Rlgl.FLOAT, 0);
-        Attribute(1, 4, Rlgl.UNSIGNED_BYTE, 12);
-        Attribute(3, 4, Rlgl.UNSIGNED_BYTE, 16);
-        fixed (ushort* o = order) Rlgl.LoadVertexBufferElement(o, order.Length * sizeof(ushort), false);
-        Rlgl.DisableVertexArray();
-
-        static void Attribute(uint place, int count, int type, int offset)
-        {
-            Rlgl.SetVertexAttribute(place, count, type, type != Rlgl.FLOAT, sizeof(Corner), offset);
-            Rlgl.EnableVertexAttribute(place);
-        }
     }
 
     public void Draw(Eye eye, Matrix4x4 view, StillWorld still, Season season)
@@ -68,11 +53,8 @@ sealed unsafe class Sparks
         program.Set("viewProj", view);
         still.Hide(program);
         stickers.Show(program);
-        fixed (Corner* c = corners) Rlgl.UpdateVertexBuffer(buffer, c, filled * sizeof(Corner), 0);
         Rlgl.DisableBackfaceCulling();                    // petals have two sides
-        Rlgl.EnableVertexArray(shape);
-        Rlgl.DrawVertexArrayElements(0, filled / 4 * 6, null);
-        Rlgl.DisableVertexArray();
+        batch.Draw(corners, filled, filled / 4 * 6);
         Rlgl.EnableBackfaceCulling();
         WorldPicture.Calls++;
     }

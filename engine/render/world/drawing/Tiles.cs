@@ -7,29 +7,16 @@ namespace Engine.Render;
 /// The window cut into small squares, some of them marked. A pass that concerns only part of the window draws only
 /// that part: without a graphics card, pixels are what a frame costs.
 /// </summary>
-sealed unsafe class Tiles
+sealed class Tiles
 {
     const int Size = 16;                              // pixels
     const int Most = 16383;                           // rectangles in a buffer with 16-bit indices
 
-    readonly uint shape, buffer;
+    readonly Batch<Vector2> batch = new(Most * 4, Batch.Rectangles(Most), new Input(0, 2, 0));
     Vector2[] corners = [];                           // in the window from -1 to 1
     bool[] marked = [];
     int across, along, filled;
     Vector2 window;
-
-    public Tiles()
-    {
-        var order = new ushort[Most * 6];
-        for (int i = 0; i < order.Length; i++) order[i] = (ushort)(i / 6 * 4 + "\0\u0001\u0002\0\u0002\u0003"[i % 6]);
-        shape = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(shape);
-        buffer = Rlgl.LoadVertexBuffer(null, Most * 4 * sizeof(Vector2), true);
-        Rlgl.SetVertexAttribute(0, 2, Rlgl.FLOAT, false, sizeof(Vector2), 0);
-        Rlgl.EnableVertexAttribute(0);
-        fixed (ushort* o = order) Rlgl.LoadVertexBufferElement(o, order.Length * sizeof(ushort), false);
-        Rlgl.DisableVertexArray();
-    }
 
     public void Clear(Vector2 pixels)
     {
@@ -83,10 +70,7 @@ sealed unsafe class Tiles
 
     void Send()
     {
-        fixed (Vector2* c = corners) Rlgl.UpdateVertexBuffer(buffer, c, filled * sizeof(Vector2), 0);
-        Rlgl.EnableVertexArray(shape);
-        Rlgl.DrawVertexArrayElements(0, filled / 4 * 6, null);
-        Rlgl.DisableVertexArray();
+        batch.Draw(corners, filled, filled / 4 * 6);
         WorldPicture.Calls++;
     }
 }

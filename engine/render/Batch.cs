@@ -1,0 +1,47 @@
+using Raylib_cs;
+
+namespace Engine.Render;
+
+/// <summary>What a shader gets of a corner: under which number, how many values, and where they begin. Bytes become 0 to 1.</summary>
+readonly record struct Input(uint Place, int Count, int Offset, bool Bytes = false);
+
+/// <summary>Corners that are new in every frame: sent to the graphics card in one piece, and drawn with one call.</summary>
+sealed unsafe class Batch<T> where T : unmanaged
+{
+    readonly uint shape, buffer;
+
+    /// <param name="most">How many corners there may be.</param>
+    /// <param name="order">Which of them make the triangles.</param>
+    public Batch(int most, ushort[] order, params ReadOnlySpan<Input> inputs)
+    {
+        shape = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(shape);
+        buffer = Rlgl.LoadVertexBuffer(null, most * sizeof(T), true);
+        foreach (var part in inputs)
+        {
+            Rlgl.SetVertexAttribute(part.Place, part.Count, part.Bytes ? Rlgl.UNSIGNED_BYTE : Rlgl.FLOAT, part.Bytes, sizeof(T), part.Offset);
+            Rlgl.EnableVertexAttribute(part.Place);
+        }
+        fixed (ushort* o = order) Rlgl.LoadVertexBufferElement(o, order.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+    }
+
+    public void Draw(T[] corners, int filled, int indices)
+    {
+        fixed (T* c = corners) Rlgl.UpdateVertexBuffer(buffer, c, filled * sizeof(T), 0);
+        Rlgl.EnableVertexArray(shape);
+        Rlgl.DrawVertexArrayElements(0, indices, null);
+        Rlgl.DisableVertexArray();
+    }
+}
+
+static class Batch
+{
+    /// <summary>The order for rectangles, each of four corners.</summary>
+    public static ushort[] Rectangles(int most)
+    {
+        var order = new ushort[most * 6];
+        for (int i = 0; i < order.Length; i++) order[i] = (ushort)(i / 6 * 4 + "\0\u0001\u0002\0\u0002\u0003"[i % 6]);
+        return order;
+    }
+}
