@@ -6,11 +6,12 @@ using Game.World;
 
 namespace Game.Courtyard;
 
-/// <summary>Slides up when a house is tapped, and tells who is in.</summary>
+/// <summary>Slides up when a house is tapped, and tells what it is for and how many are there.</summary>
 sealed class HouseSheet : ViewBase, IFrame
 {
     [Bind] readonly Image picture = null!;
-    [Bind] readonly Text title = null!, news = null!, count = null!;
+    [Bind] readonly Text title = null!, about = null!, count = null!;
+    [Bind] readonly Node room = null!;
     [Bind] readonly Bar seats = null!;
 
     BuildingItem house = null!;
@@ -18,7 +19,7 @@ sealed class HouseSheet : ViewBase, IFrame
     public override void Init(object? data)
     {
         house = (BuildingItem)data!;
-        title.Words = house.BuildingName;
+        (title.Words, about.Words) = (house.BuildingName, house.Record.Description);
         picture.Sprite = house.Record.Icon;
     }
 
@@ -44,9 +45,10 @@ sealed class HouseSheet : ViewBase, IFrame
     public void Frame()
     {
         var (taken, all) = house.PointHandler.GetCount(BuildingPointType.roomStudent);
+        if (all == 0) (taken, all) = house.PointHandler.GetCount(BuildingPointType.lineUp);      // at some one only queues
+        room.Active = all > 0;
         if (seats.Value == taken && seats.Maximum == all) return;
         (seats.Maximum, seats.Value) = (all, taken);
         count.Words = $"{taken} / {all}";
-        news.Words = taken == 0 ? "Nobody here. The mats enjoy the quiet." : taken == all ? "Full house. Mind the elbows." : "There is room for more.";
     }
 }
