@@ -1,5 +1,6 @@
 using Engine;
 using Game.Core;
+using Game.Start;
 
 string? Option(string name) => Array.IndexOf(args, "--" + name) is >= 0 and var i && i + 1 < args.Length ? args[i + 1] : null;
 

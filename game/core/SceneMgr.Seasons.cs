@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Render;
-using Game.World;
 
 namespace Game.Core;
 
@@ -13,6 +12,7 @@ public sealed partial class SceneMgr
     readonly Node seasonLight = new("Lightseason");
 
     public SeasonType CurrSeasonType { get; private set; }
+    public event Action? SeasonChanged;
 
     public static SeasonType GetSeason(int month) => month switch
     {
@@ -46,7 +46,7 @@ public sealed partial class SceneMgr
         if (season == CurrSeasonType) return;
         CurrSeasonType = season;
         App.World.Season = season.ToString().ToLowerInvariant();
-        CameraController.Instance.SetSeasonEffect();
+        SeasonChanged?.Invoke();
         Colour from = App.World.Sunlight, to = GetSeasonColor(season);
         App.Tweens.Value(seasonLight, () => 0, way => App.World.Sunlight = Colour.Mix(from, to, way), 1, 1);
     }

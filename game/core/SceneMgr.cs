@@ -8,7 +8,12 @@ namespace Game.Core;
 /// </summary>
 public sealed partial class SceneMgr : Mgr<SceneMgr>
 {
+    public const string Loading = "LoadingScene";
+
     Routine? clearing;
+
+    /// <summary>Puts the nodes of a school on stage.</summary>
+    public Action School { get; set; } = () => { };
 
     /// <summary>Clears away what the managers know of the old school. It begins inside the call and takes some steps.</summary>
     public Func<Routine>? BeforeSceneLoad { get; set; }
@@ -24,7 +29,7 @@ public sealed partial class SceneMgr : Mgr<SceneMgr>
 
     public override void Init()
     {
-        foreach (var school in TableManager.Instance.DB.SceneInfoTable.All) App.Scenes.Define(school.Scenes, Stages.School);
+        foreach (var school in TableManager.Instance.DB.SceneInfoTable.All) App.Scenes.Define(school.Scenes, () => School());
         App.Scenes.Keep(seasonLight);
         ChangeScene(true);
     }
@@ -35,6 +40,6 @@ public sealed partial class SceneMgr : Mgr<SceneMgr>
         IsStartGame = isInit;
         FollowSeasons();
         if (!isInit) clearing = BeforeSceneLoad?.Invoke();
-        App.Scenes.Load(Stages.Loading);
+        App.Scenes.Load(Loading);
     }
 }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.Data;
-using Game.Systems;
 
 namespace Game.Core;
 
@@ -8,7 +7,7 @@ namespace Game.Core;
 public sealed partial class UserInfo
 {
     public event Action<int>? OnGroundLvUpdate, BuildFramentBubChangeHandle;
-    public event Action? OnRoleNumberUpdate, OnTitleUpdate, OnRoleSpeedUpdate;
+    public event Action? OnRoleNumberUpdate, OnTitleUpdate;
 
     int roleNumber;
 
@@ -75,6 +74,36 @@ public sealed partial class UserInfo
     {
         get => ShareData.DefaultMasterUIDIndex;
         set { ShareData.DefaultMasterUIDIndex = value; Save(); }
+    }
+
+    // ---- what comes in each minute, as it was reckoned last ----
+
+    /// <summary>Coins.</summary>
+    public BigInteger GetMoneySpeed
+    {
+        get => SceneData.GetMoneySpeed.ToBigInteger();
+        set { SceneData.GetMoneySpeed = value.ToByteString(); Save(); }
+    }
+
+    /// <summary>Honour, in 1 / 10000² of it.</summary>
+    public BigInteger GetHonorSpeed
+    {
+        get => SceneData.GetHonorSpeed.ToBigInteger();
+        set { SceneData.GetHonorSpeed = value.ToByteString(); Save(); }
+    }
+
+    /// <summary>Medals, in 1 / 10000⁴ of one.</summary>
+    public BigInteger GetMedalSpeed
+    {
+        get => SceneData.GetMedalSpeed.ToBigInteger();
+        set { SceneData.GetMedalSpeed = value.ToByteString(); Save(); }
+    }
+
+    /// <summary>Students who come in.</summary>
+    public float GetStudentSpeed
+    {
+        get => SceneData.GetStudentSpeed;
+        set { SceneData.GetStudentSpeed = value; Save(); }
     }
 
     public int GetFragmentNumber(int id) => ShareData.FragmentPack.TryGetValue(id, out int number) ? number : 0;

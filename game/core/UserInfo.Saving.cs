@@ -1,6 +1,5 @@
 using Engine;
 using Game.Data;
-using Game.UI;
 
 namespace Game.Core;
 
@@ -74,18 +73,17 @@ public sealed partial class UserInfo
         else if (!failureTold && inSchool)
         {
             failureTold = true;
-            Tell(DB.LanguageTable.GetLangText("Save_Fails"));
+            Tell?.Invoke(DB.LanguageTable.GetLangText("Save_Fails"));
         }
     }
 
     void TellOfDamage()
     {
-        if (found == Found.OlderProgress) Tell(DB.LanguageTable.GetLangText("Save_Older"));
-        if (found == Found.OnlyDamage) Tell(DB.LanguageTable.GetLangText("Save_Lost"));
+        if (found == Found.OlderProgress) Tell?.Invoke(DB.LanguageTable.GetLangText("Save_Older"));
+        if (found == Found.OnlyDamage) Tell?.Invoke(DB.LanguageTable.GetLangText("Save_Lost"));
         found = Found.Progress;
     }
 
-    static void Tell(string words) =>
-        UIMgr.Instance.ShowConfirmView(DB.LanguageTable.GetLangText("Save_Title"), string.Format(words, App.Surroundings.SaveFolder),
-            null, null, 2);
+    /// <summary>How the player hears of troubles with the progress. The words name its folder as {0}.</summary>
+    public Action<string>? Tell { get; set; }
 }

@@ -1,8 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Data;
-using Game.UI;
-using Game.World;
 
 namespace Game.Core;
 
@@ -13,7 +11,10 @@ public sealed partial class UserInfo : Mgr<UserInfo>
 {
     const int FirstScene = 1001;
 
-    bool inSchool, firstEnter, pickMoneyFlag;
+    bool inSchool, pickMoneyFlag;
+
+    /// <summary>The player has never been in this school before.</summary>
+    public bool IsFirstVisit { get; private set; }
 
     public UserData UserData { get; private set; } = null!;
     public ShareData ShareData => UserData.ShareData;
@@ -46,7 +47,6 @@ public sealed partial class UserInfo : Mgr<UserInfo>
         roleNumber = EnterSchoolNumber = 0;
         while (SceneData.WuXueZaoYiDataList.Count < DB.CourseInfoTable.Count)         // courses that came after this save
             SceneData.WuXueZaoYiDataList.Add(BigInteger.Zero.ToByteString());
-        RefreshAnnounceData();
         Save();
     }
 
@@ -85,8 +85,8 @@ public sealed partial class UserInfo : Mgr<UserInfo>
         inSchool = false;
         pickMoneyFlag = true;
         DropListeners();
-        firstEnter = !UserData.SceneMap.ContainsKey(id);
-        if (firstEnter)
+        IsFirstVisit = !UserData.SceneMap.ContainsKey(id);
+        if (IsFirstVisit)
         {
             var row = DB.SceneInfoTable.FindByID(id)!;
             var school = CreateSceneData(row);
@@ -108,7 +108,7 @@ public sealed partial class UserInfo : Mgr<UserInfo>
         CoinUpdate = null;
         OnHonorUpdate = OnMedalUpdate = null;
         OnUserInfoLevelUpdate = OnGroundLvUpdate = null;
-        RedPointAction = CoinLevelUpdate = OnRoleNumberUpdate = OnTitleUpdate = OnRoleSpeedUpdate = null;
+        RedPointAction = CoinLevelUpdate = OnRoleNumberUpdate = OnTitleUpdate = null;
     }
 
     /// <summary>The school stands and the player is in it.</summary>
@@ -123,11 +123,12 @@ public sealed partial class UserInfo : Mgr<UserInfo>
         SceneData.LevelUnLock = true;
         inSchool = true;
         Save();
-        BuildingMgr.Instance.OnAttributeChange += SetUserInfoData;
-        for (int title = 1; title <= TitleId; title++) UseTitleAttribute(title);
-        if (!firstEnter && !UIMgr.Instance.IsOpen(UIDefined.RewardView)) UIMgr.Instance.ShowText("Popup_Info_FirstLogin");
-        TellOfDamage();
+    }
 
+    /// <summary>The player can hear now what has happened to the progress, and to which news the guide listens.</summary>
+    public void Welcome()
+    {
+        TellOfDamage();
         var news = Dispatcher.Instance;
         news.Dispatch(GameEventDefind.GuideByActionEvent, [GuideEventEnum.OnMasterUnLock]);
         news.Dispatch(GameEventDefind.GuideByActionEvent, [GuideEventEnum.EnterNewMap]);

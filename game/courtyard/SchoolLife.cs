@@ -1,8 +1,8 @@
 using System.Numerics;
 using Engine;
 using Game.Characters;
+using Game.Core;
 using Game.Data;
-using Game.Systems;
 using Game.World;
 
 namespace Game.Courtyard;

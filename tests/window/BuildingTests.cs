@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Game.Core;
 using Game.Data;
+using Game.Start;
 using Game.World;
 
 namespace Tests.Window;

@@ -4,7 +4,6 @@ using Engine.Render;
 using Game.Core;
 using Game.Data;
 using Game.Economy;
-using Game.Systems;
 
 namespace Game.World;
 

@@ -4,7 +4,6 @@ using Engine;
 using Game.Characters;
 using Game.Core;
 using Game.Data;
-using Game.Systems;
 using Game.UI;
 
 namespace Game.World;

@@ -32,6 +32,7 @@ public sealed class CameraController : Component, IFrame
         App.Scenes.Keep(Node);
         eye = new Node("Main Camera", Node) { Angles = new(45, 0, 0) }.Add<Eye>();
         SetHeight(Start);
+        SceneMgr.Instance.SeasonChanged += SetSeasonEffect;
     }
 
     /// <summary>Goes to where the open school wants to be seen from.</summary>

@@ -2,6 +2,7 @@ using Engine;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
+using Game.Start;
 using Game.UI;
 
 namespace Tests.Game.Core;

@@ -3,7 +3,7 @@ using Engine;
 using Engine.Ui;
 using Game.Core;
 using Game.Data;
-using Game.Systems;
+using Game.Economy;
 
 namespace Tests.Game.Core;
 
@@ -98,10 +98,10 @@ public class UserInfoTests : IDisposable
     [Fact]
     public void Recruitment_levels_add_their_waves()
     {
-        Assert.Equal(9, User.RoleBornSecond);
+        Assert.Equal(9, Income.Instance.RoleBornSecond);
         User.SceneData.UserAnnounceLv = 2;
-        User.SaveUnLockAnnounceInfo();
-        Assert.Equal(13, User.RoleBornSecond);
+        Income.Instance.SaveUnLockAnnounceInfo();
+        Assert.Equal(13, Income.Instance.RoleBornSecond);
     }
 
     [Fact]

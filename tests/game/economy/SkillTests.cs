@@ -4,6 +4,7 @@ using Game.Characters;
 using Game.Core;
 using Game.Data;
 using Game.Economy;
+using Game.Start;
 using Game.World;
 using Tests.Game.World;
 

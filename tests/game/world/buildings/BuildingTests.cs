@@ -4,7 +4,6 @@ using Game.Characters;
 using Game.Core;
 using Game.Data;
 using Game.Economy;
-using Game.Systems;
 using Game.World;
 
 namespace Tests.Game.World.Buildings;

@@ -2,8 +2,9 @@ using Engine;
 using Engine.Render;
 using Engine.Resources;
 using Engine.Ui;
+using Game.Core;
 
-namespace Game.Core;
+namespace Game.Start;
 
 /// <summary>The loading screen: one lantern after the other is lit while a school is put up.</summary>
 public sealed class LoadUIController : Component, IFrame

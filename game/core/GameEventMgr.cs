@@ -1,7 +1,6 @@
-using Game.Core;
 using Game.Data;
 
-namespace Game.Systems;
+namespace Game.Core;
 
 /// <summary>
 /// What happens in the school and may count for a task: money, lessons, graduates, buildings. Everybody who registered hears

@@ -1,9 +1,11 @@
 using System.Numerics;
 using Engine;
 using Engine.Ui;
+using Game.Core;
 using Game.Data;
+using Game.World;
 
-namespace Game.Core;
+namespace Game.Start;
 
 /// <summary>
 /// For play-testing: whatever is written here, the player has. What is left empty stays as it is. A tapped building comes into the

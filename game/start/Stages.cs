@@ -1,14 +1,15 @@
 using Engine;
 using Engine.Audio;
+using Game.Core;
 using Game.Courtyard;
 using Game.World;
 
-namespace Game.Core;
+namespace Game.Start;
 
 /// <summary>The scenes in which the game plays. What is found by its name from elsewhere gets its name here.</summary>
 public static class Stages
 {
-    public const string First = "First", Loading = "LoadingScene";
+    public const string First = "First", Loading = SceneMgr.Loading;
 
     const int Size = 64;                              // of the largest land, in cells
 

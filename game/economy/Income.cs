@@ -1,52 +1,48 @@
 using System.Numerics;
+using Game.Core;
 using Game.Data;
-using Game.Economy;
 using Game.World;
 
-namespace Game.Core;
+namespace Game.Economy;
 
-// What comes in each minute, as the screens and the time away reckon it.
-public sealed partial class UserInfo
+/// <summary>What comes in each minute, as the screens and the time away reckon it.</summary>
+public sealed class Income : Mgr<Income>
 {
     const int Classroom = 1, Hall = 6;                // TypeFlag, FunctionType
     const int Share = 10_000;
 
-    /// <summary>Students who arrive in a minute.</summary>
-    public float RoleBornSecond { get; private set; }
+    static UserInfo User => UserInfo.Instance;
+    static MemoryDatabase DB => TableManager.Instance.DB;
 
-    /// <summary>Coins.</summary>
-    public BigInteger GetMoneySpeed
+    /// <summary>Students who arrive in a minute. Every recruitment level adds its waves, each of an average size.</summary>
+    public float RoleBornSecond
     {
-        get => SceneData.GetMoneySpeed.ToBigInteger();
-        set { SceneData.GetMoneySpeed = value.ToByteString(); Save(); }
+        get
+        {
+            float born = 0;
+            foreach (var row in DB.AnnounceInfoTable.All)
+            {
+                if (row.Level > User.SceneData.UserAnnounceLv) break;
+                int weights = row.WaveNum.Values.Sum(), students = row.WaveNum.Sum(wave => wave.Key * wave.Value);
+                if (weights > 0) born += row.StudentRefresh * students / weights;
+            }
+            return born;
+        }
     }
 
-    /// <summary>Honour, in 1 / 10000² of it.</summary>
-    public BigInteger GetHonorSpeed
+    /// <summary>The school stands. From now on the rates follow its buildings, and the titles' bonuses hold.</summary>
+    public void AfterLoading()
     {
-        get => SceneData.GetHonorSpeed.ToBigInteger();
-        set { SceneData.GetHonorSpeed = value.ToByteString(); Save(); }
+        BuildingMgr.Instance.OnAttributeChange += SetUserInfoData;
+        for (int title = 1; title <= User.TitleId; title++) UseTitleAttribute(title);
     }
 
-    /// <summary>Medals, in 1 / 10000⁴ of one.</summary>
-    public BigInteger GetMedalSpeed
-    {
-        get => SceneData.GetMedalSpeed.ToBigInteger();
-        set { SceneData.GetMedalSpeed = value.ToByteString(); Save(); }
-    }
-
-    /// <summary>Students who come in.</summary>
-    public float GetStudentSpeed
-    {
-        get => SceneData.GetStudentSpeed;
-        set { SceneData.GetStudentSpeed = value; Save(); }
-    }
+    public event Action? OnRoleSpeedUpdate;
 
     /// <summary>Recruitment has reached a new level.</summary>
     public void SaveUnLockAnnounceInfo()
     {
-        Save();
-        RefreshAnnounceData();
+        User.Save();
         SetUserInfoData();
         OnRoleSpeedUpdate?.Invoke();
     }
@@ -58,18 +54,6 @@ public sealed partial class UserInfo
             if (DB.AttributeInfoTable.FindByID(id) is { } row)
                 GlobalAttriBute.Instance.GlobalData.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
         SetUserInfoData();
-    }
-
-    /// <summary>Every recruitment level adds its waves, each of an average size.</summary>
-    void RefreshAnnounceData()
-    {
-        RoleBornSecond = 0;
-        foreach (var row in DB.AnnounceInfoTable.All)
-        {
-            if (row.Level > SceneData.UserAnnounceLv) break;
-            int weights = row.WaveNum.Values.Sum(), students = row.WaveNum.Sum(wave => wave.Key * wave.Value);
-            if (weights > 0) RoleBornSecond += row.StudentRefresh * students / weights;
-        }
     }
 
     /// <summary>Buildings or recruitment have changed. Without a hall nobody graduates, and the old rates hold.</summary>
@@ -93,9 +77,9 @@ public sealed partial class UserInfo
         coins = coins * (Share + ForAll(AttributeEnum.Coin, AttributeDataType.PercentValue)) / Share +
             ForAll(AttributeEnum.Coin, AttributeDataType.AddValue);
 
-        GetStudentSpeed = arrivals;
-        GetMoneySpeed = coins * (int)arrivals;
-        GetHonorSpeed = Base(hall, AttributeEnum.FinishHonor) * inShares +
+        User.GetStudentSpeed = arrivals;
+        User.GetMoneySpeed = coins * (int)arrivals;
+        User.GetHonorSpeed = Base(hall, AttributeEnum.FinishHonor) * inShares +
             (buildings.GetBuildingsByBuildingType((int)BuildingType.Reception) is [var reception, ..]
                 ? Base(reception, AttributeEnum.Honor) * inShares + lessons * Share : 0);
         RefreshMedal();
@@ -120,7 +104,7 @@ public sealed partial class UserInfo
             medals += (own * (Share + Medals(student.Attr, 0, AttributeDataType.PercentValue)) +
                 Medals(student.Attr, 0, AttributeDataType.AddValue) * Share) * ((long)weight * Share / weights);
         }
-        GetMedalSpeed = medals * graduates * GlobalSetting.MedalRate;
+        User.GetMedalSpeed = medals * graduates * GlobalSetting.MedalRate;
     }
 
     /// <summary>What titles and skills have changed for everybody.</summary>

@@ -1,9 +1,10 @@
 using Engine;
 using Engine.Audio;
+using Game.Core;
 using Game.Economy;
 using Game.World;
 
-namespace Game.Core;
+namespace Game.Start;
 
 /// <summary>
 /// Starts the game and drives it. A new manager gets a line in each list that it needs, where its order says.
@@ -47,6 +48,8 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
         App.Scenes.Keep(new("RoleRoot"));
         AudioMgr.Instance.InitData(Node.Add<AudioSource>());
         SceneMgr.Instance.BeforeSceneLoad = () => Run(Clear());
+        SceneMgr.Instance.School = Stages.School;
+        UserInfo.Instance.Tell = Welcome.OfTrouble;
         Guard.Each(StartList, static mgr => mgr.Init());
         Run(EndFrames());
     }

@@ -1,8 +1,8 @@
 using Engine;
+using Game.Core;
 using Game.Data;
-using Game.World;
 
-namespace Game.Core;
+namespace Game.World;
 
 /// <summary>The player's hand on the buildings: which one it holds, and whether taps pick up those that stand.</summary>
 public sealed class GameManager : Mgr<GameManager>

@@ -1,6 +1,7 @@
 using Engine;
+using Game.Core;
 
-namespace Game.Core;
+namespace Game.Start;
 
 /// <summary>
 /// The player has started the game twice. Two would spoil each other's progress, so this one waits until the other has closed.

@@ -1,8 +1,10 @@
 using Engine;
+using Game.Core;
 using Game.Courtyard;
+using Game.Economy;
 using Game.World;
 
-namespace Game.Core;
+namespace Game.Start;
 
 /// <summary>
 /// Puts up the school to which <see cref="SceneMgr"/> points, bit by bit, so that the loading screen stays alive meanwhile.
@@ -22,6 +24,8 @@ public sealed class LoadingSceneMgr : Component
     static Action[] AfterLoading =>
     [
         UserInfo.Instance.AfterLoading,
+        Income.Instance.AfterLoading,
+        Welcome.Greet,
         Ground.Open.Show,
         CameraController.Instance.AfterLoading,
         SchoolLife.Begin,

@@ -1,0 +1,19 @@
+using Engine;
+using Game.Core;
+using Game.UI;
+
+namespace Game.Start;
+
+/// <summary>What the player is told on coming into a school.</summary>
+static class Welcome
+{
+    public static void Greet()
+    {
+        if (!UserInfo.Instance.IsFirstVisit && !UIMgr.Instance.IsOpen(UIDefined.RewardView)) UIMgr.Instance.ShowText("Popup_Info_FirstLogin");
+        UserInfo.Instance.Welcome();
+    }
+
+    public static void OfTrouble(string words) =>
+        UIMgr.Instance.ShowConfirmView(TableManager.Instance.DB.LanguageTable.GetLangText("Save_Title"),
+            string.Format(words, App.Surroundings.SaveFolder), null, null, 2);
+}
