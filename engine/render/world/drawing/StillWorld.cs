@@ -127,6 +127,8 @@ sealed class StillWorld
     {
         terrain.Forget(placed.Foot);
         changes.Add(placed.Shape.Low, placed.Shape.High, placed.At);
+        var f = placed.Foot;
+        if (f.Width > 0) changes.Add(new(f.X, 0, f.Z), new(f.Right, .1f, f.Far), Matrix4x4.Identity);
     }
 
     void FollowGround()
