@@ -17,6 +17,7 @@ sealed class Target : IDisposable
         Rlgl.EnableFramebuffer(Frame);
         if (colour) Colour = Attach(PixelFormat.UncompressedR8G8B8A8, FramebufferAttachType.ColorChannel0);
         if (sway) Sway = Attach(PixelFormat.UncompressedGrayscale, FramebufferAttachType.ColorChannel1);
+        Rlgl.EnableFramebuffer(Frame);                // attaching has let go of it
         if (sway) Rlgl.ActiveDrawBuffers(2);
         Depth = Rlgl.LoadTextureDepth(width, height, false);
         Rlgl.FramebufferAttach(Frame, Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
