@@ -13,6 +13,10 @@ public partial class Text : Widget, IChecked
     TextBlock? block;
 
     [Word("text")] public virtual string Words { get; set => Resize(ref field, value); } = "";
+
+    /// <summary>The words as they are written, where that differs.</summary>
+    protected virtual string Shown => Words;
+
     public TextStyle? Style
     {
         get;
@@ -45,7 +49,7 @@ public partial class Text : Widget, IChecked
     public Vector2 WordsSize => block?.Size ?? default;
 
     /// <summary>How wide the words would like to be, on lines of their own.</summary>
-    public float NaturalWidth => Look is { } style ? App.Interface.Writer.Layout(Words, style).Size.X : 0;
+    public float NaturalWidth => Look is { } style ? App.Interface.Writer.Layout(Shown, style).Size.X : 0;
 
     /// <summary>Nothing only where the theme has no styles at all.</summary>
     protected TextStyle? Look => Style ?? App.Interface.Theme.Body;
@@ -55,8 +59,8 @@ public partial class Text : Widget, IChecked
         if (Look is not { } style) return default;
         var writer = App.Interface.Writer;
         block = Box.Height.IsFixed && Box.Width != Length.Fit
-            ? writer.Fit(Words, style, Lines == 1 ? room with { Y = float.PositiveInfinity } : room, Lines)
-            : writer.Layout(Words, style, room.X);
+            ? writer.Fit(Shown, style, Lines == 1 ? room with { Y = float.PositiveInfinity } : room, Lines)
+            : writer.Layout(Shown, style, room.X);
         return block.Size;
     }
 

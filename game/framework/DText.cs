@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Numerics;
+using System.Text.RegularExpressions;
 using Engine;
 using Engine.Ui;
 
@@ -7,13 +9,16 @@ namespace Game.Framework;
 /// <summary>
 /// The game's text. It can also show a number, in the form that fits its place, and roll to a new one as counters do.
 /// </summary>
-public sealed class DText : Text
+public sealed partial class DText : Text
 {
     const float RollTime = 2;                         // most of the way is done in the first half second
 
     /// <summary>For each power of a thousand.</summary>
     static readonly string[] units = ["", "K", "M", "B", "T", "P", "a", "b", "c", "e", "f", "g"];
 
+    const int Readable = 9;                           // digits; what is longer gets a letter
+
+    string plain = "", shown = "";
     float number;
     bool isNumber;
     Tween? roll;
@@ -72,6 +77,25 @@ public sealed class DText : Text
         field = value;
         if (isNumber) Show(number);
     }
+
+    /// <summary>12,500 for 12500, and 8.25B for 8250000000, whoever wrote it.</summary>
+    protected override string Shown
+    {
+        get
+        {
+            if (!ReferenceEquals(plain, Words)) (plain, shown) = (Words, LongNumber.Replace(Words, Grouped));
+            return shown;
+        }
+    }
+
+    static string Grouped(Match match)
+    {
+        var value = BigInteger.Parse(match.ValueSpan, CultureInfo.InvariantCulture);
+        return match.Length <= Readable ? value.ToString("N0", CultureInfo.InvariantCulture) : Shrunk((double)value, 2);
+    }
+
+    /// <summary>Not the one in a colour, a fraction or a name.</summary>
+    [GeneratedRegex(@"(?<![\w#.,])\d{4,}(?![\w\]])")] private static partial Regex LongNumber { get; }
 
     static string Plain(double value, int digits) =>
         (double.IsFinite(value) ? value : 0).ToString("F" + digits, CultureInfo.InvariantCulture);

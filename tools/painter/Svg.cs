@@ -26,17 +26,18 @@ sealed class Svg
         Outline = Number(root, "data-outline", 4.5f);
         Slice = root.Attribute("data-slice") is { } s ? Numbers(s.Value) : null;
         Bleed = root.Attribute("data-bleed") is { } b ? Numbers(b.Value) : new float[4];
-        Read(root, SKMatrix.CreateTranslation(-box[0], -box[1]), new("#000", "none", "#000", 0, "", 7));
+        Read(root, SKMatrix.CreateTranslation(-box[0], -box[1]), new("#000", "none", "#000", 0, "", 7, 0));
     }
 
     /// <summary>What a shape takes from the groups around it.</summary>
-    sealed record Style(string Fill, string Stroke, string Second, float Width, string Material, float Bevel);
+    sealed record Style(string Fill, string Stroke, string Second, float Width, string Material, float Bevel, float Dusk);
 
     void Read(XElement e, SKMatrix matrix, Style inherited)
     {
         var m = e.Attribute("transform") is { } t ? matrix.PreConcat(Transform(t.Value)) : matrix;
         var style = new Style(Text(e, "fill", inherited.Fill), Text(e, "stroke", inherited.Stroke), Text(e, "color", inherited.Second),
-            Number(e, "stroke-width", inherited.Width), Text(e, "class", inherited.Material), Number(e, "data-bevel", inherited.Bevel));
+            Number(e, "stroke-width", inherited.Width), Text(e, "class", inherited.Material), Number(e, "data-bevel", inherited.Bevel),
+            Number(e, "data-dusk", inherited.Dusk));
         switch (e.Name.LocalName)
         {
             case "svg" or "g":
@@ -64,7 +65,7 @@ sealed class Svg
         {
             var copy = new SKPath(shape);
             copy.Transform(m);
-            Layers.Add(new(copy, Colour(colour == "currentColor" ? style.Second : colour), style.Material, style.Bevel * ScaleOf(m)));
+            Layers.Add(new(copy, AtDusk(Colour(colour == "currentColor" ? style.Second : colour), style.Dusk), style.Material, style.Bevel * ScaleOf(m)));
         }
     }
 
@@ -138,6 +139,14 @@ sealed class Svg
 
     /// <summary>#rrggbb or #rrggbbaa; Skia would read the second with the opacity first.</summary>
     static SKColor Colour(string text) => SKColor.Parse(text.Length == 9 ? "#" + text[7..] + text[1..7] : text);
+
+    /// <summary>What is out of reach lies in the evening: its colours draw near to one another.</summary>
+    static SKColor AtDusk(SKColor c, float dusk)
+    {
+        float light = 0.3f * c.Red + 0.59f * c.Green + 0.11f * c.Blue;
+        byte Mix(byte own, float evening) => (byte)float.Lerp(own, evening, dusk);
+        return new(Mix(c.Red, 46 + 0.55f * light), Mix(c.Green, 40 + 0.55f * light), Mix(c.Blue, 50 + 0.55f * light), c.Alpha);
+    }
 
     static string Text(XElement e, string name, string otherwise) => e.Attribute(name)?.Value ?? otherwise;
     static float Number(XElement e, string name, float otherwise) =>

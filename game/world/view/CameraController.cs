@@ -90,10 +90,18 @@ public sealed class CameraController : Component, IFrame
     {
         StartMove();
         heightBefore = wanted;
-        UIMgr.Instance.OpenUIPage("house", building);
+        UIMgr.Instance.OpenUIPage(UIDefined.BuildingLvUpView, building);
         Glide(FocusHeight);
+        LookAt(building).Then(() => UIMgr.Instance.GetOpenedView<BuildLvUpViewController>(UIDefined.BuildingLvUpView)?.AfterShow());
+    }
+
+    /// <summary>Goes on to another one.</summary>
+    public Tween LookAt(BuildingItem building)
+    {
         App.Tweens.StopAll(Node);
-        App.Tweens.Move(Node, GetTargetPos(building.Node), FocusTime).Curve = Ease.InOutQuad;
+        var move = App.Tweens.Move(Node, GetTargetPos(building.Node), FocusTime);
+        move.Curve = Ease.InOutQuad;
+        return move;
     }
 
     /// <summary>The view is the player's again when it is as high as before. It stays at the building, as near as the land allows.</summary>
