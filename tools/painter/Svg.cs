@@ -82,12 +82,13 @@ sealed class Svg
 
     static XDocument Load(string file) => XDocument.Load(file, LoadOptions.SetBaseUri);
 
-    /// <summary>A shape or group by id, from this file or another: "../parts/people.svg#bun".</summary>
+    /// <summary>A shape or group by id, from this file or another: "../parts/people.svg#bun". Without an id it is the whole drawing.</summary>
     static XElement Part(XElement use)
     {
         string href = use.Attribute("href")!.Value;
         string[] way = href.Split('#');
         var file = way[0] == "" ? use.Document! : Load(new Uri(new Uri(use.BaseUri), way[0]).LocalPath);
+        if (way.Length == 1) return file.Root!;
         return file.Descendants().FirstOrDefault(e => e.Attribute("id")?.Value == way[1])
             ?? throw new FormatException($"There is no part {href}.");
     }
