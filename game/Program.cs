@@ -10,7 +10,7 @@ _ = TableManager.Instance.ReadAhead();
 _ = UserInfo.Instance.Open();
 using var window = new Window(app, "Nine Lanterns", size[0], size[1]);
 Stages.Define();
-app.Begin(Stages.First);
+app.Begin(Option("scene") ?? Stages.First);
 
 if (Option("picture") is { } picture)
 {

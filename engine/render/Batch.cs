@@ -8,7 +8,7 @@ readonly record struct Input(uint Place, int Count, int Offset, bool Bytes = fal
 /// <summary>Corners that are new in every frame: sent to the graphics card in one piece, and drawn with one call.</summary>
 sealed unsafe class Batch<T> where T : unmanaged
 {
-    readonly uint shape, buffer;
+    readonly uint shape, buffer, elements;
 
     /// <param name="most">How many corners there may be.</param>
     /// <param name="order">Which of them make the triangles.</param>
@@ -22,8 +22,16 @@ sealed unsafe class Batch<T> where T : unmanaged
             Rlgl.SetVertexAttribute(part.Place, part.Count, part.Bytes ? Rlgl.UNSIGNED_BYTE : Rlgl.FLOAT, part.Bytes, sizeof(T), part.Offset);
             Rlgl.EnableVertexAttribute(part.Place);
         }
-        fixed (ushort* o = order) Rlgl.LoadVertexBufferElement(o, order.Length * sizeof(ushort), false);
+        fixed (ushort* o = order) elements = Rlgl.LoadVertexBufferElement(o, order.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
+    }
+
+    /// <summary>For a mixture that is another one in every frame.</summary>
+    public void Draw(T[] corners, int filled, ushort[] order, int indices)
+    {
+        Rlgl.EnableVertexArray(shape);
+        fixed (ushort* o = order) Rlgl.UpdateVertexBufferElements(elements, o, indices * sizeof(ushort), 0);
+        Draw(corners, filled, indices);
     }
 
     public void Draw(T[] corners, int filled, int indices)

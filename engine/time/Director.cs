@@ -1,10 +1,11 @@
+using System.Numerics;
 using Engine.Render;
 
 namespace Engine;
 
 /// <summary>
 /// Plays a <see cref="Engine.Timeline"/> with those who are bound to its tracks. Places and directions are those below the node
-/// on which each of them hangs; heights are left alone.
+/// on which each of them hangs, or on the stage, if there is one; heights are left alone.
 /// </summary>
 public sealed class Director : Component, IFrame
 {
@@ -24,10 +25,16 @@ public sealed class Director : Component, IFrame
         }
     }
 
+    /// <summary>Where it plays, when those who play live elsewhere.</summary>
+    public Node? Stage { get; set; }
+
     /// <summary>Begins again at the end, instead of stopping there.</summary>
     public bool Loops { get; set; }
     public float Speed { get; set; } = 1;
     public bool IsPlaying { get; private set; }
+
+    /// <summary>Somebody says a word.</summary>
+    public event Action<(Node Who, string Words)>? Said;
 
     /// <summary>It has come to its end, or was stopped.</summary>
     public event Action? Stopped;
@@ -65,6 +72,8 @@ public sealed class Director : Component, IFrame
         if (over && !Loops) Stop();
     }
 
+    static float Heading(Node? node) => node == null ? 0 : MathF.Atan2(node.Forward.X, node.Forward.Z) * 180 / MathF.PI;
+
     void Begin(double at)
     {
         time = at;
@@ -77,23 +86,48 @@ public sealed class Director : Component, IFrame
             if (bound[i] is { Exists: true } node) Show(node, Timeline!.Tracks[i].Keys, ref reached[i]);
     }
 
+    void Begin(Node node, in Timeline.Key key)
+    {
+        if (node.GetBelow<Person>() is { } person)
+        {
+            if (key.Clip != null) person.Play(key.Clip, true);
+            if (key.Holds != null) person.Holds = key.Holds;
+            if (key.Wears != null) person.Wears = key.Wears;
+        }
+        if (key.Shows != null) Show(node, key.Shows);
+        if (key.Says != null) Said.Tell((node, key.Says));
+    }
+
+    /// <summary>The same sparks fly again the next time.</summary>
+    static void Show(Node node, string effect)
+    {
+        foreach (var component in node.Components)
+            if (component is Particles known && known.Effect == effect)
+            {
+                known.Play();
+                return;
+            }
+        node.Add(new Particles(effect));
+    }
+
     void Show(Node node, List<Timeline.Key> keys, ref int next)
     {
         for (; next < keys.Count && keys[next].Time <= time; next++)
-            if (keys[next].Clip is { } clip) node.GetBelow<Person>()?.Play(clip, true);
-        if (next == 0) return;
-        var key = keys[next - 1];
+            Begin(node, keys[next]);
+        if (keys.Count == 0) return;
+        var key = keys[Math.Max(0, next - 1)];        // who begins later waits where that will be
         float? yaw = key.Yaw;
         if (key.Place is { } place)
         {
-            if (next < keys.Count && keys[next].Place is { } goal && goal != place)
+            if (next > 0 && next < keys.Count && keys[next].Place is { } goal && goal != place)
             {
                 var way = goal - place;
                 place += way * (float)((time - key.Time) / (keys[next].Time - key.Time));
                 yaw ??= MathF.Atan2(way.X, way.Y) * 180 / MathF.PI;
             }
-            node.Position = new(place.X, node.Position.Y, place.Y);
+            if (Stage == null) node.Position = new(place.X, node.Position.Y, place.Y);
+            else node.WorldPosition = Vector3.Transform(new(place.X, 0, place.Y), Stage.World) with { Y = node.WorldPosition.Y };
         }
-        if (yaw is { } angle) node.Yaw = angle;
+        if (yaw is { } angle) node.Yaw = Stage == null ? angle : angle + Heading(Stage) - Heading(node.Parent);
     }
 }

@@ -10,7 +10,10 @@ namespace Engine;
 public sealed class Timeline
 {
     /// <summary>From this time on somebody plays a clip, and is on the way from here to the place of the next key.</summary>
-    internal readonly record struct Key(float Time, string? Clip, Vector2? Place, float? Yaw);
+    /// <param name="Holds">What they take into their hands, and what they put on; null: what they have.</param>
+    internal readonly record struct Key(
+        float Time, string? Clip, Vector2? Place, float? Yaw, string? Holds = null, string? Wears = null, string? Says = null,
+        string? Shows = null, float Each = 0);
 
     public sealed class Track(string name)
     {
@@ -56,23 +59,44 @@ public sealed class Timeline
     void Add(int first, Key key)
     {
         Duration = MathF.Max(Duration, key.Time);
-        for (int i = first; i < tracks.Count; i++) tracks[i].Keys.Add(key);
+        for (int i = first; i < tracks.Count; i++) tracks[i].Keys.Add(key with { Time = key.Time + (i - first) * key.Each });
     }
 
     static Key Read(string[] words)
     {
-        string? clip = words.Length > 1 && !IsNumber(words[1]) ? words[1] : null;
-        float[] numbers = [.. words.Skip(clip == null ? 1 : 2).Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
-        float time = float.Parse(words[0], CultureInfo.InvariantCulture);
-        return numbers switch
+        int next = 1;
+        string? Word() => next < words.Length && !IsNumber(words[next]) ? words[next++] : null;
+        float Number() => float.Parse(words[next++], CultureInfo.InvariantCulture);
+
+        var key = new Key(float.Parse(words[0], CultureInfo.InvariantCulture), null, null, null);
+        if (next < words.Length && !extras.Contains(words[next])) key = key with { Clip = Word() };
+        int last = next;
+        while (last < words.Length && !extras.Contains(words[last])) last++;
+        key = (last - next) switch
         {
-            [] => new(time, clip, null, null),
-            [var yaw] => new(time, clip, null, yaw),
-            [var x, var z] => new(time, clip, new(x, z), null),
-            [var x, var z, var yaw] => new(time, clip, new(x, z), yaw),
+            0 => key,
+            1 => key with { Yaw = Number() },
+            2 => key with { Place = new(Number(), Number()) },
+            3 => key with { Place = new(Number(), Number()), Yaw = Number() },
             _ => throw new FormatException($"'{string.Join(' ', words)}' has too many numbers"),
         };
+        while (next < words.Length)
+            key = words[next++] switch
+            {
+                "with" => key with { Holds = Thing() },
+                "wears" => key with { Wears = Thing() },
+                "shows" => key with { Shows = Thing() },
+                "each" => key with { Each = Number() },
+                "says" => key with { Says = string.Join(' ', words[next..(next = words.Length)]) },
+                var word => throw new FormatException($"what is '{word}'?"),
+            };
+        return key;
+
+        string Thing() => Word() is { } thing && thing != "nothing" ? thing : "";
     }
+
+    /// <summary>What may stand behind the clip and the place.</summary>
+    static readonly string[] extras = ["with", "wears", "shows", "each", "says"];
 
     /// <summary>"student_1..3" is three names.</summary>
     static IEnumerable<string> Names(string word)

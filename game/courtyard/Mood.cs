@@ -16,6 +16,15 @@ sealed class Mood : Component
         bubble.Get<Mood>()!.Run(Life(bubble, seconds));
     }
 
+    /// <summary>A word instead of a picture.</summary>
+    public static void Say(Node person, string words, float seconds)
+    {
+        var bubble = App.Templates.Make("screens/says", App.Interface.World);
+        bubble.GetBelow<Text>()!.Words = words;
+        bubble.Add(new Pin { Target = person, Above = new(0, 2.1f * person.Scale.Y, 0), Near = Usual * MathF.Sqrt(2) });
+        bubble.Get<Mood>()!.Run(Life(bubble, seconds));
+    }
+
     static IEnumerator<Wait> Life(Node bubble, float seconds)
     {
         yield return Wait.Seconds(seconds);

@@ -16,12 +16,23 @@ sealed class Pupil(int id, Person person) : Component, IAITarget, ITouch
     const float Shortest = 20, Longest = 50;          // seconds on one seat
     const float Company = 0.2f;                       // how much a nearly full room attracts, beside chance
     const float Patience = 40;                        // in a queue
+    const float Fidget = 7;                           // seconds until somebody who waits does something else
+    const int Arena = 5, Hall = 6;                    // where exams are held, and where graduates leave
+
+    static readonly string[] waiting = ["Wait1", "Idle", "Wait2", "Whistle", "Chat2", "Read"];
 
     readonly Random random = App.Surroundings.Random;
     Walker walker = null!;
     BuildingItem? building, temptation;
     bool isOnItsWay;
     Node? seat;
+    string gait = "Walk";                             // after an exam one sees how it went
+
+    /// <summary>On its seat, and ready to learn.</summary>
+    public bool IsSeated { get; private set; }
+
+    /// <summary>A lesson has begun: nobody leaves before it is over.</summary>
+    public bool IsTaught { get; set; }
 
     bool IsOpen => building is { State: BuildingState.built, Node.Exists: true };
     BuildingPoint Points => building!.PointHandler;
@@ -93,7 +104,7 @@ sealed class Pupil(int id, Person person) : Component, IAITarget, ITouch
             double end = App.Time.Now + Patience;
             while (IsOpen && seat == null && App.Time.Now < end && Points.GetPosByITarget(BuildingPointType.lineUp, this) is { } place)
             {
-                if (!walker.IsWalking) Settle(place, "Idle");
+                if (!walker.IsWalking) Settle(place, waiting[(id + (int)(App.Time.Now / Fidget)) % waiting.Length]);
                 yield return Wait.Seconds(0.5);
                 if (Points.GetIndexOfPoint(BuildingPointType.lineUp, this) == 1) seat = Points.OccupyPoint(BuildingPointType.roomStudent, this);
             }
@@ -105,12 +116,26 @@ sealed class Pupil(int id, Person person) : Component, IAITarget, ITouch
                 Settle(seat, seat.Tag);
                 if (MoodAt(seat.Tag) is { } mood && random.Next(3) == 0) Mood.Show(Node, mood, 5);
                 end = App.Time.Now + Shortest + (Longest - Shortest) * random.NextSingle();
-                while (IsOpen && App.Time.Now < end) yield return Wait.Frame;
+                IsSeated = true;
+                while (IsTaught || IsOpen && App.Time.Now < end) yield return Wait.Frame;
+                IsSeated = false;
+                HearResult();
                 Points.RemoveUnit(BuildingPointType.roomStudent, this);
                 yield return Wait.Seconds(Step(Door));
             }
             (building, seat) = (null, null);
         }
+    }
+
+    void HearResult()
+    {
+        (gait, person.Wears) = building!.Record.FunctionType switch
+        {
+            Hall => ("WalkHappy", "graduate"),
+            Arena => (random.Next(4) > 0 ? "WalkHappy" : "WalkSad", ""),
+            _ => ("Walk", ""),
+        };
+        if (gait != "Walk") Mood.Show(Node, gait == "WalkSad" ? "sad" : "happy", 4);
     }
 
     static string? MoodAt(string clip) => clip switch
@@ -149,7 +174,7 @@ sealed class Pupil(int id, Person person) : Component, IAITarget, ITouch
     void WalkTo(Vector3 place)
     {
         walker.Go(place);
-        person.Play("Walk");
+        person.Play(gait);
     }
 
     /// <summary>Walks straight through the house, up and down its steps, and tells how long that takes.</summary>
@@ -158,7 +183,7 @@ sealed class Pupil(int id, Person person) : Component, IAITarget, ITouch
         var way = to - Node.WorldPosition;
         float seconds = way.Length() / walker.Speed;
         Node.Yaw = MathF.Atan2(way.X, way.Z) * 180 / MathF.PI;
-        person.Play("Walk");
+        person.Play(gait);
         App.Tweens.MoveInWorld(Node, to, seconds);
         return seconds;
     }

@@ -52,10 +52,11 @@ static class SchoolLife
         foreach (var building in BuildingMgr.Instance.All)
         {
             if (building.Record.FunctionType is not (1 or 5 or 6)) continue;
-            if (building.PointHandler.GetPosByIndex(BuildingPointType.roomMaster, 0) is not { Children.Count: 0 } seat) continue;
-            var master = Wardrobe.Master(old: building.Uid % 2 == 0);
-            new Node("Master", seat) { Scale = new(1.2f) }.Add(master);
-            master.Play(seat.Tag);
+            if (building.PointHandler.GetPosByIndex(BuildingPointType.roomMaster, 0) is not { Parent: { } places } seat) continue;
+            if (places.Find("Master") != null) continue;
+            var master = new Node("Master", places) { Position = seat.Position, Yaw = seat.Yaw, Scale = new(1.2f) };
+            master.Add(Wardrobe.Master(building.Uid));
+            master.Add(new Lesson(building));
         }
     }
 

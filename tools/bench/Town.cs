@@ -8,12 +8,10 @@ namespace Bench;
 /// <summary>Puts up the school that a text file describes; courtyard.txt explains the words.</summary>
 static class Town
 {
-    static readonly Colour[] skins = [new(255, 220, 192), new(248, 203, 164), new(233, 177, 137), new(201, 141, 100)];
-    static readonly Colour[] hairs = [new(74, 58, 61), new(91, 68, 64), new(122, 84, 64), new(61, 58, 72)];
-    static readonly Colour[] robes = [new(243, 169, 60), new(143, 196, 107), new(234, 138, 154), new(185, 155, 224), new(111, 192, 201)];
-    static readonly Colour[] trims = [new(216, 64, 47), new(47, 98, 168), new(122, 79, 160), new(61, 138, 106)];
-    static readonly string[] pupils = ["topknot", "buns", "tail"];
-    static readonly string[] forms = ["Punch", "Kick", "Bow", "Punch", "Idle", "Cheer"];
+    static readonly string[] pupils = ["pupil-1", "pupil-2", "pupil-3", "pupil-4", "pupil-5", "pupil-6"];
+    static readonly string[] masters = ["uncle-bo", "master-heron", "thunder-wei", "lady-tidewater"];
+    static readonly (string Clip, string Thing)[] forms =
+        [("Fist1", ""), ("Sword1", "sword"), ("Spear1", "spear"), ("Fan1", "fans"), ("Squat", "buckets"), ("Board", "board")];
 
     public static void Build(string file)
     {
@@ -65,8 +63,9 @@ static class Town
             if (model is "student" or "master")
             {
                 var person = Somebody(at, turn);
-                if (model == "master") (person.Body, person.Node.Scale) = ("beard", new(1.1f));
-                person.Play(forms[(int)(at.Z / 2) % forms.Length]);
+                if (model == "master") (person.Body, person.Dyes, person.Node.Scale) = (Pick(masters), null, new(1.1f));
+                (string clip, person.Holds) = forms[(int)(at.Z / 2) % forms.Length];
+                person.Play(clip);
                 person.Lag = random.NextSingle() * .15f;
                 person.Time = 0;
                 return;
@@ -82,7 +81,6 @@ static class Town
             return (Person)node.Add(new Person(Pick(pupils))
             {
                 Time = random.NextSingle() * 5,
-                Dyes = new(Pick(robes), Pick(trims), Pick(hairs), Pick(skins), new(124, 106, 98)),
             });
         }
 

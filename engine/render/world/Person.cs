@@ -8,8 +8,9 @@ public readonly record struct Dyes(Colour Robe, Colour Trim, Colour Hair, Colour
 /// <summary>
 /// Somebody at the node: a body, its colours and what it does. Clips run by themselves:
 /// <code>
-/// var student = node.Add(new Person("buns") { Dyes = uniform, Time = random });
-/// student.Play("Walk");          // fades over from the clip before; the feet keep up with the node
+/// var master = node.Add(new Person("uncle-bo") { Time = random });
+/// master.Holds = "spear";
+/// master.Play("Walk");           // fades over from the clip before; the feet keep up with the node
 /// </code>
 /// On the layer "UnRender" a person lives on unseen.
 /// </summary>
@@ -17,15 +18,22 @@ public sealed class Person(string body = "topknot") : Component, IFrame
 {
     const float FadeTime = .2f;
 
+    const float TurnTime = .12f;
+
     Vector3 before;
-    float lastFade;
+    float lastFade, yawBefore;
 
     public Person() : this("topknot") { }
 
-    /// <summary>The name of a mesh in people.glb: "topknot", "buns", "tail"; masters are "beard" and "pin".</summary>
+    /// <summary>A name in content/models/looks.txt, where those with a portrait are called like it.</summary>
     public string Body { get; set; } = body;
 
-    public Dyes Dyes { get; set; } = new(new(243, 169, 60), new(216, 64, 47), new(74, 58, 61), new(248, 203, 164), new(124, 106, 98));
+    /// <summary>Nothing: those of the look.</summary>
+    public Dyes? Dyes { get; set; }
+
+    /// <summary>What is in the hands, and what is worn besides the usual: parts of people.glb, or nothing.</summary>
+    public string Holds { get; set; } = "";
+    public string Wears { get; set; } = "";
 
     public string Clip { get; private set; } = "Idle";
 
@@ -46,6 +54,9 @@ public sealed class Person(string body = "topknot") : Component, IFrame
 
     /// <summary>The share that the clip before still has in the pose.</summary>
     internal float Fade => lastFade * lastFade * (3 - 2 * lastFade);
+
+    /// <summary>The node may turn at once, a body takes a moment: so far it is behind, in radians.</summary>
+    internal float Turn { get; private set; }
 
     /// <summary>How the crowd knows the person; nothing without a window.</summary>
     internal Figure? Figure;
@@ -69,7 +80,11 @@ public sealed class Person(string body = "topknot") : Component, IFrame
         var here = Node.WorldPosition;
         float pace = new Vector2(here.X - before.X, here.Z - before.Z).Length() / passed;
         before = here;
-        if (pace < 20) Pace += (pace - Pace) * MathF.Min(1, passed * 12);       // a jump is no step
+        bool jumps = pace >= 20;                      // that is no step
+        if (!jumps) Pace += (pace - Pace) * MathF.Min(1, passed * 12);
+        float yaw = Yaw;
+        Turn = jumps ? 0 : MathF.IEEERemainder(Turn + yawBefore - yaw, MathF.Tau) * MathF.Exp(-passed / TurnTime);
+        yawBefore = yaw;
         float natural = App.World.Cast?.PaceOf(Clip) ?? 0;
         float hurry = natural > 0 ? Math.Clamp(Pace / (natural * Node.Scale.Y), .3f, 2.5f) : 1;
         Time += passed * Speed * hurry;
@@ -77,9 +92,11 @@ public sealed class Person(string body = "topknot") : Component, IFrame
         lastFade = MathF.Max(0, lastFade - passed / FadeTime);
     }
 
+    float Yaw => MathF.Atan2(Node.World.M31, Node.World.M33);
+
     protected override void OnEnable()
     {
-        before = Node.WorldPosition;
+        (before, yawBefore, Turn) = (Node.WorldPosition, Yaw, 0);
         App.World.People.Add(this);
     }
 

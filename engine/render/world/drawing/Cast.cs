@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text.Json;
@@ -5,8 +6,8 @@ using Raylib_cs;
 
 namespace Engine.Render;
 
-/// <summary>One clip: where its frames start among all poses, and how many there are.</summary>
-readonly record struct Clip(int Start, int Frames, float Pace)
+/// <summary>One clip: where its frames start among all poses, how many there are, and what the hands need for it.</summary>
+readonly record struct Clip(int Start, int Frames, float Pace, string Thing)
 {
     public const float FrameTime = .017f;             // raylib samples every clip anew, one frame each 17 ms
 
@@ -24,18 +25,27 @@ sealed class Skin
     public Colour[] Colours = [];                     // alpha: which dye it takes
     public ushort[] Joints = [], Indices = [];
     public (byte Bone, byte Other, float Share)[] Pairs = [];        // vertices name a pair of bones, of which there are few
+    public (byte Bone, Vector3 Low, Vector3 High, float Thick)[] Rods = [];      // where a thing is that hands hold, roughly
 }
+
+/// <summary>A body of a certain build, its dyes, and what it wears. A part has the colour of the hair unless it has its own.</summary>
+sealed record Look(string Body, Vector3 Build, Dyes Dyes, (string Part, Colour? Dye)[] Wears);
 
 /// <summary>The bodies and clips of people.glb, with the matrix of every bone in every frame.</summary>
 sealed unsafe class Cast
 {
-    readonly Dictionary<string, Skin[]> bodies = [];          // finest first
+    readonly Dictionary<string, Skin[]> bodies = [];          // and what they wear and hold; finest first
+    readonly Dictionary<string, Look> looks = [];
+    readonly Dictionary<(Skin, Dyes), Colour[]> dyed = [];
     readonly Dictionary<string, Clip> clips = [];
     readonly string[] bones;
     readonly Vector3[] pivots;
     readonly Matrix4x4[] poses;
 
     public readonly Skin FarShadow;
+
+    /// <summary>How far a body reaches: where its parts are in the resting pose, and how thick.</summary>
+    public readonly (byte Bone, Vector3 Place, float Radius)[] Limbs;
 
     public int Bones => bones.Length;
 
@@ -52,6 +62,7 @@ sealed unsafe class Cast
 
     Cast(string file)
     {
+        foreach (string line in File.ReadLines(Path.Combine(Path.GetDirectoryName(file)!, "looks.txt"))) Add(line);
         var names = MeshNames(file);
         var model = Raylib.LoadModel(file);
         bones = new string[model.BoneCount];
@@ -81,12 +92,19 @@ sealed unsafe class Cast
                     Matrix4x4.Invert(ToMatrix(model.BindPose[b]), out var fromRest);
                     poses[(frames + f) * Bones + b] = fromRest * ToMatrix(recorded[i].FramePoses[f][b]);
                 }
-            string name = Text(recorded[i].Name);
-            clips[name] = new(frames, recorded[i].FrameCount, PaceOf(frames, recorded[i].FrameCount));
+            string[] name = Text(recorded[i].Name).Split(' ');        // "Eat bowl"
+            clips[name[0]] = new(frames, recorded[i].FrameCount, PaceOf(frames, recorded[i].FrameCount), name.Length > 1 ? name[1] : "");
             frames += recorded[i].FrameCount;
         }
         Raylib.UnloadModelAnimations(recorded, count);
         FarShadow = Dummy();
+        Limbs =
+        [
+            Limb("head", new(0, 1.3f, 0), .46f), Limb("hips", new(0, .42f, 0), .4f), Limb("shinL", new(.09f, .05f, .04f), .16f),
+            Limb("shinR", new(-.09f, .05f, .04f), .16f), Limb("foreL", new(.3f, .46f, 0), .14f), Limb("foreR", new(-.3f, .46f, 0), .14f),
+        ];
+
+        (byte, Vector3, float) Limb(string bone, Vector3 place, float radius) => ((byte)Array.IndexOf(bones, bone), place, radius);
     }
 
     public Clip Clip(string name)
@@ -98,11 +116,48 @@ sealed unsafe class Cast
 
     public float PaceOf(string clip) => clips.TryGetValue(clip, out var known) ? known.Pace : 0;
 
-    public Skin[] Body(string name)
+    /// <summary>A body or a part of what it wears, in all levels of detail.</summary>
+    public Skin[]? Part(string name)
     {
-        if (bodies.TryGetValue(name, out var body)) return body;
+        if (bodies.TryGetValue(name, out var part)) return part;
+        App.Log.WarnOnce($"Nobody can wear or hold '{name}'.");
+        return null;
+    }
+
+    public Look Look(string name)
+    {
+        if (looks.TryGetValue(name, out var look)) return look;
         App.Log.WarnOnce($"There is no body '{name}'.");
-        return bodies["topknot"];
+        return looks.Values.First();
+    }
+
+    void Add(string line)
+    {
+        string[] words = line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length == 0) return;
+        var build = words[2].Split('x').Select(size => float.Parse(size, CultureInfo.InvariantCulture)).ToArray();
+        var dyes = words[3..8].Select(Dye).ToArray();
+        looks[words[0]] = new(words[1], new(build[0], build[1], build[0]), new(dyes[0], dyes[1], dyes[2], dyes[3], dyes[4]),
+            [.. words[8..].Select(word => word.Split(':')).Select(part => (part[0], part.Length > 1 ? Dye(part[1]) : (Colour?)null))]);
+
+        static Colour Dye(string hex) => Colour.Parse("#" + hex);
+    }
+
+    /// <summary>The colours of a skin, dyed once for all who share them.</summary>
+    public Colour[] Colours(Skin skin, Dyes dyes)
+    {
+        if (dyed.TryGetValue((skin, dyes), out var known)) return known;
+        var colours = (Colour[])skin.Colours.Clone();
+        for (int i = 0; i < colours.Length; i++)
+        {
+            var c = colours[i];
+            var dye = (c.A / 32) switch
+            {
+                0 => Colour.White, 1 => dyes.Robe, 2 => dyes.Trim, 3 => dyes.Hair, 4 => dyes.Skin, _ => dyes.Cloth,
+            };
+            colours[i] = new((byte)(c.R * dye.R / 255), (byte)(c.G * dye.G / 255), (byte)(c.B * dye.B / 255));
+        }
+        return dyed[(skin, dyes)] = colours;
     }
 
     /// <summary>The matrix of each bone now, from the resting body to the person's own space; two clips mix while one fades.</summary>
@@ -113,6 +168,9 @@ sealed unsafe class Cast
         var before = Frame(person.ClipBefore, person.TimeBefore);
         for (int i = 0; i < before.Length; i++) to[i] = Matrix4x4.Lerp(to[i], before[i], person.Fade);
     }
+
+    /// <summary>Where a bone is in the clip, without the one that fades.</summary>
+    public ref readonly Matrix4x4 Bone(Person person, int bone) => ref Frame(person.Clip, person.Time - person.Lag)[bone];
 
     ReadOnlySpan<Matrix4x4> Frame(string clip, float time) => poses.AsSpan(Clip(clip).At(time) * Bones, Bones);
 
@@ -190,7 +248,18 @@ sealed unsafe class Cast
             skin.Joints[i] = (ushort)known;
         }
         skin.Pairs = [.. pairs];
+        skin.Rods = [.. Enumerable.Range(0, mesh.VertexCount).GroupBy(i => mesh.BoneIds[i * 4]).Select(held =>
+        {
+            var places = held.Select(i => skin.Places[i].AsVector3()).OrderBy(place => place.Y).ToArray();
+            return (held.Key, places[0], places[^1], places.Max(place => Distance(place, places[0], places[^1])));
+        })];
         return skin;
+    }
+
+    static float Distance(Vector3 place, Vector3 low, Vector3 high)
+    {
+        var along = Vector3.Normalize(high - low);
+        return (place - low - along * Vector3.Dot(place - low, along)).Length();
     }
 
     /// <summary>raylib forgets them. They are "10 school topknot": its number, the level of detail, the body.</summary>

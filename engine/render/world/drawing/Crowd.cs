@@ -3,34 +3,57 @@ using Raylib_cs;
 
 namespace Engine.Render;
 
-/// <summary>What the crowd remembers of a person: the body's colours, dyed once, for each level of detail.</summary>
-sealed class Figure(Dyes dyes, string body, Skin[] levels)
-{
-    public readonly Dyes Dyes = dyes;
-    public readonly string Body = body;
-    public readonly Skin[] Levels = levels;
-    readonly Colour[]?[] dyed = new Colour[levels.Length][];
+/// <summary>What decides how somebody looks.</summary>
+readonly record struct Outfit(string Body, Dyes? Dyes, string Holds, string Wears);
 
-    public Colour[] Colours(int level)
+/// <summary>The parts of which everybody in the same outfit is made, and their colours. The body is the first.</summary>
+sealed class Figure
+{
+    readonly (Skin[] Levels, Dyes Dyes)[] parts;
+    readonly Colour[][][] colours;
+    readonly (byte Bone, Vector3 Place)[] tips;
+
+    public readonly Outfit Outfit;
+    public readonly Vector3 Build;
+    public readonly Skin[]? Held;
+    public int Parts => parts.Length;
+
+    /// <summary>How far hats and hair reach to all sides, in the resting pose.</summary>
+    public ReadOnlySpan<(byte Bone, Vector3 Place)> Tips => tips;
+
+    public Figure(Outfit outfit, Cast cast)
     {
-        if (dyed[level] is { } known) return known;
-        var colours = (Colour[])Levels[level].Colours.Clone();
-        for (int i = 0; i < colours.Length; i++)
-        {
-            var c = colours[i];
-            var dye = (c.A / 32) switch
-            {
-                0 => Colour.White, 1 => Dyes.Robe, 2 => Dyes.Trim, 3 => Dyes.Hair, 4 => Dyes.Skin, _ => Dyes.Cloth,
-            };
-            colours[i] = new((byte)(c.R * dye.R / 255), (byte)(c.G * dye.G / 255), (byte)(c.B * dye.B / 255));
-        }
-        return dyed[level] = colours;
+        Outfit = outfit;
+        var look = cast.Look(outfit.Body);
+        var dyes = outfit.Dyes ?? look.Dyes;
+        Build = look.Build;
+        Held = outfit.Holds == "" ? null : cast.Part(outfit.Holds);
+        List<(Skin[]?, Dyes)> all = [(cast.Part(look.Body), dyes)];
+        foreach (var (part, dye) in look.Wears) all.Add((cast.Part(part), dyes with { Hair = dye ?? dyes.Hair }));
+        if (outfit.Wears != "") all.Add((cast.Part(outfit.Wears), dyes));
+        if (Held != null) all.Add((Held, dyes));
+        parts = [.. all.Where(part => part.Item1 != null).Select(part => (part.Item1!, part.Item2))];
+        tips = [.. Outermost()];
+        colours = [.. parts.Select(part => part.Levels.Select(level => cast.Colours(level, part.Dyes)).ToArray())];
     }
+
+    IEnumerable<(byte, Vector3)> Outermost()
+    {
+        var places = parts.Skip(1).Where(part => part.Levels != Held).Select(part => part.Levels[Crowd.Coarse])
+            .SelectMany(skin => skin.Places.Select((place, i) => (skin.Pairs[skin.Joints[i]].Bone, Place: place.AsVector3()))).ToArray();
+        if (places.Length == 0) yield break;
+        foreach (var way in (Vector3[])[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ])
+            yield return places.MaxBy(tip => Vector3.Dot(tip.Place, way));
+    }
+
+    public Skin Skin(int part, int level) => parts[part].Levels[level];
+    public Colour[] Colours(int part, int level) => colours[part][level];
 }
 
 /// <summary>
-/// Draws any number of people with one call for each body. The processor poses them: a few hundred corners each, which
-/// takes it a fraction of the time that a software renderer needs, and lets clips mix and bones be asked for freely.
+/// Draws any number of people with one call for each body, and one for all that they wear and hold. The processor poses them: a few
+/// hundred corners each, which takes it a fraction of the time that a software renderer needs, and lets clips mix and bones be asked
+/// for freely.
 /// </summary>
 sealed class Crowd
 {
@@ -50,8 +73,7 @@ sealed class Crowd
             var order = new ushort[Room * skin.Indices.Length];
             for (int i = 0; i < order.Length; i++)
                 order[i] = (ushort)(skin.Indices[i % skin.Indices.Length] + i / skin.Indices.Length * skin.Places.Length);
-            batch = new(Room * skin.Places.Length, order,
-                new(0, 3, 0), new(2, 4, 12, Bytes: true), new(3, 4, 16, Bytes: true));
+            batch = new(Room * skin.Places.Length, order, inputs);
         }
 
         public void Draw(Corner[] posed, int people)
@@ -62,11 +84,45 @@ sealed class Crowd
         }
     }
 
+    /// <summary>Hair, hats and what is in the hands: each small and another, so all go into one call, in an order of their own.</summary>
+    sealed class Trappings
+    {
+        const int Most = 40_000;                      // corners; three times as many make their triangles
+
+        readonly Corner[] corners = new Corner[Most];
+        readonly ushort[] order = new ushort[Most * 3];
+        readonly Batch<Corner> batch = new(Most, new ushort[Most * 3], inputs);
+        int filled, indices;
+
+        /// <summary>Room for the corners of one more.</summary>
+        public Span<Corner> Add(Skin skin)
+        {
+            if (filled + skin.Places.Length > Most || indices + skin.Indices.Length > order.Length) Draw();
+            int first = filled;
+            foreach (ushort corner in skin.Indices) order[indices++] = (ushort)(first + corner);
+            filled += skin.Places.Length;
+            return corners.AsSpan(first, skin.Places.Length);
+        }
+
+        public void Draw()
+        {
+            if (filled == 0) return;
+            batch.Draw(corners, filled, order, indices);
+            WorldPicture.Calls++;
+            filled = indices = 0;
+        }
+    }
+
     const int Shadows = 3;                            // the level of detail for them; those before get coarser
+    public const int Coarse = 2;                      // enough for the shadow of what a hand holds
+
+    static readonly Input[] inputs = [new(0, 3, 0), new(2, 4, 12, Bytes: true), new(3, 4, 16, Bytes: true)];
 
     readonly Cast? cast;
     readonly Program lit, shadow;
     readonly List<Herd> herds = [];
+    readonly Dictionary<Outfit, Figure> figures = [];
+    readonly Trappings trappings = new();
     readonly Corner[] corners = new Corner[ushort.MaxValue];
     readonly Matrix4x4[] bones = new Matrix4x4[64], joints = new Matrix4x4[512];
 
@@ -78,11 +134,6 @@ sealed class Crowd
         App.World.Cast = cast;
     }
 
-    /// <summary>Legs, head, and the shadows of both.</summary>
-    static readonly Vector3[] parts = [new(0, .5f, 0), new(0, 1.35f, 0), Fallen(.6f), Fallen(1.4f)];
-
-    static Vector3 Fallen(float height) => new Vector3(World.ToSun.X, 0, World.ToSun.Z) * (-height / World.ToSun.Y);
-
     public Program Lit => lit;
     public Program Shadow => shadow;
 
@@ -92,10 +143,54 @@ sealed class Crowd
             if (herd.Level < Shadows)
                 foreach (var person in herd.People)
                 {
-                    var at = person.Node.World;
-                    float size = at.M22;
-                    foreach (var part in parts) tiles.Mark(sight.PartOf(at.Translation + part * size, .62f * size));
+                    float size = person.Node.World.M22;
+                    Mark(tiles, sight, person, size);
+                    if (person.Figure!.Held is { } held) Mark(tiles, sight, person, held[Coarse], size);
                 }
+    }
+
+    /// <summary>Somebody in this pose, the shadow on the floor, and the whole hat, wherever it flies.</summary>
+    void Mark(Tiles tiles, in Sight sight, Person person, float size)
+    {
+        var place = Place(person);
+        float doubt = person.Fade > 0 ? .15f : 0;     // between two poses it may be anywhere near
+        foreach (var (bone, rest, radius) in cast!.Limbs)
+        {
+            var at = Vector3.Transform(Vector3.Transform(rest, cast.Bone(person, bone)), place);
+            float thick = radius * size + doubt;
+            tiles.Mark(sight.PartOf(at, thick));
+            tiles.Mark(sight.PartOf(at - World.ToSun * ((at.Y - place.M42) / World.ToSun.Y), thick));
+        }
+        Vector2 low = new(9), high = new(-9);
+        foreach (var (bone, rest) in person.Figure!.Tips)
+        {
+            var part = sight.PartOf(Vector3.Transform(Vector3.Transform(rest, cast.Bone(person, bone)), place), .08f + doubt);
+            low = Vector2.Min(low, new(part.X, part.Y));
+            high = Vector2.Max(high, new(part.Z, part.W));
+        }
+        tiles.Mark(new(low, high.X, high.Y));
+    }
+
+    static Matrix4x4 Place(Person person) =>
+        Matrix4x4.CreateScale(person.Figure!.Build) * Matrix4x4.CreateRotationY(person.Turn) * person.Node.World;
+
+    /// <summary>A spear reaches further than who holds it, and so does its shadow.</summary>
+    void Mark(Tiles tiles, in Sight sight, Person person, Skin held, float size)
+    {
+        var place = Place(person);
+        foreach (var (bone, low, high, thick) in held.Rods)
+        {
+            var at = cast!.Bone(person, bone) * place;
+            Vector3 from = Vector3.Transform(low, at), to = Vector3.Transform(high, at);
+            float radius = (thick + .04f) * size, step = MathF.Max(radius, .25f);
+            int steps = 1 + (int)(Vector3.Distance(from, to) / step);
+            for (int i = 0; i <= steps; i++)
+            {
+                var here = Vector3.Lerp(from, to, (float)i / steps);
+                tiles.Mark(sight.PartOf(here, radius));
+                tiles.Mark(sight.PartOf(here - World.ToSun * ((here.Y - place.M42) / World.ToSun.Y), radius));
+            }
+        }
     }
 
     /// <summary>Finds who is in sight, and how finely to draw them.</summary>
@@ -110,12 +205,21 @@ sealed class Crowd
             var at = person.Node.World;
             if (person.Node.Layer == Model.Hidden || at.M22 == 0) continue;
             if (!sight.Sees(at.Translation + new Vector3(0, .8f * at.M22, 0), 1.6f * at.M22)) continue;
-            if (person.Figure is not { } figure || figure.Body != person.Body || figure.Dyes != person.Dyes)
-                person.Figure = figure = new(person.Dyes, person.Body, cast.Body(person.Body));
+            var figure = Dressed(person);
             int level = pixelsPerCell > 70 ? 0 : pixelsPerCell > 26 ? 1 : 2;
-            Join(figure.Levels[level], level).People.Add(person);
-            Join(level < 2 ? figure.Levels[Shadows] : cast.FarShadow, Shadows).People.Add(person);
+            Join(figure.Skin(0, level), level).People.Add(person);
+            Join(level < 2 ? figure.Skin(0, Shadows) : cast.FarShadow, Shadows).People.Add(person);
         }
+    }
+
+    /// <summary>The same for all who look alike. A clip brings what it needs, if the hands are free.</summary>
+    Figure Dressed(Person person)
+    {
+        string holds = person.Holds != "" ? person.Holds : cast!.Clip(person.Clip).Thing;
+        var outfit = new Outfit(person.Body, person.Dyes, holds, person.Wears);
+        if (person.Figure is { } known && known.Outfit == outfit) return known;
+        if (!figures.TryGetValue(outfit, out var figure)) figures[outfit] = figure = new(outfit, cast!);
+        return person.Figure = figure;
     }
 
     Herd Join(Skin skin, int level)
@@ -130,6 +234,10 @@ sealed class Crowd
     public void Draw(Matrix4x4 view, Mist mist)
     {
         lit.Set("viewProj", view);
+        foreach (var herd in herds)                   // hats first: what they hide is then never coloured
+            if (herd.Level < Shadows)
+                foreach (var person in herd.People) Dress(person, herd.Level, mist);
+        trappings.Draw();
         foreach (var herd in herds)
             if (herd.Level < Shadows) Draw(herd, false, mist);
     }
@@ -139,6 +247,7 @@ sealed class Crowd
         shadow.Set("viewProj", view);
         foreach (var herd in herds)
             if (herd.Level == Shadows) Draw(herd, true, null);
+        trappings.Draw();
     }
 
     void Draw(Herd herd, bool flat, Mist? mist)
@@ -146,7 +255,14 @@ sealed class Crowd
         int count = 0;
         foreach (var person in herd.People)
         {
-            Pose(person, herd, corners.AsSpan(count * herd.Skin.Places.Length), flat, mist?.At(person.Node.WorldPosition) ?? 0);
+            Pose(person, flat);
+            var to = corners.AsSpan(count * herd.Skin.Places.Length);
+            if (!flat) Bend(herd.Skin, person, 0, herd.Level, to, mist!);
+            else
+            {
+                Lay(herd.Skin, to);
+                if (herd.Skin != cast!.FarShadow && person.Figure!.Held is { } held) Lay(held[Coarse], trappings.Add(held[Coarse]));
+            }
             if (++count < herd.Room) continue;
             herd.Draw(corners, count);
             count = 0;
@@ -154,32 +270,56 @@ sealed class Crowd
         herd.Draw(corners, count);
     }
 
-    void Pose(Person person, Herd herd, Span<Corner> to, bool flat, float misty)
+    void Dress(Person person, int level, Mist mist)
     {
-        var skin = herd.Skin;
-        var place = person.Node.World;
+        Pose(person, false);
+        for (int i = 1; i < person.Figure!.Parts; i++)
+        {
+            var skin = person.Figure.Skin(i, level);
+            Bend(skin, person, i, level, trappings.Add(skin), mist);
+        }
+    }
+
+    void Pose(Person person, bool flat)
+    {
+        var place = Place(person);
         if (flat) place *= Flat(place.M42);
         cast!.Pose(person, bones);
         for (int i = 0; i < cast.Bones; i++) bones[i] *= place;
+    }
+
+    void Join(Skin skin)
+    {
         for (int i = 0; i < skin.Pairs.Length; i++)
         {
             var (bone, other, share) = skin.Pairs[i];
             joints[i] = share >= 1 ? bones[bone] : Matrix4x4.Lerp(bones[other], bones[bone], share);
         }
-        var colours = flat ? [] : person.Figure!.Colours(herd.Level);
+    }
+
+    void Bend(Skin skin, Person person, int part, int level, Span<Corner> to, Mist mist)
+    {
+        Join(skin);
+        var colours = person.Figure!.Colours(part, level);
+        uint fog = (uint)(mist.At(person.Node.WorldPosition) * 255) << 24;
+        float unit = 127 / (MathF.Max(person.Figure.Build.X, person.Figure.Build.Y) * person.Node.Scale.Y);     // normals grow with their owner
         var half = new Vector4(127.5f);
-        uint fog = (uint)(misty * 255) << 24;
         for (int i = 0; i < skin.Places.Length; i++)
         {
             ref readonly var m = ref joints[skin.Joints[i]];
             var at = Vector4.Transform(skin.Places[i], m);
-            if (flat)
-            {
-                to[i].Place = new(at.X, at.Y, at.Z);
-                continue;
-            }
-            var normal = Vector4.Transform(skin.Normals[i], m) * 127 + half;
+            var normal = Vector4.Transform(skin.Normals[i], m) * unit + half;
             to[i] = new(new(at.X, at.Y, at.Z), (uint)normal.X | (uint)normal.Y << 8 | (uint)normal.Z << 16 | fog, colours[i]);
+        }
+    }
+
+    void Lay(Skin skin, Span<Corner> to)
+    {
+        Join(skin);
+        for (int i = 0; i < skin.Places.Length; i++)
+        {
+            var at = Vector4.Transform(skin.Places[i], joints[skin.Joints[i]]);
+            to[i].Place = new(at.X, at.Y, at.Z);
         }
     }
 
