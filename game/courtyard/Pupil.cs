@@ -56,7 +56,12 @@ sealed class Pupil(int id, Person person) : Component, IAITarget, ITouch
         }
     }
 
-    public void GetTouchOrder(ReactionInfo info) => Mood.Show(Node, "happy", 2);
+    public void GetTouchOrder(ReactionInfo info)
+    {
+        int group = building?.Record.ID switch { 3007 => Talk.Bench, 3008 => Talk.Dummy, 3009 => Talk.Board, _ => 0 };
+        if (seat != null && group > 0) Say(group);
+        else Mood.Show(Node, "happy", 2);
+    }
 
     /// <summary>Those in front have moved up.</summary>
     public void GetLineUpEvent(List<int> queue)
@@ -94,11 +99,12 @@ sealed class Pupil(int id, Person person) : Component, IAITarget, ITouch
                 building = Choose();
                 if (building == null) continue;
                 WalkTo(Door);
+                Say(building.Record.FunctionType switch { Arena => Talk.ToExam, Hall => Talk.ToFarewell, _ => Talk.Stroll });
                 isOnItsWay = true;
                 while (walker.IsWalking && IsOpen) yield return Wait.Frame;
                 isOnItsWay = false;
                 if (IsOpen) seat = Points.OccupyPoint(BuildingPointType.roomStudent, this);
-                if (IsOpen && seat == null) Points.OccupyPoint(BuildingPointType.lineUp, this);
+                if (IsOpen && seat == null && Points.OccupyPoint(BuildingPointType.lineUp, this) != null) Say(Talk.Queue);
             }
 
             double end = App.Time.Now + Patience;
@@ -127,6 +133,17 @@ sealed class Pupil(int id, Person person) : Component, IAITarget, ITouch
         }
     }
 
+    void Say(int group)
+    {
+        if (Talk.Draw(group) is { } line) Run(Later(line));
+    }
+
+    IEnumerator<Wait> Later(DialogInfo line)
+    {
+        yield return Wait.Seconds(random.Next(line.RandomStartTime, line.RandomEndTime + 1) / 1000f);
+        if (Talk.HasTheWord()) Mood.Say(Node, line.TalkID, line.Time / 1000f);
+    }
+
     void HearResult()
     {
         (gait, person.Wears) = building!.Record.FunctionType switch
@@ -135,7 +152,7 @@ sealed class Pupil(int id, Person person) : Component, IAITarget, ITouch
             Arena => (random.Next(4) > 0 ? "WalkHappy" : "WalkSad", ""),
             _ => ("Walk", ""),
         };
-        if (gait != "Walk") Mood.Show(Node, gait == "WalkSad" ? "sad" : "happy", 4);
+        Say(gait == "WalkSad" ? Talk.Failed : building.Record.FunctionType == Hall ? Talk.Graduate : Talk.FromClass);
     }
 
     static string? MoodAt(string clip) => clip switch

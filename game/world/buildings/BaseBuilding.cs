@@ -25,6 +25,10 @@ public abstract partial class BaseBuilding : Component
     public int Uid => Data.Id;
     public string BuildingName => Record.Name;
 
+    /// <summary>What it is for. A school may have its own words for it: text 21001 is building 1001 in the second one.</summary>
+    public string Description =>
+        TableManager.Instance.DB.LanguageTable.FindByID(10_000 * (SceneMgr.Instance.SceneId - 1000) + Record.ID)?.Value ?? Record.Description;
+
     /// <summary>Quarter turns, from 1 to 4. At 1 its door looks towards +z.</summary>
     public int BuildingRotate { get; protected set; }
 

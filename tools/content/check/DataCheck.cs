@@ -49,6 +49,7 @@ public sealed partial class DataCheck
         check.Progress();
         check.Rewards();
         check.Texts();
+        check.Places();
     }
 
     // How rules speak

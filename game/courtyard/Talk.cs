@@ -1,0 +1,52 @@
+using Engine;
+using Game.Core;
+using Game.Data;
+
+namespace Game.Courtyard;
+
+/// <summary>Draws what people say from the table of lines. Many say nothing: the rates of a group tell how many.</summary>
+static class Talk
+{
+    // groups of DialogInfo
+    public const int Queue = 2, Graduate = 3, Stroll = 6, FromClass = 10, ToExam = 11, ToFarewell = 12, Failed = 13;
+    public const int Dummy = 16, Board = 17, Bench = 18;
+
+    const double Pause = 2;                           // seconds in which nobody interrupts
+    const int Memory = 20;                            // lines until one may come again
+
+    static readonly List<DialogInfo> lines = [];
+    static readonly Queue<DialogInfo> said = new(Memory + 1);
+    static double last;
+
+    /// <summary>One at a time: two bubbles over one queue cannot be read.</summary>
+    public static bool HasTheWord()
+    {
+        if (Math.Abs(App.Time.Now - last) < Pause) return false;
+        last = App.Time.Now;
+        return true;
+    }
+
+    public static DialogInfo? Draw(int group)
+    {
+        lines.Clear();
+        Add(group);
+        Add(group + 100 * ((int)SceneMgr.Instance.CurrSeasonType + 1));                              // of the season
+        int rates = 0;
+        foreach (var line in lines) rates += line.Rate;
+        int draw = App.Surroundings.Random.Next(Math.Max(rates, 100));
+        foreach (var line in lines)
+        {
+            if ((draw -= line.Rate) >= 0) continue;
+            said.Enqueue(line);
+            if (said.Count > Memory) said.Dequeue();
+            return line;
+        }
+        return null;
+    }
+
+    static void Add(int group)
+    {
+        foreach (var line in TableManager.Instance.DB.DialogInfoTable.FindByGroupID(group))
+            if (!said.Contains(line)) lines.Add(line);
+    }
+}
