@@ -2,7 +2,9 @@
 in vec2 at;
 uniform sampler2D sheet;
 out vec4 pixel;
-#ifdef SAME_SIZE
+#ifdef CLEAR
+void main() { pixel = vec4(0); }
+#elif defined(SAME_SIZE)
 void main() { pixel = texelFetch(sheet, ivec2(gl_FragCoord.xy), 0); }
 #else
 void main() { pixel = texture(sheet, at); }

@@ -42,6 +42,13 @@ sealed unsafe class Cast
     readonly Vector3[] pivots;
     readonly Matrix4x4[] poses;
 
+    /// <summary>How wide robe and head are at each height, and which bone moves them: all that one sees of a shadow from afar.</summary>
+    public readonly (float Height, float Radius, int Bone)[] Outline;
+
+    static readonly (float Height, float Radius, string Bone)[] outline =
+        [(-.1f, .14f, "hips"), (.1f, .2f, "hips"), (.8f, .2f, "chest"), (1, .32f, "head"), (1.35f, .38f, "head"), (1.65f, .27f, "head"), (1.85f, .06f, "head")];
+
+    /// <summary>A band with two corners for each height, laid out by <see cref="Crowd"/>.</summary>
     public readonly Skin FarShadow;
 
     /// <summary>How far a body reaches: where its parts are in the resting pose, and how thick.</summary>
@@ -97,7 +104,13 @@ sealed unsafe class Cast
             frames += recorded[i].FrameCount;
         }
         Raylib.UnloadModelAnimations(recorded, count);
-        FarShadow = Dummy();
+        Outline = [.. outline.Select(part => (part.Height, part.Radius, Array.IndexOf(bones, part.Bone)))];
+        FarShadow = new()
+        {
+            Places = new Vector4[Outline.Length * 2],
+            Indices = [.. Enumerable.Range(0, Outline.Length - 1).SelectMany(i =>
+                new[] { 0, 1, 2, 2, 1, 3 }.Select(corner => (ushort)(2 * i + corner)))],
+        };
         Limbs =
         [
             Limb("head", new(0, 1.3f, 0), .46f), Limb("hips", new(0, .42f, 0), .4f), Limb("shinL", new(.09f, .05f, .04f), .16f),
@@ -202,27 +215,6 @@ sealed unsafe class Cast
         return pace > .6f ? pace : 0;
 
         Vector3 Foot(int frame, int bone) => Vector3.Transform(pivots[bone] with { Y = 0 }, poses[frame * Bones + bone]);
-    }
-
-    /// <summary>What throws anybody's shadow, seen from afar: a head on a robe, turned on a lathe.</summary>
-    Skin Dummy()
-    {
-        const int sides = 6;
-        (float Height, float Radius, string Bone)[] rings =
-            [(0, .2f, "hips"), (.75f, .2f, "chest"), (1, .3f, "head"), (1.3f, .37f, "head"), (1.6f, .22f, "head"), (1.7f, 0, "head")];
-        var skin = new Skin { Pairs = [.. rings.Select(r => ((byte)Array.IndexOf(bones, r.Bone), (byte)0, 1f))] };
-        skin.Joints = [.. Enumerable.Range(0, rings.Length * sides).Select(i => (ushort)(i / sides))];
-        skin.Places = [.. skin.Joints.Select((ring, i) =>
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
-            return new Vector4(rings[ring].Radius * cos, rings[ring].Height, rings[ring].Radius * sin, 1);
-        })];
-        skin.Indices = [.. Enumerable.Range(0, (rings.Length - 1) * sides).SelectMany(i =>
-        {
-            int next = i % sides == sides - 1 ? i + 1 - sides : i + 1;
-            return (ushort[])[(ushort)i, (ushort)(i + sides), (ushort)next, (ushort)next, (ushort)(i + sides), (ushort)(next + sides)];
-        })];
-        return skin;
     }
 
     static Skin Read(Mesh mesh)

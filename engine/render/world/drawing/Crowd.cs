@@ -137,30 +137,34 @@ sealed class Crowd
     public Program Lit => lit;
     public Program Shadow => shadow;
 
+    /// <summary>Legs and head, as balls of this size, and the shadows of both.</summary>
+    const float Part = .62f;
+    static readonly Vector3[] body = [new(0, .5f, 0), new(0, 1.35f, 0)], fallen = [Fallen(.6f), Fallen(1.4f)];
+
+    static Vector3 Fallen(float height) => new Vector3(World.ToSun.X, 0, World.ToSun.Z) * (-height / World.ToSun.Y);
+
+    /// <summary>Everybody in this pose, the shadows on the floor, and whole hats, wherever they fly.</summary>
     public void Mark(Tiles tiles, in Sight sight)
     {
         foreach (var herd in herds)
-            if (herd.Level < Shadows)
-                foreach (var person in herd.People)
-                {
-                    float size = person.Node.World.M22;
-                    Mark(tiles, sight, person, size);
-                    if (person.Figure!.Held is { } held) Mark(tiles, sight, person, held[Coarse], size);
-                }
+            foreach (var person in herd.People)
+            {
+                bool falls = herd.Level == Shadows;
+                Mark(tiles, sight, person, falls);
+                if (person.Figure!.Held is { } held && herd.Skin != cast!.FarShadow) Mark(tiles, sight, person, held[Coarse], falls);
+            }
     }
 
-    /// <summary>Somebody in this pose, the shadow on the floor, and the whole hat, wherever it flies.</summary>
-    void Mark(Tiles tiles, in Sight sight, Person person, float size)
+    void Mark(Tiles tiles, in Sight sight, Person person, bool falls)
     {
         var place = Place(person);
-        float doubt = person.Fade > 0 ? .15f : 0;     // between two poses it may be anywhere near
+        float size = person.Node.World.M22, doubt = person.Fade > 0 ? .15f : 0;             // between two poses it may be anywhere near
         foreach (var (bone, rest, radius) in cast!.Limbs)
         {
             var at = Vector3.Transform(Vector3.Transform(rest, cast.Bone(person, bone)), place);
-            float thick = radius * size + doubt;
-            tiles.Mark(sight.PartOf(at, thick));
-            tiles.Mark(sight.PartOf(at - World.ToSun * ((at.Y - place.M42) / World.ToSun.Y), thick));
+            tiles.Mark(sight.PartOf(falls ? Fallen(at, place.M42) : at, radius * size + doubt));
         }
+        if (falls) return;
         Vector2 low = new(9), high = new(-9);
         foreach (var (bone, rest) in person.Figure!.Tips)
         {
@@ -171,13 +175,16 @@ sealed class Crowd
         tiles.Mark(new(low, high.X, high.Y));
     }
 
+    static Vector3 Fallen(Vector3 at, float floor) => at - World.ToSun * ((at.Y - floor) / World.ToSun.Y);
+
     static Matrix4x4 Place(Person person) =>
         Matrix4x4.CreateScale(person.Figure!.Build) * Matrix4x4.CreateRotationY(person.Turn) * person.Node.World;
 
     /// <summary>A spear reaches further than who holds it, and so does its shadow.</summary>
-    void Mark(Tiles tiles, in Sight sight, Person person, Skin held, float size)
+    void Mark(Tiles tiles, in Sight sight, Person person, Skin held, bool falls)
     {
         var place = Place(person);
+        float size = person.Node.World.M22;
         foreach (var (bone, low, high, thick) in held.Rods)
         {
             var at = cast!.Bone(person, bone) * place;
@@ -187,14 +194,13 @@ sealed class Crowd
             for (int i = 0; i <= steps; i++)
             {
                 var here = Vector3.Lerp(from, to, (float)i / steps);
-                tiles.Mark(sight.PartOf(here, radius));
-                tiles.Mark(sight.PartOf(here - World.ToSun * ((here.Y - place.M42) / World.ToSun.Y), radius));
+                tiles.Mark(sight.PartOf(falls ? Fallen(here, place.M42) : here, radius));
             }
         }
     }
 
     /// <summary>Finds who is in sight, and how finely to draw them.</summary>
-    public void Gather(in Sight sight, float pixelsPerCell)
+    public void Gather(in Sight sight, Cover cover, float pixelsPerCell)
     {
         foreach (var herd in herds) herd.People.Clear();
         if (cast == null) return;
@@ -207,8 +213,15 @@ sealed class Crowd
             if (!sight.Sees(at.Translation + new Vector3(0, .8f * at.M22, 0), 1.6f * at.M22)) continue;
             var figure = Dressed(person);
             int level = pixelsPerCell > 70 ? 0 : pixelsPerCell > 26 ? 1 : 2;
-            Join(figure.Skin(0, level), level).People.Add(person);
-            Join(level < 2 ? figure.Skin(0, Shadows) : cast.FarShadow, Shadows).People.Add(person);
+            if (Shows(body)) Join(figure.Skin(0, level), level).People.Add(person);
+            if (Shows(fallen)) Join(level < 2 ? figure.Skin(0, Shadows) : cast.FarShadow, Shadows).People.Add(person);
+
+            bool Shows(Vector3[] parts)
+            {
+                foreach (var part in parts)
+                    if (!cover.Hides(at.Translation + part * at.M22, Part * at.M22)) return true;
+                return false;
+            }
         }
     }
 
@@ -255,13 +268,14 @@ sealed class Crowd
         int count = 0;
         foreach (var person in herd.People)
         {
-            Pose(person, flat);
             var to = corners.AsSpan(count * herd.Skin.Places.Length);
-            if (!flat) Bend(herd.Skin, person, 0, herd.Level, to, mist!);
+            if (herd.Skin == cast!.FarShadow) LayBand(person, to);
             else
             {
-                Lay(herd.Skin, to);
-                if (herd.Skin != cast!.FarShadow && person.Figure!.Held is { } held) Lay(held[Coarse], trappings.Add(held[Coarse]));
+                Pose(person, flat);
+                if (flat) Lay(herd.Skin, to);
+                else Bend(herd.Skin, person, 0, herd.Level, to, mist!);
+                if (flat && person.Figure!.Held is { } held) Lay(held[Coarse], trappings.Add(held[Coarse]));
             }
             if (++count < herd.Room) continue;
             herd.Draw(corners, count);
@@ -320,6 +334,24 @@ sealed class Crowd
         {
             var at = Vector4.Transform(skin.Places[i], joints[skin.Joints[i]]);
             to[i].Place = new(at.X, at.Y, at.Z);
+        }
+    }
+
+    /// <summary>The shadow of a small person: a band on the ground, as wide as robe and head, that follows the back if it bends.</summary>
+    void LayBand(Person person, Span<Corner> to)
+    {
+        var outline = cast!.Outline;
+        var flat = Place(person);
+        flat *= Flat(flat.M42);
+        float size = person.Node.World.M22;
+        cast.Pose(person, bones);
+        Span<Vector3> spine = stackalloc Vector3[outline.Length];
+        for (int i = 0; i < spine.Length; i++) spine[i] = Vector3.Transform(new(0, outline[i].Height, 0), bones[outline[i].Bone] * flat);
+        for (int i = 0; i < spine.Length; i++)
+        {
+            var along = spine[Math.Min(i + 1, spine.Length - 1)] - spine[Math.Max(i - 1, 0)];
+            var side = new Vector3(along.Z, 0, -along.X) * (outline[i].Radius * size / MathF.Max(along.Length(), .01f));
+            (to[2 * i].Place, to[2 * i + 1].Place) = (spine[i] + side, spine[i] - side);
         }
     }
 

@@ -40,6 +40,12 @@ sealed class Tiles
             for (int x = left; x <= right; x++) marked[y * across + x] = true;
     }
 
+    /// <summary>Marks what others have marked, in a window of the same size.</summary>
+    public void Add(Tiles others)
+    {
+        for (int i = 0; i < marked.Length; i++) marked[i] |= others.marked[i];
+    }
+
     /// <summary>Draws the marked tiles, or all others; neighbours in a row as one.</summary>
     public void Draw(bool which)
     {

@@ -13,13 +13,15 @@ public sealed class WorldPicture : IDisposable
     const int Margin = 60;                            // pixels that the kept picture has around the window
 
     readonly StillWorld still;
+    readonly Cover cover;
     readonly Crowd crowd;
     readonly Sparks sparks;
     readonly Season[] seasons;
     readonly Season light;                            // of this frame: between two seasons while one fades into the other
-    readonly Program thing, shadow, glass, sharp;
+    readonly Program thing, shadow, glass, sharp, clear;
     readonly Program[] pictures;                      // 1 for a moved camera + 2 for wind + 4 for a fading season or a coloured sun
-    readonly Tiles living = new(), windy = new(), all = new();
+    readonly Tiles windy = new(), all = new();
+    Tiles living = new(), left = new();               // where the sheet holds something now, and what the frame before has left there
     readonly List<Placed> moving = [];
     readonly Matrix4x4[] copy = new Matrix4x4[1];
 
@@ -27,6 +29,8 @@ public sealed class WorldPicture : IDisposable
     Target? sheet;                                    // what lives, on clear glass
     Target? calm;                                     // the kept picture in the window's size, and of what it was made
     Target? small;                                    // everything, if it is to be enlarged
+    const int Layers = 16;
+    int layer;                                        // of the sheet's depth, which belongs to this frame
     (int Version, Colour Sunlight) calmOf;
     Vector2 size;                                     // of the window, in pixels
     float scale, fine;                                // pixels drawn for one of the window; and in the kept picture, for one of those
@@ -51,12 +55,14 @@ public sealed class WorldPicture : IDisposable
         season = Array.Find(seasons, s => s.Name == App.World.Season) ?? seasons[0];
         light = season.Copy();
         still = new(content, shaders, season, slots);
+        cover = new(shaders);
         crowd = new(content, shaders);
         sparks = new(content, shaders);
         thing = new(shaders, "world.vs", "world.fs", "#define LIVES\n#define MISTY\n");
         shadow = new(shaders, "shadow.vs", "shadow.fs");
         glass = new(shaders, "glass.vs", "glass.fs");
         sharp = new(shaders, "glass.vs", "glass.fs", "#define SAME_SIZE\n");
+        clear = new(shaders, "glass.vs", "glass.fs", "#define CLEAR\n");
         pictures = [.. Enumerable.Range(0, 8).Select(i => new Program(shaders, "picture.vs", "picture.fs",
             ((i & 1) > 0 ? "#define MOVED\n" : "") + ((i & 2) > 0 ? "#define WIND\n" : "") + ((i & 4) > 0 ? "#define CHANGES\n" : "")))];
         App.World.ModelLeft = Leave;
@@ -81,7 +87,8 @@ public sealed class WorldPicture : IDisposable
 
         var view = eye.Drawn(eye.Lens);
         var sight = new Sight(view);
-        crowd.Gather(sight, size.Y * scale / (2 * eye.Lens.Y * eye.Node.WorldPosition.Y * 1.414f));
+        cover.Update(still.Shown, eye.View);
+        crowd.Gather(sight, cover, size.Y * scale / (2 * eye.Lens.Y * eye.Node.WorldPosition.Y * 1.414f));
         if (Draws(Parts.Glass)) DrawSheet(eye, view, sight);
 
         Aim();
@@ -119,6 +126,9 @@ public sealed class WorldPicture : IDisposable
         still.Fit((size + new Vector2(2 * Margin)) * scale, fine);
         sheet?.Dispose();
         sheet = new((int)(size.X * scale * 1.5f), (int)(size.Y * scale * 1.5f));
+        layer = 0;
+        living.Clear(size);
+        left.Clear(size);
         all.Clear(size);
         calm?.Dispose();
         calm = new((int)(size.X * scale), (int)(size.Y * scale));
@@ -263,16 +273,9 @@ public sealed class WorldPicture : IDisposable
     /// </summary>
     void DrawSheet(Eye eye, Matrix4x4 view, in Sight sight)
     {
-        living.Clear(size);
-        foreach (var placed in moving)
-        {
-            living.Mark(sight.PartOf(placed.Centre, placed.Radius));
-            if (placed.CastsShadow) living.Mark(sight.PartOf(placed.Centre - World.ToSun * (placed.Radius / World.ToSun.Y), placed.Radius));
-        }
-        crowd.Mark(living, sight);
         sheet!.Begin();
-        Rlgl.ClearColor(0, 0, 0, 0);
-        Rlgl.ClearScreenBuffers();
+        Wipe(sight);
+        view *= Matrix4x4.Identity with { M33 = 1f / Layers, M43 = (2f * layer + 1) / Layers - 1 };
 
         Rlgl.DisableDepthMask();
         still.Hide(shadow);
@@ -302,6 +305,39 @@ public sealed class WorldPicture : IDisposable
         crowd.Lit.Set("sunLight", light.Sun * Tint);
         crowd.Lit.Set("toEye", -eye.Node.Forward);
         if (Draws(Parts.People)) crowd.Draw(view, still.Mist);
+    }
+
+    /// <summary>
+    /// Cleans the sheet where the last frame drew, or this one will. Its depth need not be cleaned: each frame has a layer of it for
+    /// itself, nearer than that of the frame before, until none is left.
+    /// </summary>
+    void Wipe(in Sight sight)
+    {
+        if (layer == 0)
+        {
+            Rlgl.ClearColor(0, 0, 0, 0);
+            Rlgl.ClearScreenBuffers();
+            layer = Layers;
+        }
+        layer--;
+        (living, left) = (left, living);
+        living.Clear(size);
+        MarkLiving(sight);
+        left.Add(living);
+        Rlgl.DisableDepthTest();
+        clear.Use();
+        left.Draw(true);
+        Rlgl.EnableDepthTest();
+    }
+
+    void MarkLiving(in Sight sight)
+    {
+        foreach (var placed in moving)
+        {
+            living.Mark(sight.PartOf(placed.Centre, placed.Radius));
+            if (placed.CastsShadow) living.Mark(sight.PartOf(placed.Centre - World.ToSun * (placed.Radius / World.ToSun.Y), placed.Radius));
+        }
+        crowd.Mark(living, sight);
     }
 
     void LaySheet(Eye eye, Matrix4x4 view)
