@@ -273,7 +273,28 @@ def parcel(k):
         box(k, 0, 0, 0, .5, .03, .5, "lacquer", 0)
 
 
+def star_pole(k):
+    """Where a house hangs a lantern for each of its stars; the side towards -y is turned to the player."""
+    lathe(k, 0, 0, 0, [(.34, 0), (.3, .16), (.14, .3)], "stone", 8)
+    lathe(k, 0, 0, .2, [(.085, 0), (.06, 4.9)], "lacquer", 6)
+    for z in (1.1, 4.4):
+        lathe(k, 0, 0, z, [(.1, 0), (.1, .12)], "gold", 6)
+    limb(k, [(0, 0, 4.75), (.3, -.02, 5.0), (.72, -.04, 4.86)], .05, .035, "lacquer", 5)
+    lathe(k, 0, 0, 5.1, [(.06, 0), (.12, .1), (.01, .34)], "gold", 6)
+
+
+def star_lantern(k):
+    """Lit paper over a star of bamboo, with a red rim and a tassel. It hangs from z = 0."""
+    def star(r, y, z=-.46):
+        return [(r * (1 if i % 2 == 0 else .5) * math.sin(i * math.pi / 5), y, z + r * (1 if i % 2 == 0 else .5) * math.cos(i * math.pi / 5))
+                for i in range(10)]
+    free = lambda p: min(1, -p.z) * .5
+    for r, y, slot in ((.6, .02, "lantern"), (.46, -.04, "glow")):
+        k.add(star(r, y) + [(0, y - .12, -.46)], [((i + 1) % 10, i, 10) for i in range(10)], slot, shade=0, sway=free)
+    k.add([(-.04, -.01, -.9), (.04, -.01, -.9), (.07, -.01, -1.12), (-.07, -.01, -1.12)], [(3, 2, 1, 0)], "lantern", shade=0, sway=free)
+
+
 BUILDINGS = {f"scaffold-{w}x{d}": (w, d, partial(scaffold, w=w, d=d)) for w, d in ((8, 8), (12, 8), (12, 12))}
 BUILDINGS["scaffold-4x4"] = (4, 4, parcel)
 THINGS = (stone_lantern, burner, planter, lamp, fence, gate, pillar, barrier, notice, standard, petal, training_post, weapon_rack, drum_stand,
-          broom, tea_table, bridge, well, lantern_arch, floor_lantern, reach, plate)
+          broom, tea_table, bridge, well, lantern_arch, floor_lantern, reach, plate, star_pole, star_lantern)

@@ -153,3 +153,53 @@ def splash(chance):
         drop = glide(hertz * (1 + 0.7 * t / seconds)) * np.sin(np.pi * t / seconds) * np.exp(-t / seconds)
         parts.append((chance.uniform(0.04, 0.5), chance.uniform(0.3, 1), drop))
     return room(lay(0.7, *parts), 0.25, 0.3, chance)
+
+
+@sound("gather")
+def gather(chance, hertz=784.0):
+    """One coin taken up. The game plays it higher for each that follows, so it is low, round and soon over."""
+    return lay(0.42, (0, 1, ring(0.4, (hertz, 1, 0.34), (hertz * 2.004, 0.32, 0.2), (hertz * 3.01, 0.16, 0.1), (hertz * 5.4, 0.1, 0.05))),
+               (0, 0.16, brass(hertz * 2, 0.16)), (0, 0.2, wood(hertz)))
+
+
+@sound("gathered")
+def gathered(chance):
+    """The purse closes over all of them."""
+    purse = noise(0.22, 180, 1100, chance) * swell(0.22, 0.008, 0.14)
+    return lay(0.5, (0, 0.5, purse), (0.02, 0.4, brass(1568, 0.3)), (0.06, 0.25, brass(2093, 0.22)))
+
+
+@sound("drop")
+def drop(chance):
+    """A coin strikes the stones, hops twice and rattles. Very soft: it happens all day."""
+    hops = [(at, 0.8 ** i * 0.7, brass(1760 * chance.uniform(0.97, 1.04), 0.16)) for i, at in enumerate((0, 0.28, 0.39))]
+    rattle = [(0.44 + 0.028 * i - 0.0006 * i * i, 0.22 * 0.86 ** i, brass(1860, 0.05)) for i in range(9)]
+    return lay(0.9, *hops, *rattle)
+
+
+@sound("lucky")
+def lucky(chance):
+    """Two firecrackers, and a little run upwards on the chimes."""
+    cracks = [(at, 0.9, noise(0.09, 500, 5000, chance, 3) * swell(0.09, 0.001, 0.05)) for at in (0, 0.07)]
+    chimes = [(0.09 + 0.06 * i, 0.5, ring(1.1, (hertz, 1, 0.9), (hertz * 2.71, 0.25, 0.4), attack=0.002))
+              for i, hertz in enumerate((784, 988, 1175, 1568))]
+    return room(lay(1.5, *cracks, *chimes), 0.25, 0.5, chance)
+
+
+@sound("house-grows")
+def house_grows(chance):
+    """The beams stretch, the house sits down again, and a bell under the roof has noticed."""
+    creak = [(0.03 * i, 0.35, wood(294 * 1.12 ** i, 1.2)) for i in range(6)]
+    ground = glide(62 + 50 * np.exp(-time(0.3) * 30)) * swell(0.3, 0.003, 0.25)
+    bells = [(0.42 + 0.09 * i, 0.4, ring(1.3, (hertz, 1, 1.1), (hertz * 2.71, 0.25, 0.5), attack=0.002)) for i, hertz in enumerate((587, 880))]
+    return room(lay(1.9, *creak, (0.4, 0.8, ground), *bells), 0.3, 0.5, chance)
+
+
+@sound("star-up")
+def star_up(chance):
+    """A star comes down, and its lantern takes light: a run down the chimes, a warm chord, a gong far away."""
+    fall = [(0.05 * i, 0.16 + 0.03 * i, ring(0.5, (hertz, 1, 0.4), (hertz * 2.71, 0.2, 0.2), attack=0.002))
+            for i, hertz in enumerate((2349, 2093, 1760, 1568, 1397, 1175, 1047, 880))]
+    chord = [(0.55 + 0.035 * i, 0.55, ring(2.4, (hertz, 1, 2.2), (hertz * 1.004, 0.5, 2), (hertz * 2.71, 0.25, 1), attack=0.002))
+             for i, hertz in enumerate((392, 587, 784, 988, 1175))]
+    return room(lay(3.4, *fall, *chord, (0.55, 0.35, gong(chance, 98, 2.6))), 0.35, 0.9, chance)

@@ -6,6 +6,13 @@ in vec4 colour, keptPlace;
 uniform sampler2D icons;            // eight in a row
 out vec4 pixel;
 
+#ifdef THINGS                       // whoever draws without a graphics card pays for every form that might have been
+void main() {
+    pixel = texture(icons, at) * colour;
+    pixel.rgb *= colour.a;
+    if (isHidden(keptPlace)) discard;
+}
+#else
 void main() {
     if (isHidden(keptPlace)) discard;
     if (form >= 8) {
@@ -33,3 +40,4 @@ void main() {
     a = min(a, 1.) * colour.a;
     pixel = vec4(colour.rgb * light * a, a * (1 - glow));
 }
+#endif

@@ -45,9 +45,9 @@ public sealed class AudioSource : Component
 
     public void Stop() => stream?.Stop();
 
-    public void PlayOnce(string name, float volume = 1)
+    public void PlayOnce(string name, float volume = 1, float pitch = 1)
     {
-        if (IsLive) App.Speaker.PlayOnce(name, volume);
+        if (IsLive) App.Speaker.PlayOnce(name, volume, pitch);
     }
 
     protected override void OnDisable() => Close();

@@ -30,13 +30,15 @@ public sealed class Speaker : IDisposable
         Directory.Exists(Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/run/user/none", "pulse"));
 
     /// <summary>Plays a short clip to its end, over whatever else sounds.</summary>
-    public void PlayOnce(string clip, float volume = 1)
+    /// <param name="pitch">2 is an octave higher, and half as long.</param>
+    public void PlayOnce(string clip, float volume = 1, float pitch = 1)
     {
         if (!clips.TryGetValue(clip, out var voices)) clips[clip] = voices = Load(clip);
         if (voices.Length == 0) return;
         int turn = turns.GetValueOrDefault(clip);
         turns[clip] = (turn + 1) % voices.Length;
         SetSoundVolume(voices[turn], volume);
+        SetSoundPitch(voices[turn], pitch);
         PlaySound(voices[turn]);
     }
 

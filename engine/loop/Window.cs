@@ -50,6 +50,9 @@ public sealed class Window : IDisposable
         SetWindowPosition((wide - width) / 2, (high - height) / 2);
     }
 
+    /// <summary>What each frame lasts for the game, however long it really takes: for films. 0 measures it.</summary>
+    public float FrameTime { get; set; }
+
     /// <summary>One frame; false when the player has closed the window.</summary>
     public bool Step()
     {
@@ -62,7 +65,7 @@ public sealed class Window : IDisposable
 #endif
 
         BeginDrawing();
-        app.Frame(Passed(), draw);
+        app.Frame(FrameTime > 0 ? FrameTime : Passed(), draw);
         EndDrawing();                                 // also reads the next events and waits for the next frame
         return true;
     }

@@ -9,5 +9,5 @@ public sealed class AudioMgr : Mgr<AudioMgr>
 
     public void InitData(AudioSource source) => mainSource = source;
 
-    public void Play(string audioName) => mainSource?.PlayOnce(audioName);
+    public void Play(string audioName, float volume = 1, float pitch = 1) => mainSource?.PlayOnce(audioName, volume, pitch);
 }

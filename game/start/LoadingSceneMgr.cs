@@ -18,6 +18,7 @@ public sealed class LoadingSceneMgr : Component
         BuildingMgr.Instance,
         GameManager.Instance,
         Calendar.Instance,
+        MoneyMgr.Instance,
     ];
 
     /// <summary>What happens when everything stands, in this order.</summary>

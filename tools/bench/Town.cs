@@ -12,6 +12,16 @@ static class Town
     static readonly string[] masters = ["uncle-bo", "master-heron", "thunder-wei", "lady-tidewater"];
     static readonly (string Clip, string Thing)[] forms =
         [("Fist1", ""), ("Sword1", "sword"), ("Spear1", "spear"), ("Fan1", "fans"), ("Squat", "buckets"), ("Board", "board")];
+    static readonly string[] drops = ["copper", "silver", "gold", "platinum", "sapphire", "crystal", "honour", "medal"];
+
+    /// <summary>Lays so many coins and medals all over the yard.</summary>
+    public static void Drop(int count)
+    {
+        var random = new Random(9);
+        for (int i = 0; i < count; i++)
+            new Node("drop") { Position = new(4 + 20 * random.NextSingle(), 0, 6 + 20 * random.NextSingle()) }
+                .Add(new Particles("drop-" + drops[i % drops.Length]));
+    }
 
     public static void Build(string file)
     {

@@ -77,9 +77,11 @@ public sealed class Pictures
     public string Down(string name) => Known(name)?.Down ?? "";
 
     /// <summary>An icon, filling the rectangle as far as its proportions allow.</summary>
-    public void Icon(string name, Rect units, Colour? tint = null, bool grey = false, bool mirrored = false)
+    /// <param name="turned">How much of its width is seen: a coin that spins goes from 1 to nearly 0 and back.</param>
+    public void Icon(string name, Rect units, Colour? tint = null, bool grey = false, bool mirrored = false, float turned = 1)
     {
         if (!Place(name, units, grey, mirrored, out var from, out var to)) return;
+        if (turned != 1) to = to with { X = to.X + to.Width * (1 - turned) / 2, Width = to.Width * turned };
         var colour = tint ?? Colour.White;
         canvas.Draw(from, to, colour, colour);
     }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine.Render;
 
 /// <summary>
@@ -12,6 +14,12 @@ public sealed class Particles(string effect) : Component
     public string Effect { get; set; } = effect;
 
     public bool IsPlaying { get; private set; } = true;
+
+    /// <summary>Where in the world it throws things from that will lie at the node; without it, from right above.</summary>
+    public Vector3? Source { get; set; }
+
+    /// <summary>Seconds until it throws: of many, one after the other is more fun.</summary>
+    public float Lag { get; set; }
 
     /// <summary>The number of the run; bursts go off once in each.</summary>
     internal int Turn { get; private set; }

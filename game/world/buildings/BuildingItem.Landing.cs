@@ -59,6 +59,7 @@ public sealed partial class BuildingItem
     {
         State = BuildingState.built;
         SetOccupy(false);
+        ShowStars();
         RefreshSkill();
         CreateBuildingOp();
     }

@@ -53,7 +53,11 @@ public sealed partial class BuildingItem : BaseBuilding
     }
 
     /// <summary>The model looks where the building's record says.</summary>
-    public void AfterBuildRotate() => GoCenter.Yaw = 90 * (BuildingRotate - 1);
+    public void AfterBuildRotate()
+    {
+        GoCenter.Yaw = 90 * (BuildingRotate - 1);
+        FaceStars();
+    }
 
     /// <summary>A new level may bring a new look.</summary>
     public void ReplaceModel(string model)

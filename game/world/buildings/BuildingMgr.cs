@@ -1,6 +1,7 @@
 using Game.Characters;
 using Game.Core;
 using Game.Data;
+using Game.Economy;
 
 namespace Game.World;
 
@@ -33,9 +34,10 @@ public sealed partial class BuildingMgr : Mgr<BuildingMgr>, IDispose
         RefreshRoleMaxNumber(UserInfo.Instance.HonorLv);
     }
 
-    /// <summary>The buildings themselves go with their school.</summary>
+    /// <summary>The buildings themselves go with their school. What lies around them is the player's.</summary>
     public void Dispose()
     {
+        MoneyMgr.Instance.GetAllProfit();
         all.Clear();
         byType.Clear();
         byGroup.Clear();

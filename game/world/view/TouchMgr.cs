@@ -15,6 +15,7 @@ public sealed class TouchMgr : Mgr<TouchMgr>, IDispose
     const float Threshold = 1;                        // cells that the ground must go along before the view moves
 
     static readonly Layers touched = ~((Layers)"BuildRadius" | MapMgr.Obstacles);
+    static readonly Layers arranged = ~((Layers)"BuildRadius" | MapMgr.Obstacles | "EffectPickUp");         // coins are not in the way then
 
     readonly Dictionary<string, ReactionInfo> tagDict = [];
     readonly Collider[] colliders = new Collider[20];
@@ -99,6 +100,6 @@ public sealed class TouchMgr : Mgr<TouchMgr>, IDispose
         ClockMgr.Instance.RegisterClock(shielding[1] / 1000, () => onTouchLock = false, 0, ClockType.updata);
     }
 
-    static Collider? Under(Vector2 at) => App.World.Eye is { } eye ? App.Space.Hit(eye.Through(at), touched) : null;
+    static Collider? Under(Vector2 at) => App.World.Eye is { } eye ? App.Space.Hit(eye.Through(at), GameManager.Instance.IsLayoutEditor ? arranged : touched) : null;
     static Vector3 GroundAt(Vector2 at) => App.World.Eye?.Through(at).AtHeight(0) ?? default;
 }

@@ -13,10 +13,12 @@ public sealed class UIShowProfit : Component
     [Bind] readonly Image icon = null!;
     [Bind] readonly Text number = null!;
 
-    public static void Show(Node place, Vector3 above, BigInteger coins)
+    public static void Show(Node place, Vector3 above, BigInteger coins) => Show(place, above, UserInfo.Instance.GetCoinIcon(coins));
+
+    public static void Show(Node place, Vector3 above, (string Icon, string Words) profit)
     {
         var label = App.Templates.Make("screens/profit", App.Interface.World).Get<UIShowProfit>()!;
-        (label.icon.Sprite, label.number.Words) = UserInfo.Instance.GetCoinIcon(coins);
+        (label.icon.Sprite, label.number.Words) = profit;
         label.Fly(place, above);
     }
 

@@ -16,7 +16,7 @@ sealed class Layer
     public string Icon = "";
     public bool Follows;
     public Facing Faces;
-    public float Burst, Rate, Spread = 180, Gravity, Slows, Spin, Tall = 1, Glow, Wait;
+    public float Burst, Rate, Spread = 180, Gravity, Slows, Spin, Tall = 1, Glow, Wait, Thrown, Thick = .1f;
     public Vector2 Life = Vector2.One, Speed;         // from the least to the most
     public Vector3 From, Around;
     public float[] Sizes = [.2f];                     // over the life, like the colours
@@ -71,6 +71,8 @@ sealed class Layer
                 case "spin": l.Spin = N(1); break;
                 case "tall": l.Tall = N(1); break;
                 case "glow": l.Glow = N(1); break;
+                case "thrown": l.Thrown = N(1); break;
+                case "thick": l.Thick = N(1); break;
                 case "from": l.From = new(N(1), N(2), N(3)); break;
                 case "around": l.Around = new(N(1), N(2), N(3)); break;
                 case "faces": l.Faces = Enum.Parse<Facing>(words[1], true); break;

@@ -14,7 +14,7 @@ sealed class Emission(string effect, Layer[] layers)
 }
 
 /// <summary>Everything small that flies, and the season's weather: one array, one upload, one draw call.</summary>
-sealed class Sparks
+sealed partial class Sparks
 {
     record struct Spark(Particles Owner, int Turn, Layer Layer, Vector3 From, Vector3 Speed, double Born, float Life, float Chance);
     record struct Corner(Vector3 Place, byte U, byte V, byte Form, byte Glow, Colour Colour);
@@ -22,7 +22,7 @@ sealed class Sparks
     const int Most = 4096;
 
     readonly string folder;
-    readonly Program program;
+    readonly Program program, thrown;
     readonly Stickers stickers = new();
     readonly Dictionary<string, Layer[]> effects = [];
     readonly Spark[] sparks = new Spark[Most];
@@ -37,18 +37,23 @@ sealed class Sparks
     {
         folder = Path.Combine(content, "effects");
         program = new(shaders, "particle.vs", "particle.fs");
+        thrown = new(shaders, "particle.vs", "particle.fs", "#define THINGS\n");
     }
 
     public void Draw(Eye eye, Matrix4x4 view, StillWorld still, Season season)
     {
         double now = App.Time.Now;
-        var turn = eye.Node.World;
-        right = -Vector3.Normalize(new(turn.M11, turn.M12, turn.M13));
-        up = Vector3.Normalize(new(turn.M21, turn.M22, turn.M23));
+        Look(eye);
         foreach (var particles in App.World.Particles) Emit(particles, now);
         filled = 0;
+        Hop(eye, view, still);
         Fly(now);
         Fall(season, eye.Node.WorldPosition + eye.Node.Forward * (eye.Node.WorldPosition.Y / -eye.Node.Forward.Y), (float)(now % 3600));
+        Send(program, view, still);
+    }
+
+    void Send(Program program, Matrix4x4 view, StillWorld still)
+    {
         if (filled == 0) return;
         program.Set("viewProj", view);
         still.Hide(program);
@@ -57,6 +62,14 @@ sealed class Sparks
         batch.Draw(corners, filled, filled / 4 * 6);
         Rlgl.EnableBackfaceCulling();
         WorldPicture.Calls++;
+        filled = 0;
+    }
+
+    void Look(Eye eye)
+    {
+        var turn = eye.Node.World;
+        right = -Vector3.Normalize(new(turn.M11, turn.M12, turn.M13));
+        up = Vector3.Normalize(new(turn.M21, turn.M22, turn.M23));
     }
 
     void Emit(Particles particles, double now)
@@ -81,7 +94,8 @@ sealed class Sparks
 
     void Send(Particles owner, Layer layer, double now)
     {
-        if (flying == Most) return;
+        if (layer.Thrown > 0) Throw(owner, layer, now);
+        if (flying == Most || layer.Thrown > 0) return;
         float Chance() => random.NextSingle() * 2 - 1;
         var place = owner.Node.World;
         var from = Vector3.Transform(layer.From + layer.Around * new Vector3(Chance(), Chance(), Chance()), place);
@@ -154,8 +168,12 @@ sealed class Sparks
             (x, y) = (new(cos, 0, sin), new(-sin * sin2, cos2, cos * sin2));
         }
         if (tall != 1) (x, y) = (right, Vector3.UnitY * tall);                // a ray stands upright
-        x *= size / 2;
-        y *= size / 2;
+        Put(at, x * (size / 2), y * (size / 2), form, glow, colour);
+    }
+
+    void Put(Vector3 at, Vector3 x, Vector3 y, Form form, float glow, Colour colour)
+    {
+        if (filled == corners.Length) return;
         byte kind = (byte)form, shine = (byte)(glow * 255);
         corners[filled++] = new(at - x - y, 0, 0, kind, shine, colour);
         corners[filled++] = new(at + x - y, 255, 0, kind, shine, colour);

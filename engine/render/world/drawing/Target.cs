@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 
 namespace Engine.Render;
@@ -41,6 +42,16 @@ sealed class Target : IDisposable
     {
         Rlgl.EnableFramebuffer(Frame);
         Rlgl.Viewport(0, 0, Width, Height);
+    }
+
+    /// <summary>Until the scissors are put away, only this part changes.</summary>
+    /// <param name="part">Left, bottom, right and top, from -1 to 1.</param>
+    public void Cut(Vector4 part)
+    {
+        Vector2 size = new(Width, Height), low = Vector2.Clamp((new Vector2(part.X, part.Y) + Vector2.One) / 2 * size, Vector2.Zero, size);
+        var high = Vector2.Clamp((new Vector2(part.Z, part.W) + Vector2.One) / 2 * size + Vector2.One, Vector2.Zero, size);
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor((int)low.X, (int)low.Y, (int)high.X - (int)low.X, (int)high.Y - (int)low.Y);
     }
 
     public void Dispose()

@@ -31,13 +31,21 @@ sealed class Tiles
     }
 
     /// <param name="part">Left, bottom, right and top, from -1 to 1.</param>
-    public void Mark(Vector4 part)
+    public void Mark(Vector4 part) => Look(part, true);
+
+    /// <summary>Some of the part is marked.</summary>
+    public bool Has(Vector4 part) => Look(part, false);
+
+    bool Look(Vector4 part, bool marks)
     {
         var tiles = (part + Vector4.One) / 2 * new Vector4(window, window.X, window.Y) / Size;
         int left = Math.Max(0, (int)tiles.X), right = Math.Min(across - 1, (int)tiles.Z);
         int top = Math.Min(along - 1, (int)tiles.W);
         for (int y = Math.Max(0, (int)tiles.Y); y <= top; y++)
-            for (int x = left; x <= right; x++) marked[y * across + x] = true;
+            for (int x = left; x <= right; x++)
+                if (marks) marked[y * across + x] = true;
+                else if (marked[y * across + x]) return true;
+        return false;
     }
 
     /// <summary>Marks what others have marked, in a window of the same size.</summary>

@@ -41,11 +41,11 @@ public sealed class WorldPicture : IDisposable
 
     /// <summary>The parts of a frame. To learn what one costs, tools/bench leaves it out.</summary>
     [Flags]
-    public enum Parts { None, Still = 1, Wind = 2, Shadows = 4, People = 8, Glass = 16, Sparks = 32 }
+    public enum Parts { None, Still = 1, Wind = 2, Shadows = 4, People = 8, Glass = 16, Sparks = 32, Things = 64 }
 
     public static Parts LeftOut { get; set; }
 
-    static bool Draws(Parts part) => (LeftOut & part) == 0;
+    internal static bool Draws(Parts part) => (LeftOut & part) == 0;
 
     public WorldPicture()
     {
@@ -93,7 +93,7 @@ public sealed class WorldPicture : IDisposable
 
         Aim();
         Rlgl.DisableDepthTest();
-        if (Draws(Parts.Still)) DrawPicture(eye, sight);
+        if (Draws(Parts.Still)) DrawPicture(eye, view, sight);
         LaySheet(eye, view);
         Rlgl.ActiveTextureSlot(0);
         Rlgl.DisableTexture();
@@ -199,14 +199,15 @@ public sealed class WorldPicture : IDisposable
 
     // ---- the layers ----
 
-    void DrawPicture(Eye eye, in Sight sight)
+    void DrawPicture(Eye eye, Matrix4x4 view, in Sight sight)
     {
         WarmUp(eye);
         bool moved = still.Shown.View != eye.View;
         int needs = (moved ? 1 : 0) + (still.Fade > 0 || App.World.Sunlight != Colour.White ? 4 : 0);
         windy.Clear(size);
         if (Draws(Parts.Wind)) still.MarkLeaves(windy, sight);
-        if (!moved && still.Fade == 0) DrawCalm(eye, pictures[needs]);
+        bool rests = !moved && still.Fade == 0;
+        if (rests) DrawCalm(eye, view, sight, pictures[needs]);
         else
         {
             Prepare(pictures[needs], eye);
@@ -221,6 +222,7 @@ public sealed class WorldPicture : IDisposable
         wind.Set("time", (float)(App.Time.Now % 3600));
         wind.Set("sways", 2, still.Shown.Target.Sway);
         windy.Draw(true);
+        sparks.DrawLying(eye, view, still, rests);
     }
 
     /// <summary>Drivers compile a shader when it is first used. Better now, one a frame, than in the middle of a drag.</summary>
@@ -231,16 +233,26 @@ public sealed class WorldPicture : IDisposable
         all.DrawNothing();
     }
 
-    /// <summary>While the camera rests, the picture is reduced to the window's size once, and from then on only copied.</summary>
-    void DrawCalm(Eye eye, Program program)
+    /// <summary>
+    /// While the camera rests, the picture is reduced to the window's size once, and from then on only copied. What lies on the ground
+    /// is painted into it.
+    /// </summary>
+    void DrawCalm(Eye eye, Matrix4x4 view, in Sight sight, Program program)
     {
         var now = (still.Shown.Version, App.World.Sunlight);
-        if (now != calmOf)
+        var parts = sparks.Settle(sight, windy, now != calmOf);
+        calmOf = now;
+        if (parts.Count > 0) calm!.Begin();
+        foreach (var part in parts)
         {
-            calmOf = now;
-            calm!.Begin();
+            calm!.Cut(part);
             Prepare(program, eye);
             all.Draw(false);
+            sparks.DrawSettled(part, eye, view, still);
+        }
+        if (parts.Count > 0)
+        {
+            Rlgl.DisableScissorTest();
             Aim();
         }
         // While the window is dragged to another size, the picture is stretched.
@@ -342,9 +354,7 @@ public sealed class WorldPicture : IDisposable
 
     void LaySheet(Eye eye, Matrix4x4 view)
     {
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
-        Rlgl.SetBlendMode(BlendMode.Custom);
+        Blend();
         glass.Set("sheet", 0, sheet!.Colour);
         if (Draws(Parts.Glass)) living.Draw(true);
         if (Draws(Parts.Sparks)) sparks.Draw(eye, view, still, light);
@@ -354,6 +364,14 @@ public sealed class WorldPicture : IDisposable
         Rlgl.DisableColorBlend();
         glass.Set("sheet", 0, small.Colour);
         all.Draw(false);
+    }
+
+    /// <summary>What is drawn from now on lies over what is there.</summary>
+    internal static void Blend()
+    {
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendMode(BlendMode.Custom);
     }
 
     void Draw(Placed placed)

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.World;
+
+namespace Game.UI;
+
+/// <summary>
+/// Brings what was picked up to its number on the beam. A sweep of the hand is a little tune and a stream of coins; what gathers
+/// itself drifts there without a sound.
+/// </summary>
+public sealed class Gathering : Mgr<Gathering>
+{
+    const float Wave = 0.03f, Between = 0.05f, Pause = 0.12f;         // seconds: for each cell from the finger, from one to the next, at least
+    const float Arrival = 0.8f;                                       // seconds until the first has flown there
+    const float Above = 6.5f, Line = 1.9f;                        // cells from the finger to the numbers, and from one to the next
+
+    const float Apart = 60;                                           // units
+
+    static readonly int[] scale = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21, 24];        // in half tones
+
+    readonly BigInteger[] sums = new BigInteger[4];
+    Flock? flock;
+    Vector3? finger;
+    int swept;
+
+    /// <summary>By what they count: 1 coins, 2 honour, 3 medals, 4 diamonds.</summary>
+    internal Purse?[] Purses { get; } = new Purse?[5];
+
+    Flock Flock => flock ??= App.Interface.Canvases[3].Find("Flock")?.Get<Flock>() ?? new Node("Flock", App.Interface.Canvases[3]).Add<Flock>();
+
+    /// <summary>Whatever is taken within the call belongs to one sweep: one tune, and one number for each currency.</summary>
+    public void Sweep(Vector3 place, Action take)
+    {
+        (finger, swept) = (place, 0);
+        Array.Clear(sums);
+        take();
+        finger = null;
+        if (swept > 1) ClockMgr.Instance.RegisterClock(Arrival + Between * swept, () => AudioMgr.Instance.Play("gathered"), 0, ClockType.updata);
+        int line = 0;
+        for (int type = 1; type < sums.Length; type++)
+            if (sums[type] > 0) UIShowProfit.Show(Ground.Open.Node, place + new Vector3(0, Above + Line * line++, 0), Look(type, sums[type]));
+    }
+
+    /// <summary>A screen pays: so many pieces leave it. The amount must be the player's by the time the first arrives.</summary>
+    public void Pay(Node from, int type, BigInteger amount, int pieces)
+    {
+        if (Purses[type] is not { IsLive: true } purse) return;
+        var place = from.Get<Box>()!.Place;
+        for (int i = 0; i < pieces; i++)
+        {
+            var part = amount * (i + 1) / pieces - amount * i / pieces;
+            var (sin, cos) = MathF.SinCos(i * 2.4f);  // each from a spot of its own
+            purse.Expect(part);
+            Play(i, 0);
+            Flock.Send(Look(type, amount).Icon, place.Centre + new Vector2(cos, sin) * Apart, place.Height, purse.Box, Between * i, Pause,
+                () => purse.Arrive(part, true));
+        }
+    }
+
+    /// <summary>A pickup leaves its place in the world.</summary>
+    public void Take(int type, BigInteger amount, Vector3 place)
+    {
+        sums[type] += amount;
+        if (Purses[type] is not { IsLive: true } purse || App.World.Eye is not { } eye || eye.ToScreen(place) is not { } pixels) return;
+        var screen = App.Screen.Size;
+        if (pixels.X < 0 || pixels.Y < 0 || pixels.X > screen.X || pixels.Y > screen.Y) return;       // nobody saw it
+        float scale = App.Interface.Canvas.Size.X / screen.X;
+        float size = Vector2.Distance(eye.ToScreen(place + eye.Node.World.X.AsVector3()) ?? pixels, pixels) * 1.35f * scale;
+        var (lag, rest) = (0f, -1f);
+        if (finger is { } from)
+        {
+            lag = Wave * Vector3.Distance(from, place);
+            rest = Pause + Between * swept;
+            Play(swept++, lag);
+        }
+        purse.Expect(amount);
+        Flock.Send(Look(type, amount).Icon, pixels * scale, size, purse.Box, lag, rest, () => purse.Arrive(amount, rest >= 0));
+    }
+
+    /// <summary>Each a step higher than the one before; a long sweep stays on its top note.</summary>
+    static void Play(int number, float lag) => ClockMgr.Instance.RegisterClock(lag + Between * number,
+        () => AudioMgr.Instance.Play("gather", 1, MathF.Pow(2, scale[Math.Min(number, scale.Length - 1)] / 12f)), 0, ClockType.updata);
+
+    static (string Icon, string Words) Look(int type, BigInteger amount) => type switch
+    {
+        1 => UserInfo.Instance.GetCoinIcon(amount),
+        2 => ("honour", $"{amount}"),
+        4 => ("diamond", $"{amount}"),
+        _ => ("medal", $"{amount}"),
+    };
+}
