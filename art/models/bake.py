@@ -7,8 +7,8 @@ from mathutils.bvhtree import BVHTree
 
 def sky_seen(k, rays=56, reach=4.5):
     """For every face how much sky its corners see, or None if it lies inside something else."""
-    far = 60
-    ground = [Vector((x, y, -.001)) for x, y in ((-far, -far), (far, -far), (far, far), (-far, far))]
+    far, low = 60, -99 if k.hangs else -.001
+    ground = [Vector((x, y, low)) for x, y in ((-far, -far), (far, -far), (far, far), (-far, far))]
     count = len(k.points)
     tree = BVHTree.FromPolygons(k.points + ground, k.faces + [[count, count + 1, count + 2, count + 3]])
     sphere = []

@@ -60,6 +60,8 @@ def roof(k, w, d, z, h, slot, trim="ridge", over=.9, gable=0, top=0, lift=.7, ti
 
     Returns the middle of its front eave, where a sign may stand.
     """
+    if k.place == "HeronLanding" and gable and not top and d > 1.2:
+        return stepped_roof(k, w, d, z, h, slot, trim, over, tile)
     W, D = w / 2 + over, d / 2 + over
     R = W - D                                                            # half the ridge
     thick = min(1, .3 + h / 2)
@@ -91,6 +93,30 @@ def roof(k, w, d, z, h, slot, trim="ridge", over=.9, gable=0, top=0, lift=.7, ti
                     beam(k, [(0, 0, 0), (.16, 0, .34), (.1, 0, .66), (-.16, 0, .82)], .24, .26, trim, .45)
         else:
             finial(k, 0, 0, z + h - .1)
+    return 0, .1 - D, z + .06
+
+
+def stepped_roof(k, w, d, z, h, slot, trim, over, tile):
+    """A plain gable between two white walls that climb over it in steps, as towns by the water build against fire."""
+    k.special = True
+    W, D = w / 2 + .1, d / 2 + over
+    for turn in (0, 180):
+        with k.at(turn=turn):
+            roof_side(k, z, h, (0, D), (W, W), slot, trim, 0, 1, 0, tile)
+    beam(k, [(W * x, 0, z + h - .02) for x in (-1, -.5, 0, .5, 1)], .26, .36, trim)
+    for side in (-1, 1):
+        x, steps = side * (W + .12), ((0, .32, h + .42), (.32, .66, h * slope(.32) + .42), (.66, 1.04, h * slope(.66) + .42))
+        for near, far, up in steps:
+            for y in (-1, 1) if near else (0,):
+                length = D * (far - near) if y else 2 * D * far
+                middle = y * D * (near + far) / 2
+                box(k, x, middle, z - .42, .3, length, up + .42, "plaster", 0, shade=0)
+                box(k, x, middle + y * .06, z + up, .62, length + .1, .09, "tile_wall", .03)
+                box(k, x, middle + y * .06, z + up + .09, .34, length + .1, .13, "tile_wall", .12, shade=.14)
+                for end in (y,) if y else (-1, 1):           # the outer end turns up
+                    tip = middle + end * length / 2
+                    curl = [(x, tip + end * out, z + up + high) for out, high in ((0, .1), (.2, .16), (.34, .36))]
+                    beam(k, curl, .26, .16, trim, .5)
     return 0, .1 - D, z + .06
 
 

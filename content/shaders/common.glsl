@@ -4,16 +4,18 @@ uniform mat4 viewProj, sunSpace;
 uniform vec3 toSun, sunLight, skyLight, groundLight, fogColour;
 uniform vec4 land, closed[16];      // rectangles: centre, half size
 uniform int closedCount;
+uniform float clouds;               // how deep they lie below the land, 0 where there is ground all around
 uniform sampler2D sunMap;
 
 // Soft patches without a visible grid, 0..1.
 float patches(vec2 p) { return .5 + .5 * sin(p.x + 2 * sin(p.y * .7)) * sin(p.y * 1.1 + 1.5 * sin(p.x * .6)); }
 
-// Thick beyond the land, low and drifting over closed plots.
+// Thick beyond the land or deep below it, low and drifting over closed plots.
 float mist(vec3 at) {
     float bank = patches(at.xz * .37);
     float outside = length(max(abs(at.xz - land.xy) - land.zw, 0));
-    float thick = smoothstep(2., 15., outside + 5 * bank * min(outside, 1.));
+    float thick = clouds > 0 ? max(.8 * smoothstep(.35, 1.25, -at.y / clouds), smoothstep(5., 60., outside))
+        : smoothstep(2., 15., outside + 5 * bank * min(outside, 1.));
     for (int i = 0; i < closedCount; i++) {
         vec2 inside = closed[i].zw - abs(at.xz - closed[i].xy);
         thick = max(thick, smoothstep(0., 7., min(inside.x, inside.y)) * (.4 + .6 * bank) * (1 - .7 * smoothstep(0., 3.5, at.y)));

@@ -15,8 +15,8 @@ void main() {
 #else
 void main() {
     if (isHidden(keptPlace)) discard;
-    if (form >= 8) {
-        vec4 icon = texture(icons, (vec2((form - 8) % 8, (form - 8) / 8) + .5 + at * vec2(.49, -.49)) / 8) * colour.a;
+    if (form >= 9) {
+        vec4 icon = texture(icons, (vec2((form - 9) % 8, (form - 9) / 8) + .5 + at * vec2(.49, -.49)) / 8) * colour.a;
         pixel = vec4(icon.rgb * colour.rgb, icon.a * (1 - glow));
         return;
     }
@@ -36,6 +36,10 @@ void main() {
         float c = at.x / max(r, .001);
         a = 1 - smoothstep(.86, 1., r * (1 + .07 * c * (5 + c * c * (16 * c * c - 20))));               // the cosine of five turns
         light = 1 - .12 * smoothstep(.7, .9, length(at - vec2(-.12, .22)));
+    } else if (form == 8) {                                                                          // haze, thinner before a wall
+        vec3 here = keptPlace.xyz / keptPlace.w * .5 + .5;
+        float room = distanceAt(keptDepth, here.xy) - 1 / mix(1. / 10, 1. / 300, here.z);
+        a = (1 - smoothstep(.1, 1., r)) * min(room / 4, 1.);
     } else a = (1 - p.x) * (1 - p.x) * smoothstep(-1., -.8, at.y) * (1 - smoothstep(-.6, 1., at.y));  // ray
     a = min(a, 1.) * colour.a;
     pixel = vec4(colour.rgb * light * a, a * (1 - glow));

@@ -4,13 +4,17 @@ layout(location = 2) in vec3 vertexNormal;
 layout(location = 3) in vec4 vertexColor;           // palette slot, sky seen, shade, sway
 layout(location = 10) in mat4 copy;                 // its last row is the colour of the copy
 
-uniform vec4 palette[64];                           // linear colour, glow
-uniform float snowy[64];                            // how readily snow lies on the slot
+uniform vec4 palette[80];                           // linear colour, glow
+uniform float snowy[80];                            // how readily snow lies on the slot
 uniform float snow;
 
 out vec3 ambient, direct, sunPlace;
 out float fog, sways;
 out vec4 keptPlace;
+#ifdef WATER
+out vec3 spot;                                      // where on the lake, and how deep it is there
+out float haze;                                     // the morning's mist, in wide banks far from the shore
+#endif
 
 void main() {
     mat4 place = copy;
@@ -22,6 +26,10 @@ void main() {
     vec3 normal = normalize(mat3(place) * vertexNormal);
     int slot = int(vertexColor.r * 255 + .5);
     float sky = vertexColor.g;
+#ifdef WATER
+    spot = vec3(world.xz, sky);
+    sky = 1;
+#endif
     vec4 paint = palette[slot];
     vec3 colour = paint.rgb * (vertexColor.b * 2);
 
@@ -37,7 +45,13 @@ void main() {
 #ifdef MISTY
     fog = mist(world.xyz);
 #endif
+#ifdef WATER
+    haze = max(fog, .5 * smoothstep(.55, 1., patches(world.xz * .13 + 2)) * smoothstep(.5, 1., spot.z));
+#endif
     sways = vertexColor.a;
     keptPlace = kept * world;
+#ifdef MIRROR
+    world.y = -1 - max(world.y, -.5);               // below Ground.WaterLevel as high as it stands above
+#endif
     gl_Position = viewProj * world;
 }

@@ -16,6 +16,9 @@ public sealed partial class UserInfo : Mgr<UserInfo>
     /// <summary>The player has never been in this school before.</summary>
     public bool IsFirstVisit { get; private set; }
 
+    /// <summary>For trying out: the school in which the game begins, whatever the progress says.</summary>
+    public static int? Visited { get; set; }
+
     public UserData UserData { get; private set; } = null!;
     public ShareData ShareData => UserData.ShareData;
 
@@ -31,6 +34,11 @@ public sealed partial class UserInfo : Mgr<UserInfo>
     public override void Init()
     {
         if (!LoadData()) InitData();
+        if (Visited is { } school && DB.SceneInfoTable.FindByID(school) is { } row)
+        {
+            if (!UserData.SceneMap.ContainsKey(school)) CreateSceneData(row);
+            ShareData.Scene = school;
+        }
         SetData();
         StartStamp();
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnDayRefreshAction, _ => NewDay());

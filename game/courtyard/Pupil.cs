@@ -75,6 +75,7 @@ sealed class Pupil(int id, Person person) : Component, IAITarget, ITouch
         Node.Add(person);
         Node.Add(new Collider { Centre = new(0, 0.8f, 0), Size = new(0.8f, 1.6f, 0.8f), IsRound = true });
         walker = (Walker)Node.Add(new Walker { Speed = 1.5f + 0.4f * random.NextSingle() });
+        Node.Add(new Climb(walker));
     }
 
     protected override void OnStart() => Run(Day());

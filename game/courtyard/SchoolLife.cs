@@ -64,7 +64,8 @@ static class SchoolLife
     {
         int id = root.Children.Count + 1;
         if (id > Most) return null;
-        var gate = new Vector3(16.5f + 3 * Random.NextSingle(), 0, -2 * (id % Walking));
+        int[] way = SceneMgr.Instance.Row.SpawnPoints;
+        var gate = new Vector3(way[0] - 1.5f + 3 * Random.NextSingle(), 0, way[1] - 1 - 2 * (id % Walking));
         return (Pupil)new Node($"Pupil{id}", root) { Position = gate }.Add(new Pupil(id, Wardrobe.Pupil(Random, id)));
     }
 }

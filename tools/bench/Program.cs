@@ -4,21 +4,27 @@ using System.Numerics;
 using Bench;
 using Engine;
 using Engine.Render;
+using Game.Core;
+using Game.Start;
 using Raylib_cs;
 
 // Measures what a frame of the world costs. Options, all of them optional:
-// --yard tools/bench/town.txt (or square.txt: nobody hidden)  --screen catalogue  --size 540x960  --season winter  --height 60  --x 12.5 --z 16  --seconds 4  --pan on  --drops 300  --shot picture.png
+// --school 1003 (as it stands in a new game) or --yard tools/bench/town.txt (or square.txt: nobody hidden)
+// --screen catalogue  --size 540x960  --season winter  --height 60  --x 12.5 --z 16  --seconds 4  --pan on  --drops 300  --shot picture.png
 string Option(string name, string otherwise) { int i = Array.IndexOf(args, "--" + name); return i < 0 ? otherwise : args[i + 1]; }
 float Number(string name, float otherwise) =>
     float.Parse(Option(name, otherwise.ToString(CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture);
 
 int[] size = [.. Option("size", "540x960").Split('x').Select(int.Parse)];
-using var app = new App();
+string school = Option("school", ""), progress = Path.Combine(Path.GetTempPath(), $"bench-{Environment.ProcessId}");
+AppDomain.CurrentDomain.ProcessExit += (_, _) => { if (Directory.Exists(progress)) Directory.Delete(progress, true); };
+using var app = new App(new Surroundings { SaveFolder = progress });
 using var window = new Engine.Window(app, "Bench", size[0], size[1]);
 Raylib.SetTargetFPS(0);
+if (school != "") OpenSchool(int.Parse(school));
+else Town.Build(Option("yard", Path.Combine(AppContext.BaseDirectory, "courtyard.txt")));
 App.World.Season = Option("season", "spring");
 App.World.RenderScale = Number("scale", 1);
-Town.Build(Option("yard", Path.Combine(AppContext.BaseDirectory, "courtyard.txt")));
 Town.Drop((int)Number("drops", 0));
 
 if (Option("screen", "") is { Length: > 0 } screen) App.Templates.Make("screens/" + screen, App.Interface.Canvases[^1]);
@@ -70,6 +76,14 @@ void Frame()
     float swing = moving ? 6 * MathF.Sin((float)clock.Elapsed.TotalSeconds) : 0, turn = yaw * MathF.PI / 180;
     eye.Position = target + new Vector3(swing, 0, 0) + new Vector3(-MathF.Sin(turn), 1, -MathF.Cos(turn)) * height;
     window.Step();
+}
+
+void OpenSchool(int id)
+{
+    UserInfo.Visited = id;
+    Stages.Define();
+    app.Begin(Stages.First);
+    while (App.Scenes.FindNode("Pupils") == null) window.Step();
 }
 
 static double Work() => Environment.CpuUsage.TotalTime.TotalMilliseconds;

@@ -10,6 +10,20 @@ public sealed class Ground : Component
     /// <summary>What belongs to the school; mist lies beyond.</summary>
     public Area Land { get; set { field = value; Version++; } } = new(0, 0, 64, 64);
 
+    /// <summary>
+    /// Where there is ground, if it does not go on for ever: around it lies air, and clouds so far below. This, water and the pattern of
+    /// the slabs belong to a place from the beginning.
+    /// </summary>
+    public List<Area> Peaks { get; } = [];
+    public const float CloudsBelow = 14;
+
+    /// <summary>Lakes and canals. The ground falls away into them, and what stands beside them is seen in them.</summary>
+    public List<Area> Water { get; } = [];
+    public const float WaterLevel = -.5f;
+
+    /// <summary>The slabs are narrow ones and lie like woven mats.</summary>
+    public bool IsWoven { get; set; }
+
     /// <summary>Plots not yet bought: wild and under mist. At most 16.</summary>
     public IReadOnlyList<Area> Closed { get; set { field = value; Version++; } } = [];
 

@@ -7,11 +7,12 @@ namespace Engine.Render;
 /// <summary>A season: the colours of one column of palette.txt, and the light and weather that go with them.</summary>
 sealed class Season
 {
-    public const int Slots = 64;
+    public const int Slots = 80;
 
     public required string Name;
+    public string Place = "";                         // whose colours these are
     public required Vector3 Sun, Sky, Ground;         // light from the sun, from above and from below
-    public required Vector3 Fog;                      // as it appears on the screen
+    public Vector3 Fog;                               // as it appears on the screen
     public float Snow, Flakes = 220, FallSpeed = .9f, FlakeSize = 1.9f, Tumble = 1;
     public Form Weather = Form.Petal;                 // what falls from the sky
     public Colour Falling;
@@ -20,39 +21,53 @@ sealed class Season
 
     public bool Bare => Snow > 0;
 
-    public static Season[] Load(string palette, List<string> slots)
+    /// <param name="slots">Gets the names of the slots, in their order.</param>
+    /// <param name="place">Its own palette changes some of them.</param>
+    public static Season[] Load(string content, List<string> slots, string place)
     {
         Season[] all =
         [
             new()
             {
-                Name = "spring", Fog = Rgb("fbeff2"),
+                Name = "spring",
                 Sun = new(1.50f, 1.30f, 1.02f), Sky = new(.50f, .58f, .72f), Ground = new(.40f, .33f, .28f),
             },
             new()
             {
-                Name = "summer", Fog = Rgb("e9f5f8"),
+                Name = "summer",
                 Sun = new(1.62f, 1.42f, 1.05f), Sky = new(.46f, .58f, .74f), Ground = new(.38f, .36f, .24f),
                 Flakes = 60, FlakeSize = .9f, FallSpeed = .35f, Weather = Form.Dot,
             },
             new()
             {
-                Name = "autumn", Fog = Rgb("fbeedb"),
+                Name = "autumn",
                 Sun = new(1.62f, 1.22f, .80f), Sky = new(.48f, .52f, .66f), Ground = new(.44f, .32f, .22f),
                 FlakeSize = 2.8f, FallSpeed = 1.2f, Weather = Form.Leaf,
             },
             new()
             {
-                Name = "winter", Fog = Rgb("edf3fa"),
+                Name = "winter",
                 Sun = new(1.20f, 1.08f, .96f), Sky = new(.52f, .62f, .82f), Ground = new(.36f, .38f, .46f),
                 Snow = 1, Flakes = 700, FlakeSize = 1.3f, FallSpeed = 1.7f, Tumble = 0, Weather = Form.Dot,
             },
         ];
-        foreach (var season in all) Array.Fill(season.Colours, new(.3f, .3f, .3f, 0));          // what the file lacks is grey
-        WordFile.Read(palette, cells =>
+        foreach (var season in all)
         {
-            int slot = slots.Count;                   // models know it by its number: it counts even if the line is wrong
-            slots.Add(cells[0]);
+            season.Place = place;
+            Array.Fill(season.Colours, new(.3f, .3f, .3f, 0));      // what the file lacks is grey
+        }
+        slots.Clear();
+        WordFile.Read(Path.Combine(content, "models", "palette.txt"), cells =>
+        {
+            slots.Add(cells[0]);                      // models know it by its number: it counts even if the line is wrong
+            Take(cells, slots.Count - 1);
+        });
+        string own = Path.Combine(content, "maps", place, "palette.txt");
+        if (File.Exists(own)) WordFile.Read(own, cells => Take(cells, slots.IndexOf(cells[0])));
+        return all;
+
+        void Take(string[] cells, int slot)
+        {
             for (int i = 0; i < all.Length; i++)
             {
                 int column = i + 1;
@@ -60,10 +75,10 @@ sealed class Season
                 var rgb = Rgb(cells[column]);
                 all[i].Colours[slot] = new(MathF.Pow(rgb.X, 2.2f), MathF.Pow(rgb.Y, 2.2f), MathF.Pow(rgb.Z, 2.2f), Number(cells[5]));
                 all[i].Snowy[slot] = Number(cells[6]);
+                if (cells[0] == "fog") all[i].Fog = rgb;
                 if (cells[0] == "petal") all[i].Falling = new((byte)(rgb.X * 255), (byte)(rgb.Y * 255), (byte)(rgb.Z * 255));
             }
-        });
-        return all;
+        }
     }
 
     public Season Copy()

@@ -21,6 +21,12 @@ public sealed class World
     /// <summary>"spring", "summer", "autumn" or "winter". A change fades over one second.</summary>
     public string Season { get; set; } = "spring";
 
+    /// <summary>
+    /// A folder of content/maps with what this place has for its own: a palette with the colours that differ, and models instead of the
+    /// usual ones. It need not exist.
+    /// </summary>
+    public string Place { get; set; } = "";
+
     /// <summary>Colours the sun's light; what lies in shade keeps its colour. Free to change every frame.</summary>
     public Colour Sunlight { get; set; } = Colour.White;
 

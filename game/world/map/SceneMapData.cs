@@ -48,6 +48,17 @@ public sealed class SceneMapData
         return 0;
     }
 
+    /// <summary>The height of the ground anywhere, evenly between the middles of the cells; 0 outside.</summary>
+    public float HeightAt(float x, float z)
+    {
+        (x, z) = (x + XOffset - 0.5f, z + YOffset - 0.5f);
+        int left = (int)MathF.Floor(x), near = (int)MathF.Floor(z);
+        return float.Lerp(Across(near), Across(near + 1), z - near);
+
+        float Across(int row) => float.Lerp(At(left, row), At(left + 1, row), x - left);
+        float At(int x, int y) => Contains(x, y) ? cellMap[x, y].Height : 0;
+    }
+
     /// <summary>Writes the state whatever the cell was before.</summary>
     public void SetPointState(int x, int y, MapCellState state)
     {

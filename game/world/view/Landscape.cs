@@ -21,7 +21,7 @@ public sealed class Landscape : Component, IFrame
 
     protected override void OnWake()
     {
-        scenery = new(SceneMgr.Instance.Row.MapRes, Node);
+        scenery = new(App.World.Place = SceneMgr.Instance.Row.MapRes, Node, ground);
         Node.Add(ground);
     }
 
@@ -81,7 +81,7 @@ public sealed class Landscape : Component, IFrame
     /// </summary>
     void LayGround()
     {
-        var streets = MapMgr.Instance.Maps.Where(row => row.BoxType == 3).Select(AreaOf).ToList();
+        var streets = Cut([.. MapMgr.Instance.Maps.Where(row => row.BoxType == 3).Select(AreaOf)], ground.Water);   // bridges are models
         var paved = Cut(streets, closed);
         List<Area> sandy = [.. Cut(streets, paved), .. Cut(aprons, streets), .. Cut(scenery.Paths, aprons)];
         if (ground.Closed.SequenceEqual(closed) && ground.Paths.SequenceEqual(sandy)) return;

@@ -2,12 +2,13 @@ using System.Globalization;
 using System.Numerics;
 using Engine;
 using Engine.Render;
+using Game.Courtyard;
 
 namespace Game.World;
 
 /// <summary>
-/// Trees, walls and lanterns from the map file of a school, whose head explains its words. What stands on the land gives way to
-/// buildings and comes back when they leave.
+/// Trees, walls and lanterns from the map file of a school, and the form of its ground; content/maps/README.md explains the words.
+/// What stands on the land gives way to buildings and comes back when they leave.
 /// </summary>
 sealed class Scenery
 {
@@ -24,22 +25,23 @@ sealed class Scenery
         public Vector3 Size => IsShown ? Scale : default;
     }
 
-    static readonly string[] soft = ["flowers", "bush", "scrub"];     // people walk through these
-    static readonly string[] trees = ["plum", "pine", "bamboo"];
+    static readonly string[] soft = ["flowers", "bush", "scrub", "pier", "slab-bridge", "quay"];     // people walk through these
+    static readonly string[] trees = ["plum", "pine", "bamboo", "willow"];
 
     readonly Random random = new(9);                  // the same trees at every start
     readonly List<Piece> pieces = [];
     readonly Queue<Piece> changing = new();
     readonly List<Area> stands = [];
     readonly Node root;
+    readonly Engine.Render.Ground ground;
     bool isWild;
 
     /// <summary>Stepping stones through the garden.</summary>
     public List<Area> Paths { get; } = [];
 
-    public Scenery(string map, Node root)
+    public Scenery(string map, Node root, Engine.Render.Ground ground)
     {
-        this.root = root;
+        (this.root, this.ground) = (root, ground);
         string file = Path.Combine(App.Surroundings.ContentFolder, "maps", map + ".txt");
         foreach (string line in File.ReadLines(file))
         {
@@ -49,11 +51,19 @@ sealed class Scenery
             switch (words[0])
             {
                 case "keep": stands.Add(new(N(1), N(2), N(3), N(4))); break;
+                case "peak": ground.Peaks.Add(new(N(1), N(2), N(3), N(4))); break;
+                case "water": ground.Water.Add(new(N(1), N(2), N(3), N(4))); break;
+                case "woven": ground.IsWoven = true; break;
                 case "path": Paths.Add(new(N(1), N(2), N(3), N(4))); break;
                 case "closed": isWild = true; break;
-                case "put": Put(words[1], new(N(2), 0, N(3)), N(4), words.Length > 5 ? N(5) : 1); break;
+                case "put": Put(words[1], new(N(2), N(6), N(3)), N(4), words.Length > 5 ? N(5) : 1); break;
                 case "row": Row(words[1], new(N(2), 0, N(3)), new(N(4), 0, N(5)), N(6), N(7)); break;
-                case "scatter": Scatter(words[1], (int)N(2), new(N(3), N(4), N(5), N(6))); break;
+                case "scatter": Scatter(words[1], (int)N(2), new(N(3), N(4), N(5), N(6)), false); break;
+                case "float": Scatter(words[1], (int)N(2), new(N(3), N(4), N(5), N(6)), true); break;
+                case "drift": Drift(words[1], Level(N(2), N(3), N(7)), Level(N(4), N(5), N(7)), N(6)); break;
+                case "cranes": Crane.Fly((int)N(1), Level(N(2), N(3), N(5)), N(4), root); break;
+                case "hermit": Hermit(Level(N(2), N(3), N(5)), N(4), words[1]); break;
+                case "effect": new Node(words[1], root) { Position = Level(N(2), N(3), N(4)) }.Add(new Particles(words[1])); break;
                 default: App.Log.WarnOnce($"{map}.txt: what is '{words[0]}'?"); break;
             }
         }
@@ -101,13 +111,34 @@ sealed class Scenery
         return false;
     }
 
+    /// <summary>So high above the ground, or above the water.</summary>
+    Vector3 Level(float x, float z, float height = 0) =>
+        new(x, height + (Covers(ground.Water, new(x, 0, z), 0) ? Engine.Render.Ground.WaterLevel : 0), z);
+
     void Put(string model, Vector3 place, float yaw, float scale = 1)
     {
+        place = Level(place.X, place.Z, place.Y);
         var node = new Node(model, root) { Position = place, Yaw = yaw, Scale = new(scale), Layer = MapMgr.Obstacles };
         node.Add(new Model(model));
         if (!soft.Contains(model)) node.Add(new Collider { Size = new(Foot) });
         pieces.Add(new(node, node.Scale, isWild));
         stands.Add(new(place.X - 0.6f, place.Z - 0.6f, 1.2f, 1.2f));
+    }
+
+    /// <summary>Nothing on the ground gives way to it. Only what flies throws a shadow: beside a boat it would not be seen.</summary>
+    void Drift(string model, Vector3 from, Vector3 to, float seconds)
+    {
+        var node = new Node(model, root);
+        node.Add(new Model(model) { CastsShadow = from.Y > 0 });
+        node.Add(new Drift(from, to, seconds));
+    }
+
+    /// <summary>An old master who belongs to nobody's school.</summary>
+    void Hermit(Vector3 place, float yaw, string clip)
+    {
+        var person = new Person("beard");
+        new Node("hermit", root) { Position = place, Yaw = yaw, Scale = new(1.2f) }.Add(person);
+        person.Play(clip);
     }
 
     void Row(string model, Vector3 from, Vector3 to, float step, float yaw)
@@ -116,12 +147,13 @@ sealed class Scenery
         for (int i = 0; i <= steps; i++) Put(model, Vector3.Lerp(from, to, (float)i / steps), yaw);
     }
 
-    void Scatter(string model, int count, Area area)
+    void Scatter(string model, int count, Area area, bool afloat)
     {
         for (int tries = 0; count > 0 && tries < 2000; tries++)
         {
             float x = area.X + area.Width * random.NextSingle(), z = area.Z + area.Depth * random.NextSingle();
             if (stands.Exists(stand => stand.Distance(x, z) < Clearance) || Paths.Exists(path => path.Distance(x, z) < Clearance)) continue;
+            if (afloat != Covers(ground.Water, new(x, 0, z), afloat ? 0 : Clearance)) continue;
             Put(model, new(x, 0, z), 360 * random.NextSingle(), 0.8f + 0.4f * random.NextSingle());
             count--;
         }

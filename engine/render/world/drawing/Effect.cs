@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Engine.Render;
 
 /// <summary>The forms that particle.fs can draw, in its order. From Icon on they are the cells of <see cref="Stickers"/>.</summary>
-enum Form { Puff, Dot, Petal, Leaf, Star, Ring, Cloud, Ray, Icon }
+enum Form { Puff, Dot, Petal, Leaf, Star, Ring, Cloud, Ray, Haze, Icon }
 
 /// <summary>How a particle lies in space.</summary>
 enum Facing { Camera, Ground, Tumbling, Turning }
@@ -18,7 +18,7 @@ sealed class Layer
     public Facing Faces;
     public float Burst, Rate, Spread = 180, Gravity, Slows, Spin, Tall = 1, Glow, Wait, Thrown, Thick = .1f;
     public Vector2 Life = Vector2.One, Speed;         // from the least to the most
-    public Vector3 From, Around;
+    public Vector3 From, Around, Wind;
     public float[] Sizes = [.2f];                     // over the life, like the colours
     public Colour[] Colours = [Colour.White];
 
@@ -74,6 +74,7 @@ sealed class Layer
                 case "thrown": l.Thrown = N(1); break;
                 case "thick": l.Thick = N(1); break;
                 case "from": l.From = new(N(1), N(2), N(3)); break;
+                case "wind": l.Wind = new(N(1), N(2), N(3)); break;
                 case "around": l.Around = new(N(1), N(2), N(3)); break;
                 case "faces": l.Faces = Enum.Parse<Facing>(words[1], true); break;
                 case "colour": l.Colours = [.. words.Skip(1).Select(w => Colour.Parse(w))]; break;

@@ -5,16 +5,22 @@ namespace Engine.Render;
 /// <summary>Where the land ends, and what is not yet bought. The shaders know the same mist: see common.glsl.</summary>
 sealed class Mist
 {
+    const float Clear = .35f;                         // of the way down to the clouds
+
     readonly Vector4[] closed = new Vector4[16];      // centre and half size of each plot
     int count;
 
     public Area Land { get; private set; } = new(0, 0, 64, 64);
+
+    /// <summary>How deep the clouds lie below the land; 0 where there is ground all around.</summary>
+    float clouds;
 
     public void Follow(Ground? ground)
     {
         count = 0;
         if (ground == null) return;
         Land = ground.Land;
+        clouds = ground.Peaks.Count > 0 ? Ground.CloudsBelow : 0;
         foreach (var plot in ground.Closed)
             if (count < closed.Length) closed[count++] = plot.Middle;
             else App.Log.WarnOnce($"Mist covers {closed.Length} plots at most; the others lie bare.");
@@ -23,6 +29,7 @@ sealed class Mist
     public void Tell(Program program)
     {
         program.Set("land", Land.Middle);
+        program.Set("clouds", clouds);
         program.Set("closed", closed);
         program.Set("closedCount", count);
     }
@@ -31,6 +38,7 @@ sealed class Mist
     public bool Meets(Placed placed)
     {
         var (x, z, room) = (placed.Centre.X, placed.Centre.Z, placed.Radius);
+        if (clouds > 0 && placed.Centre.Y - room < -Clear * clouds) return true;
         if (x - room < Land.X || x + room > Land.Right || z - room < Land.Z || z + room > Land.Far) return true;
         for (int i = 0; i < count; i++)
             if (MathF.Abs(x - closed[i].X) < closed[i].Z + room && MathF.Abs(z - closed[i].Y) < closed[i].W + room) return true;
@@ -41,7 +49,8 @@ sealed class Mist
     public float At(Vector3 place)
     {
         float outside = Land.Distance(place.X, place.Z), thick = 0;
-        if (outside > 0) thick = Smooth(2, 15, outside + 5 * Bank(place) * MathF.Min(outside, 1));
+        if (clouds > 0) thick = MathF.Max(.8f * Smooth(Clear, 1.25f, -place.Y / clouds), Smooth(5, 60, outside));
+        else if (outside > 0) thick = Smooth(2, 15, outside + 5 * Bank(place) * MathF.Min(outside, 1));
         for (int i = 0; i < count; i++)
         {
             float inside = MathF.Min(closed[i].Z - MathF.Abs(place.X - closed[i].X), closed[i].W - MathF.Abs(place.Z - closed[i].Y));

@@ -61,23 +61,24 @@ sealed class Placed(Shape shape)
 }
 
 /// <summary>The shapes by name, read from their files when they are first seen.</summary>
-sealed class Shapes(string folder)
+sealed class Shapes(string content)
 {
     readonly Dictionary<string, Shape?> all = [];
 
-    /// <summary>In winter a model gives way to its twin "name-bare", if it has one.</summary>
-    public Shape? Find(string name, bool bare) => (bare ? Load(name + "-bare", true) : null) ?? Load(name, false);
+    /// <summary>A place may have its own model. In winter a model gives way to its twin "name-bare", if it has one.</summary>
+    public Shape? Find(string name, Season season)
+    {
+        foreach (string form in (string[])(season.Bare ? [name + "-bare", name] : [name]))
+            if ((Load(Path.Combine("maps", season.Place, form)) ?? Load(Path.Combine("models", form))) is { } shape) return shape;
+        App.Log.WarnOnce($"There is no model '{name}'.");
+        return null;
+    }
 
-    Shape? Load(string name, bool maybe)
+    Shape? Load(string name)
     {
         if (all.TryGetValue(name, out var known)) return known;
-        string file = Path.Combine(folder, name + ".glb");
-        if (!File.Exists(file))
-        {
-            if (!maybe) App.Log.WarnOnce($"There is no model '{name}'.");
-            return all[name] = null;
-        }
-        return all[name] = Read(file, name);
+        string file = Path.Combine(content, name + ".glb");
+        return all[name] = File.Exists(file) ? Read(file, name) : null;
     }
 
     static unsafe Shape? Read(string file, string name)
@@ -97,6 +98,7 @@ sealed class Shapes(string folder)
                 if (p.Y < .3f) shape.Foot = Vector2.Max(shape.Foot, new(MathF.Abs(p.X), MathF.Abs(p.Z)));
             }
         (shape.Low, shape.High) = (low, high);
+        if (low.Y < -1) shape.Foot = default;         // it hangs from the edge of the land
         shape.Centre = (low + high) / 2;
         shape.Radius = Vector3.Distance(low, high) / 2;
         var leaves = new HashSet<Vector3>();

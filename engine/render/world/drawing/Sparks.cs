@@ -122,7 +122,7 @@ sealed partial class Sparks
             float size = layer.SizeAt(age), floor = layer.Icon == "" ? .05f : size * .4f, gone = time;
             if (layer.Slows > 0) gone = (1 - MathF.Exp(-layer.Slows * time)) / layer.Slows;
             else if (layer.Gravity > 0) gone = MathF.Min(time, TimeToFall(spark.From.Y - floor, spark.Speed.Y, layer.Gravity));
-            var at = spark.From + spark.Speed * gone - new Vector3(0, layer.Gravity * time * time / 2, 0);
+            var at = spark.From + spark.Speed * gone + layer.Wind * time - new Vector3(0, layer.Gravity * time * time / 2, 0);
             if (layer.Gravity > 0 && at.Y < floor) at.Y = floor;              // there it lies
             if (layer.Follows) at += spark.Owner.Node.WorldPosition;
             bool upright = layer.Form is Form.Cloud or >= Form.Icon && layer.Faces == Facing.Camera;

@@ -40,9 +40,11 @@ sealed class StillWorld
 
     readonly Program clear, misty, depth;             // most of the school lies far from any mist, which is dear
     readonly Program quick, quickMisty;               // for a moving camera
+    readonly Program mirror, water;                   // what is seen in water, and its surface
     readonly Shapes shapes;
     readonly Terrain terrain;
-    readonly List<Shape> things = [];                 // in drawing order; the ground comes last, most of it is hidden
+    readonly List<Shape> things = [];                 // in drawing order; then comes the ground, most of it is hidden
+    readonly List<Shape> below = [];                  // and last the clouds under a mountain, which throw no shadows
     readonly List<Area> feet = [];
     readonly Changes changes = new();
     readonly Matrix4x4[] copies = new Matrix4x4[1024];
@@ -73,18 +75,20 @@ sealed class StillWorld
     public StillWorld(string content, string shaders, Season season, IReadOnlyList<string> slots)
     {
         Season = season;
-        shapes = new(Path.Combine(content, "models"));
+        shapes = new(content);
         terrain = new(slots);
         clear = new(shaders, "world.vs", "world.fs");
         misty = new(shaders, "world.vs", "world.fs", "#define MISTY\n");
         quick = new(shaders, "world.vs", "world.fs", "#define QUICK\n");
         quickMisty = new(shaders, "world.vs", "world.fs", "#define QUICK\n#define MISTY\n");
+        mirror = new(shaders, "world.vs", "world.fs", "#define QUICK\n#define MIRROR\n");
+        water = new(shaders, "world.vs", "world.fs", "#define QUICK\n#define MISTY\n#define WATER\n");
         depth = new(shaders, "depth.vs", "depth.fs");
     }
 
     // ---- changes ----
 
-    public Shape? Find(string name) => shapes.Find(name, Season.Bare);
+    public Shape? Find(string name) => shapes.Find(name, Season);
 
     public void Use(Season season)
     {
@@ -110,7 +114,8 @@ sealed class StillWorld
     public void Add(Placed placed)
     {
         placed.IsStill = true;
-        if (!things.Contains(placed.Shape)) things.Add(placed.Shape);
+        var those = placed.At.M42 + placed.Shape.High.Y < -1 ? below : things;
+        if (!things.Contains(placed.Shape) && !below.Contains(placed.Shape)) those.Add(placed.Shape);
         placed.Shape.Still.Add(placed);
         Mend(placed);
     }
@@ -247,6 +252,11 @@ sealed class StillWorld
         inClear.Set("viewProj", space);
         Light(inMist, season);
         inMist.Set("viewProj", space);
+        if (terrain.Water.Count == 0) return;
+        Light(mirror, season);
+        mirror.Set("viewProj", space);
+        Light(water, season);
+        water.Set("viewProj", space);
     }
 
     /// <summary>Goes on until the time is over. True when everything is painted.</summary>
@@ -262,16 +272,23 @@ sealed class StillWorld
         return true;
     }
 
-    /// <summary>Everything comes twice: what stands in clear air, then what lies in mist. For the sun all is clear.</summary>
-    int Count(bool shadows) => shadows ? things.Count : 2 * (things.Count + terrain.Shapes.Count);
+    /// <summary>
+    /// First what is seen in water, and the water over it. Then everything comes twice: what stands in clear air, then what lies in
+    /// mist. For the sun all is clear.
+    /// </summary>
+    int Count(bool shadows) => shadows ? things.Count : Wet + 2 * (things.Count + terrain.Shapes.Count + below.Count);
+
+    int Wet => terrain.Water.Count == 0 ? 0 : things.Count + terrain.Water.Count;
 
     /// <summary>Draws copies that are in sight, from one of them on, until it was enough work. 0 when none are left.</summary>
     int Draw(int index, in Sight sight, int from, int enough, bool shadows)
     {
-        int kinds = things.Count + terrain.Shapes.Count;
+        if (!shadows && index < Wet) return DrawWater(index, sight, from, enough);
+        if (!shadows) index -= Wet;
+        int grounds = things.Count + terrain.Shapes.Count, kinds = grounds + below.Count;
         bool mist = index >= kinds;
         if (mist) index -= kinds;
-        var thing = index < things.Count ? things[index] : terrain.Shapes[index - things.Count];
+        var thing = index < things.Count ? things[index] : index < grounds ? terrain.Shapes[index - things.Count] : below[index - grounds];
         int count = 0, triangles = 0, i = from;
         foreach (var solid in thing.Solids) triangles += solid.Triangles;
         for (; i < thing.Still.Count && count < copies.Length && count * triangles < enough; i++)
@@ -284,6 +301,41 @@ sealed class StillWorld
         {
             (shadows ? depth : mist ? inMist : inClear).Use();
             foreach (var solid in thing.Solids) solid.Draw(copies.AsSpan(0, count));
+        }
+        return i < thing.Still.Count ? i : 0;
+    }
+
+    /// <summary>
+    /// Things near water hang in it upside down, and its surface lies over them like thin paint. Land and all that stands on it
+    /// come later and cover what is not water.
+    /// </summary>
+    int DrawWater(int index, in Sight sight, int from, int enough)
+    {
+        bool mirrored = index < things.Count;
+        var back = new Vector3(lastView.M13, lastView.M23, lastView.M33);
+        var thing = mirrored ? things[index] : terrain.Water[index - things.Count];
+        int count = 0, triangles = 0, i = from;
+        foreach (var solid in thing.Solids) triangles += solid.Triangles;
+        for (; i < thing.Still.Count && count < copies.Length && count * triangles < enough; i++)
+        {
+            var placed = thing.Still[i];
+            if (mirrored && !terrain.IsSeenInWater(placed, back)) continue;
+            var centre = mirrored ? placed.Centre with { Y = 2 * Ground.WaterLevel - placed.Centre.Y } : placed.Centre;
+            if (sight.Sees(centre, placed.Radius)) copies[count++] = placed.Copy;
+        }
+        if (count > 0)
+        {
+            if (mirrored) Rlgl.DisableBackfaceCulling();          // water looks up under the roofs, which have no other side
+            else
+            {
+                Rlgl.EnableColorBlend();
+                Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
+                Rlgl.SetBlendMode(BlendMode.Custom);
+            }
+            (mirrored ? mirror : water).Use();
+            foreach (var solid in thing.Solids) solid.Draw(copies.AsSpan(0, count));
+            if (mirrored) Rlgl.EnableBackfaceCulling();
+            else Rlgl.DisableColorBlend();
         }
         return i < thing.Still.Count ? i : 0;
     }
@@ -338,6 +390,12 @@ sealed class StillWorld
 
     /// <summary>Marks where the wind moves something.</summary>
     public void MarkLeaves(Tiles tiles, in Sight sight)
+    {
+        MarkLeaves(things, tiles, sight);
+        MarkLeaves(terrain.Water, tiles, sight);
+    }
+
+    static void MarkLeaves(List<Shape> things, Tiles tiles, in Sight sight)
     {
         foreach (var thing in things)
             if (thing.Leaves.Length > 0)

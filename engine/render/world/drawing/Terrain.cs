@@ -3,8 +3,8 @@ using Raylib_cs;
 
 namespace Engine.Render;
 
-/// <summary>Builds the ground: grass that fades into sand, paving slabs, and the shade at the foot of things.</summary>
-sealed class Terrain(IReadOnlyList<string> slots)
+/// <summary>Builds the ground: grass that fades into sand and into water, paving slabs, and the shade at the foot of things.</summary>
+sealed partial class Terrain(IReadOnlyList<string> slots)
 {
     /// <summary>Small enough to be left out of sight or built anew alone.</summary>
     sealed record Piece(Area Area, Action Build) { public Shape Shape = new(); }
@@ -40,10 +40,12 @@ sealed class Terrain(IReadOnlyList<string> slots)
         Area[] laid = now == null ? [] : [.. now.Paving, .. now.Paths];
         Area[] changed = same ? [.. laid.Except(floors), .. floors.Except(laid)] : [];
         (ground, version, land, closed, floors) = (now, now?.Version ?? 0, now?.Land ?? default, now?.Closed ?? [], laid);
+        waters = now?.Water ?? [];
 
         var before = pieces.ToList();
         pieces.Clear();
         Shapes.Clear();
+        Water.Clear();
         if (now != null) LayOut(now, same ? before.FindAll(piece => !changed.Any(a => a.Grown(1).Meets(piece.Area))) : []);
         foreach (var piece in before.Except(pieces)) Clear(piece);
         return changed;
@@ -56,13 +58,18 @@ sealed class Terrain(IReadOnlyList<string> slots)
         foreach (var a in now.Paving) Add(a.Grown(.3f), () => Kerb(a, now));
         foreach (var whole in now.Paths)
             foreach (var a in Split(whole)) Add(a, () => Stones(a));
-        foreach (var a in Split(now.Land.Grown(Margin))) Add(a, () => Grass(a, now));
+        foreach (var whole in now.Peaks.Count > 0 ? now.Peaks : [now.Land.Grown(Margin)])
+            foreach (var a in Split(whole))
+            {
+                Add(a, () => Grass(a, now));
+                if (now.Water.Exists(water => water.Meets(a))) Add(a, () => Surface(a), Water);
+            }
 
-        void Add(Area a, Action build)
+        void Add(Area a, Action build, List<Shape>? to = null)
         {
             var piece = kept.Find(old => old.Area == a && old.Build.Method == build.Method) ?? new Piece(a, build);
             pieces.Add(piece);
-            Shapes.Add(piece.Shape);
+            (to ?? Shapes).Add(piece.Shape);
         }
     }
 
@@ -118,15 +125,26 @@ sealed class Terrain(IReadOnlyList<string> slots)
                 float Uneven(float seed) => MathF.Sin(x * 12.9f + z * 78.2f + seed) * 43758 % 1;        // the same for both neighbours
                 x += Uneven(0) * .25f;
                 z += Uneven(1) * .25f;
+                float shore = ToShore(x, z);
                 float meadow = MathF.Sin(x * .31f + MathF.Sin(z * .23f) * 2) + MathF.Sin(z * .27f - x * .11f);
-                string slot = ground.Paths.Any(p => p.Distance(x, z) < .2f) ? "earth"
+                string slot = shore < .7f && Lake(x, z) || ground.Paths.Any(p => p.Distance(x, z) < .2f) ? "earth"
                     : ground.Closed.Any(p => p.Distance(x, z) == 0) || x > ground.Land.Right || z > ground.Land.Far ? "wild"
                     : meadow > .7f ? "grass_dark" : "grass";
-                Point(new(x, 0, z), Vector3.UnitY, slot, .06f * meadow + Uneven(2) * .05f);
+                Point(new(x, Math.Clamp(1.2f * shore, -1.6f, 0), z), Vector3.UnitY, slot, .06f * meadow + Uneven(2) * .05f);
             }
         for (int j = 0; j < deep; j++)
             for (int i = 0, p = j * (wide + 1); i < wide; i++, p++)
-                Quad(p, p + wide + 1, p + wide + 2, p + 1);
+                if (ToShore(a.X + i + .5f, a.Z + j + .5f) > -2) Quad(p, p + wide + 1, p + wide + 2, p + 1);         // not the bottom
+        ForgetEmpty();
+    }
+
+    /// <summary>Nothing to draw: there is only the bottom of a lake, or no water at all.</summary>
+    void ForgetEmpty()
+    {
+        if (indices.Count > 0) return;
+        points.Clear();
+        normals.Clear();
+        colours.Clear();
     }
 
     /// <summary>Courtyard paving: blocks of 2 x 2 cells, laid as one slab, two or four.</summary>
@@ -138,6 +156,7 @@ sealed class Terrain(IReadOnlyList<string> slots)
             {
                 float w = MathF.Min(2, a.Right - x), d = MathF.Min(2, a.Far - z);
                 int across = random.Next(3) == 0 ? 1 : 2, along = across == 1 ? 2 : random.Next(1, 3);
+                if (ground!.IsWoven) (across, along) = (int)(x + z) / 2 % 2 == 0 ? (1, 3) : (3, 1);
                 for (int i = 0; i < across; i++)
                     for (int j = 0; j < along; j++)
                         Slab(x + i * w / across + .03f, z + j * d / along + .03f, w / across - .06f, d / along - .06f, .06f, "paving", Wobble(.07f));
@@ -244,6 +263,8 @@ sealed class Terrain(IReadOnlyList<string> slots)
         indices.CopyTo(mesh.IndicesAs<ushort>());
         Raylib.UploadMesh(ref mesh, false);
         shape.Solids.Add(new(mesh));
+        shape.Leaves = [.. ripples];
+        ripples.Clear();
         var placed = new Placed(shape) { IsStill = true };
         placed.Put(Matrix4x4.Identity, Colour.White);
         shape.Still.Add(placed);

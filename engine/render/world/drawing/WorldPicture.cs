@@ -16,7 +16,8 @@ public sealed class WorldPicture : IDisposable
     readonly Cover cover;
     readonly Crowd crowd;
     readonly Sparks sparks;
-    readonly Season[] seasons;
+    readonly string content;
+    readonly List<string> slots = [];
     readonly Season light;                            // of this frame: between two seasons while one fades into the other
     readonly Program thing, shadow, glass, sharp, clear;
     readonly Program[] pictures;                      // 1 for a moved camera + 2 for wind + 4 for a fading season or a coloured sun
@@ -25,6 +26,7 @@ public sealed class WorldPicture : IDisposable
     readonly List<Placed> moving = [];
     readonly Matrix4x4[] copy = new Matrix4x4[1];
 
+    Season[] seasons;
     Season season;
     Target? sheet;                                    // what lives, on clear glass
     Target? calm;                                     // the kept picture in the window's size, and of what it was made
@@ -49,9 +51,9 @@ public sealed class WorldPicture : IDisposable
 
     public WorldPicture()
     {
-        string content = App.Surroundings.ContentFolder, shaders = Path.Combine(content, "shaders");
-        var slots = new List<string>();
-        seasons = Season.Load(Path.Combine(content, "models", "palette.txt"), slots);
+        content = App.Surroundings.ContentFolder;
+        string shaders = Path.Combine(content, "shaders");
+        seasons = Season.Load(content, slots, App.World.Place);
         season = Array.Find(seasons, s => s.Name == App.World.Season) ?? seasons[0];
         light = season.Copy();
         still = new(content, shaders, season, slots);
@@ -137,16 +139,19 @@ public sealed class WorldPicture : IDisposable
         small = scale < 1 ? new((int)(size.X * scale), (int)(size.Y * scale)) : null;
     }
 
+    /// <summary>Another season, or another place: the same things in other colours, and some in another shape.</summary>
     void FollowSeason()
     {
-        if (season.Name != App.World.Season)
+        string place = App.World.Place;
+        if (seasons[0].Place != place) seasons = Season.Load(content, slots, place);
+        if (season.Name != App.World.Season || season.Place != place)
         {
             if (Array.Find(seasons, s => s.Name == App.World.Season) is { } found)
             {
                 season = found;
                 still.Use(season);
                 foreach (var model in App.World.Models)
-                    if (model.Placed is { } placed && placed.Shape != still.Find(model.Name)) Leave(model);       // bare in winter
+                    if (model.Placed is { } placed && placed.Shape != still.Find(model.Name)) Leave(model);
             }
             else App.Log.WarnOnce($"There is no season '{App.World.Season}'.");
         }
