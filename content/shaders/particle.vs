@@ -11,7 +11,7 @@ void main() {
     at = vertexTexCoord.xy * 2 - 1;
     form = int(vertexTexCoord.z * 255 + .5);
 #ifdef THINGS
-    at = (vec2((form - 8) % 8, (form - 8) / 8) + .5 + at * vec2(.49, -.49)) / 8;
+    at = (vec2((form - 9) % 8, (form - 9) / 8) + .5 + at * vec2(.49, -.49)) / 8;
 #endif
     glow = vertexTexCoord.w;
     colour = vertexColor;

@@ -21,14 +21,20 @@ public sealed class Gathering : Mgr<Gathering>
     static readonly int[] scale = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21, 24];        // in half tones
 
     readonly BigInteger[] sums = new BigInteger[4];
-    Flock? flock;
     Vector3? finger;
     int swept;
 
     /// <summary>By what they count: 1 coins, 2 honour, 3 medals, 4 diamonds.</summary>
     internal Purse?[] Purses { get; } = new Purse?[5];
 
-    Flock Flock => flock ??= App.Interface.Canvases[3].Find("Flock")?.Get<Flock>() ?? new Node("Flock", App.Interface.Canvases[3]).Add<Flock>();
+    /// <summary>What comes from the yard flies behind open screens, what a screen pays before them.</summary>
+    static Flock Flock(UIType layer)
+    {
+        var canvas = App.Interface.Canvases[1 + (int)layer];
+        var flock = canvas.Find("Flock")?.Get<Flock>() ?? new Node("Flock", canvas).Add<Flock>();
+        if (canvas.Children[^1] != flock.Node) flock.Node.MoveToFront();
+        return flock;
+    }
 
     /// <summary>Whatever is taken within the call belongs to one sweep: one tune, and one number for each currency.</summary>
     public void Sweep(Vector3 place, Action take)
@@ -54,7 +60,7 @@ public sealed class Gathering : Mgr<Gathering>
             var (sin, cos) = MathF.SinCos(i * 2.4f);  // each from a spot of its own
             purse.Expect(part);
             Play(i, 0);
-            Flock.Send(Look(type, amount).Icon, place.Centre + new Vector2(cos, sin) * Apart, place.Height, purse.Box, Between * i, Pause,
+            Flock(UIType.Notice).Send(Look(type, amount).Icon, place.Centre + new Vector2(cos, sin) * Apart, place.Height, purse.Box, Between * i, Pause,
                 () => purse.Arrive(part, true));
         }
     }
@@ -76,7 +82,7 @@ public sealed class Gathering : Mgr<Gathering>
             Play(swept++, lag);
         }
         purse.Expect(amount);
-        Flock.Send(Look(type, amount).Icon, pixels * scale, size, purse.Box, lag, rest, () => purse.Arrive(amount, rest >= 0));
+        Flock(UIType.StaticUI).Send(Look(type, amount).Icon, pixels * scale, size, purse.Box, lag, rest, () => purse.Arrive(amount, rest >= 0));
     }
 
     /// <summary>Each a step higher than the one before; a long sweep stays on its top note.</summary>

@@ -16,7 +16,7 @@ public sealed class Trial : Component, IFrame
     [
         ("masterBtn", "masters"), ("announceBtn", "recruit"), ("actionBtn", "letters"), ("taskBtn", "main-tasks"), ("todayBtn", "tasks"),
         ("achievementBtn", "achievements"), ("activityBtn", "week"), ("nextLoginBtn", "tomorrow"), ("openSateView", "figures"),
-        ("userInfoBtn", "profile"), ("openInfoView", "profile"), ("GradeShowbtn", "standing"),
+        ("userInfoBtn", "profile"), ("openInfoView", "profile"), ("GradeShowbtn", "standing"), ("loadSceneBtn", "schools"),
     ];
 
     Node? hud;

@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Ui;
 using Game.Core;
+using Game.Data;
 using Game.Economy;
 using Game.Framework;
 
@@ -23,6 +24,22 @@ public static partial class TrialScreens
     {
         Masters(1);
         UIMgr.Instance.OpenUIPage(UIDefined.MasterInfoView, AbilityMasterMgr.Instance.Hired[0]);
+    }
+
+    /// <summary>Every school there is. Here the way there costs nothing.</summary>
+    static void Schools()
+    {
+        var rows = DB.SceneInfoTable.All.ToArray();
+        UIMgr.Instance.OpenUIPage(UIDefined.ChooseLevelView, rows.Select((row, i) => new ChooseLevelView.School(row.BigName, row.Desc, i + 1,
+            14 - 4 * i, row.ID == SceneMgr.Instance.SceneId ? 0 : 84, "", true, () => Travel(row))).ToArray());
+    }
+
+    static void Travel(SceneInfo school)
+    {
+        var user = UserInfo.Instance;
+        UIMgr.Instance.CloseUIPage(UIDefined.ChooseLevelView);
+        if (!user.UserData.SceneMap.ContainsKey(school.ID)) user.Coin += school.FirstRunMoney;
+        user.OnSceneChage(school.ID);
     }
 
     static void Recruit(int tab) => UIMgr.Instance.OpenUIPage(UIDefined.AnnounceView, tab);

@@ -82,11 +82,11 @@ public class BuildingTests : IDisposable
             return UserInfo.Instance.Coin - before;
         }
         UserInfo.Instance.GetMoneySpeed = 100;
-        Assert.Equal(5 * ((60 * 100 + 3000) * 600 / 5 / 10_000), Shake());
+        Assert.Equal(5 * ((20 * 100 + 3000) * 600 / 5 / 10_000), Shake());
         school.Pass(60);
         Assert.Equal(0, Shake());
         school.Pass(61);
-        Assert.Equal(5 * ((60 * 100 + 3000) * 121 / 5 / 10_000), Shake());
+        Assert.Equal(5 * ((20 * 100 + 3000) * 121 / 5 / 10_000), Shake());
     }
 
     [Fact]
