@@ -71,6 +71,9 @@ public sealed class EffectInfo : IRow
     [Signed] public float Lifetime { get; set; } // milliseconds; -1 stays
 }
 
+/// <summary>What can be tapped in the world.</summary>
+public enum TouchTarget { studentRole = 1, teacherRole, building, effect, lockGround, decoration, specialRole, interactive }
+
 /// <summary>What a tap on something does.</summary>
 [MessagePackObject(true)]
 public sealed class ReactionInfo : IRow

@@ -4,6 +4,23 @@ namespace Game.Data;
 
 // How people and buildings decide what to do.
 
+/// <summary>Who has states and follows orders.</summary>
+public enum AIGroup { Students = 1, Buildings, Masters }
+
+/// <summary>What people and buildings can be ordered to do.</summary>
+public enum OrderType
+{
+    none, move, idle, action, createCommonEffect, setSelfState, selectTarget, cancelTarget, lineUp, setTargetState, setTargetAttr, wait,
+    work, rest, examination, changeTargetAI, removeUnit, SetTargetTargetToSelf, classOver, shopping, shoppingResult, createSpecialEffect,
+    showTimeLine, showDialog, funCall, decoration,
+}
+
+/// <summary>What a condition looks at: how somebody is, a yes or no, or a field of a building's row. Others always pass.</summary>
+public enum PolicyType { None, Situation, Flag, Field }
+
+/// <summary>How a condition compares.</summary>
+public enum JudgmentMethod { None, Greater, Equal, Less, GreaterOrEqual, LessOrEqual, OneOf, Not }
+
 /// <summary>What a unit does in one of its states.</summary>
 [MessagePackObject(true)]
 public sealed class AIInfo : IRow

@@ -14,6 +14,12 @@ public enum BuildingType
     InsideObject_4, InsideObject_5, InsideObject_6, Decorator_Couch, Decorator_MookJong, Decorator_Billboard, Max,
 }
 
+/// <summary>The tabs of the catalogue.</summary>
+public enum TypeFlag { Classroom = 1, Special, Decoration }
+
+/// <summary>What a building is there for. Students use the playful ones by themselves; a landmark stays for ever.</summary>
+public enum FunctionType { Teaching = 1, Masters, Special, Reception, Exam, Graduation, Landmark, Playful, Decoration }
+
 /// <summary>A kind of building.</summary>
 [MessagePackObject(true)]
 public sealed class BuildingsInfo : IRow

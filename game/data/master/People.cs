@@ -5,6 +5,9 @@ namespace Game.Data;
 
 // Masters, students and what they can do.
 
+/// <summary>Where masters of a kind come from: the two pools of candidates, graduates who stay, and gifts.</summary>
+public enum MasterPool { Default = 1, Normal, Graduate, Gift }
+
 /// <summary>A kind of master.</summary>
 [MessagePackObject(true)]
 public sealed class MasterInfo : IRow
@@ -67,6 +70,15 @@ public sealed class StudentInfo : IRow
     public Dictionary<int, int> TestPoint { get; set; } = []; // exams taken so far: readiness for the next, in 1/10000
 }
 
+/// <summary>The moment that sets a skill off.</summary>
+public enum CastTrigger
+{
+    None, StartWork = 2, EndWork, StartShopping, Shopping, AssessmentUnPass, Assessment, Finish, Out, Born, BeforeAssessment, BeforeFinish,
+}
+
+/// <summary>What ends a skill that was set off: nothing, its time, or its uses.</summary>
+public enum SkillLimit { None, Timed = 2, Counted }
+
 /// <summary>A skill of a master, student or building.</summary>
 [MessagePackObject(true)]
 public sealed class BaseSkillInfo : IRow
@@ -96,6 +108,12 @@ public sealed class BaseSkillInfo : IRow
     public int[] EffectParam { get; set; } = [];
     public int Invisible { get; set; }
 }
+
+/// <summary>Whose attribute a change is for: its owner's, everybody's, or that of some kinds of building or tabs of the catalogue.</summary>
+public enum AttributeScope { Owner, Everybody, Buildings, Tabs }
+
+/// <summary>How a new value meets the one that is there.</summary>
+public enum CalculateType { Adds = 1, KeepsLarger }
 
 /// <summary>A way to change an attribute. ID = ValueType * 100000 + EffectType * 10000 + Type.</summary>
 [MessagePackObject(true)]

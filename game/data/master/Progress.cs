@@ -5,6 +5,23 @@ namespace Game.Data;
 
 // Tasks, titles, messages, the tutorial and the yearly ranking.
 
+/// <summary>
+/// What a task counts: how often something happens, what comes in or goes out, or how things stand. "Of" means a building, a kind
+/// of student, or whatever else the task is about. 5, 8, 10, 13 to 15, 20, 21, 27 and 33 are Times, too.
+/// </summary>
+public enum TaskCounter
+{
+    LoginsInRow = 1, Logins = 2, CoinsSpent = 3, Times = 4, Once = 6, HonorLevel = 7, MastersOfRarity = 9, MastersFromStudents = 11,
+    HighestLevelOf = 12, Students = 16, RecruitmentLevel = 19, TimesWith = 22, Masters = 23, BuildingsOf = 24, BuildingsOfLevel = 25,
+    LandLevel = 26, TimesWithStudent = 28, Amount = 29, AmountOfHonor = 30, AmountOfMedals = 31, BuildingsOfStar = 32, LandBuiltUpon = 34,
+    CoinsEarned = 35, TimesUsed = 36, Coins = 37, CoinsInUnit = 38, TimesTouched = 39, TitleGoals = 41, Stars = 42, Buildings = 43,
+    BuildingsOfFunction = 44, MoneySpeed = 45, HonorSpeed = 46, StudentSpeed = 47, FinishSpeed = 48, Graduates = 50, Enrolled = 51,
+    Rank = 52,
+}
+
+/// <summary>From when a task counts: only while it is on show, from the present state, or from nothing.</summary>
+public enum TaskStart { OnShow, Present, Nothing }
+
 /// <summary>A task.</summary>
 [MessagePackObject(true)]
 public sealed class MissionInfo : IRow
@@ -69,6 +86,9 @@ public sealed class UnlockInfo : IRow
     [Row<HappenInfo>] public int Event { get; set; }
 }
 
+/// <summary>What a step of the tutorial does: points at a button or a building, moves the camera, waits, shows a film, or talks.</summary>
+public enum GuideMethod { Button, Building, Camera = 3, Wait, Film, Talk }
+
 /// <summary>A step of the tutorial.</summary>
 [MessagePackObject(true)]
 public sealed class GuideInfo : IRow
@@ -93,6 +113,9 @@ public sealed class GuideInfo : IRow
     public string StartEvent { get; set; } = ""; // "action,arguments..."
     public string EndEvent { get; set; } = ""; // the same
 }
+
+/// <summary>What brings a message.</summary>
+public enum MessageCause { None, Title, Graduates = 4, YearEnd, MidYear, HonorLevel, Tip, Land = 10 }
 
 /// <summary>A message in the inbox.</summary>
 [MessagePackObject(true)]

@@ -5,6 +5,21 @@ namespace Game.Data;
 
 // Gifts and goods.
 
+/// <summary>What the player owns and pays with.</summary>
+public enum Currency { Coin = 1, Honor, Medal, Diamond }
+
+/// <summary>The same as tasks and gifts name it: by the AttributeInfo row that has its icon.</summary>
+public enum GiftCurrency { Coin = 1, Honor = 2, Diamond = 4, Medal = 17 }
+
+/// <summary>The same as gifts for watching videos name it.</summary>
+public enum VideoCurrency { Coin = 1, Medal }
+
+/// <summary>The same as the shop's prices name it.</summary>
+public enum ShopCurrency { Franc = 1, Medal, Diamond }
+
+/// <summary>What a gift is.</summary>
+public enum RewardType { Money = 1, Master, Building }
+
 /// <summary>A day of the week's gifts.</summary>
 [MessagePackObject(true)]
 public sealed class SignInfo : IRow

@@ -44,6 +44,11 @@ public sealed class SceneInfo : IRow
     [Picture] public string LevelWitching { get; set; } = "";
 }
 
+/// <summary>
+/// What an area is: the whole ground, closed, land for sale, ground that buildings share, an obstacle, raised, or where people wait.
+/// </summary>
+public enum BoxType { Grid, Closed, Land, Shared, Obstacle, Raised, Waiting }
+
 /// <summary>An area of a school's ground.</summary>
 [MessagePackObject(true)]
 public sealed class MapInfo : IRow
