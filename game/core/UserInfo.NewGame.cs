@@ -15,7 +15,6 @@ public sealed partial class UserInfo
         long now = UtcTicks;
         var share = new ShareData
         {
-            Scene = FirstScene,
             FirstLoginTicks = now,
             LoginRewardTicks = now,
             LastLoginOutTicks = now,
@@ -27,7 +26,13 @@ public sealed partial class UserInfo
         foreach (var system in Enum.GetValues<UnlockSystemEnum>()) share.UnLockSystemStateMap[(int)system] = false;
         foreach (var guide in Enum.GetValues<GuideEventEnum>()) share.GuideEventSysMap[(int)guide] = false;
         UserData = new() { ShareData = share };
-        CreateSceneData(row);
+        BeginFirstSchool();
+    }
+
+    void BeginFirstSchool()
+    {
+        ShareData.Scene = FirstScene;
+        CreateSceneData(DB.SceneInfoTable.FindByID(FirstScene)!);
     }
 
     SceneData CreateSceneData(SceneInfo row)

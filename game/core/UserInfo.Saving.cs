@@ -58,12 +58,18 @@ public sealed partial class UserInfo
         if (file.Trouble is { } trouble) App.Log.Failure("Saving", trouble);          // the next second tries again
     }
 
+    /// <summary>False when there is none, and a new game begins.</summary>
     bool LoadData()
     {
         if (!Open()) throw new InvalidOperationException("Another game plays with this progress.");
         (found, var progress) = reading!.GetAwaiter().GetResult();
-        if (progress != null) UserData = progress;
-        return progress != null;
+        if (progress == null) return false;
+        var mending = new Mending(progress, DB, App.Surroundings.UtcNow);
+        foreach (string slip in mending.Found) App.Log.Warning($"In the progress, {slip}.");
+        if (found == Found.NewerProgress || mending.Found.Count > 0) file.KeepCopy();
+        UserData = progress;
+        if (progress.SceneMap.Count == 0) BeginFirstSchool();
+        return true;
     }
 
     /// <summary>Once when the disk is full; not again while it stays so.</summary>
@@ -79,6 +85,7 @@ public sealed partial class UserInfo
 
     void TellOfDamage()
     {
+        if (found == Found.NewerProgress) Tell?.Invoke(DB.LanguageTable.GetLangText("Save_Newer"));
         if (found == Found.OlderProgress) Tell?.Invoke(DB.LanguageTable.GetLangText("Save_Older"));
         if (found == Found.OnlyDamage) Tell?.Invoke(DB.LanguageTable.GetLangText("Save_Lost"));
         found = Found.Progress;

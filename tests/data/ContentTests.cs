@@ -14,6 +14,9 @@ public sealed partial class ContentTests
 
     static readonly Lazy<byte[]> File = new(() => new Content(Tables).File);
 
+    /// <summary>The game's own tables, for one test to change.</summary>
+    internal static MemoryDatabase Data => new(File.Value);
+
     static IReadOnlyList<IRow> RowsOf(MemoryDatabase data, Type rowType) =>
         data.Tables.Single(table => table.RowType == rowType).Rows;
 
@@ -40,7 +43,7 @@ public sealed partial class ContentTests
             .Concat(Directory.GetFiles(Path.Combine(root, "content/screens"), "*.xml"));
         var found = files.SelectMany(file => TextKey().Matches(System.IO.File.ReadAllText(file)));
         var asked = found.Select(match => match.Groups["key"].Value).ToHashSet();
-        var texts = new MemoryDatabase(File.Value).LanguageTable;
+        var texts = Data.LanguageTable;
         Assert.True(asked.Count > 4);
         Assert.Empty(asked.Where(key => texts.FindByIndex(key) == null).Order());
     }
@@ -53,7 +56,7 @@ public sealed partial class ContentTests
     public void Every_broken_reference_is_named()
     {
         const int nobody = 7_654_321;
-        var data = new MemoryDatabase(File.Value);
+        var data = Data;
         var broken = new List<string>();
         foreach (var table in typeof(IRow).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IRow))))
         {
@@ -79,7 +82,7 @@ public sealed partial class ContentTests
     [Fact]
     public void Every_missing_row_is_named()
     {
-        var data = new MemoryDatabase(File.Value);
+        var data = Data;
         Lose<AttributeInfo>(17, "row 17 is missing");
         Lose<EffectInfo>(95, "row 95 is missing");
         Lose<Language>(8001, "row 8001 is missing");
@@ -124,7 +127,7 @@ public sealed partial class ContentTests
     [InlineData(typeof(AIPolicyInfo), "TypeParms", new[] { 3, -1 })]
     public void A_value_of_the_wrong_form_is_named(Type table, string field, object value)
     {
-        var data = new MemoryDatabase(File.Value);
+        var data = Data;
         var property = table.GetProperty(field)!;
         var row = RowsOf(data, table).First(row => property.GetValue(row) is not (null or ""));
         Assert.DoesNotContain(Check(data), reason => reason.StartsWith($"{table.Name} {row.ID}: {field}"));

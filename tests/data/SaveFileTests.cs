@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Game.Data;
 using Google.Protobuf;
 
@@ -52,6 +53,7 @@ public sealed class SaveFileTests : IDisposable
         file.Save(progress);
         file.Finish();
         Assert.Equal(Found.Progress, new SaveFile(folder).Load(out var read));
+        progress.Version = SaveText.Version;
         Assert.Equal(progress, read);
     }
 
@@ -77,6 +79,30 @@ public sealed class SaveFileTests : IDisposable
         File.WriteAllText(InFolder("user.backup.json"), "rats");
         Expect(Found.OnlyDamage, null);
         Assert.Equal(["rats", "{ }"], Directory.GetFiles(folder, "*damaged*").Order().Select(File.ReadAllText));
+    }
+
+    [Fact]
+    public void A_damaged_file_never_takes_the_place_of_the_good_one_before_it()
+    {
+        SaveDays(1, 2, 3);
+        File.Copy(InFolder("user.json"), InFolder("user.new.json"));       // the game ended before it came into place
+        File.WriteAllText(InFolder("user.json"), "rats");
+        Expect(Found.Progress, 3);
+        File.Delete(InFolder("user.json"));
+        Expect(Found.OlderProgress, 2);
+    }
+
+    [Fact]
+    public void A_file_that_cannot_be_moved_is_reported_and_moves_later()
+    {
+        SaveDays(1);
+        Directory.CreateDirectory(InFolder("user.backup.json/full"));
+        SaveDays(2);
+        Assert.NotNull(file.Trouble);
+        Directory.Delete(InFolder("user.backup.json"), true);
+        SaveDays(3);
+        Assert.Null(file.Trouble);
+        Expect(Found.Progress, 3);
     }
 
     [Fact]
@@ -153,7 +179,7 @@ public sealed class SaveFileTests : IDisposable
         Assert.Equal(
             "{ \"shareData\": { \"scene\": 1001, \"firstLoginTicks\": \"10\", \"UnLockSystemStateMap\": { \"2\": false }, "
             + "\"InsideObject4\": true }, \"sceneMap\": { \"1001\": { \"buildList\": [ { \"id\": 3, \"buildType\": 5, \"lv\": 1, "
-            + "\"rotate\": 2, \"groupId\": 1, \"Pos\": { \"x\": 12, \"y\": 8 } } ] } } }",
-            File.ReadAllText(InFolder("user.json")));
+            + "\"rotate\": 2, \"groupId\": 1, \"Pos\": { \"x\": 12, \"y\": 8 } } ] } }, \"version\": 1, \"sum\": \"SUM\" }",
+            Regex.Replace(File.ReadAllText(InFolder("user.json")), "[0-9a-f]{16}", "SUM"));
     }
 }

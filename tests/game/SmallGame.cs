@@ -42,7 +42,7 @@ public sealed class SmallGame : IDisposable
             new() { ID = 1, Level = 1, StudentRefresh = 2, WaveNum = new() { [3] = 1, [5] = 3 } },
             new() { ID = 2, Level = 2, StudentRefresh = 1, WaveNum = new() { [4] = 1 } },
         ])
-        .Append(new[] { "Save_Title", "Save_Older", "Save_Lost", "Save_Fails" }
+        .Append(new[] { "Save_Title", "Save_Newer", "Save_Older", "Save_Lost", "Save_Fails" }
             .Select((key, id) => new Language { ID = id + 1, Index = key, Value = key }))
         .Build();
 

@@ -1,13 +1,14 @@
 using System.Text;
-using Google.Protobuf;
 
 namespace Game.Data;
 
-/// <summary>What was found of the player's progress. The player should hear of the last two.</summary>
+/// <summary>What was found of the player's progress. The player should hear of the last three.</summary>
 public enum Found
 {
     Nothing,
     Progress,
+    /// <summary>A newer game wrote it, and this one does not know all of it.</summary>
+    NewerProgress,
     /// <summary>The newest file was damaged, so this is the state before it: a second or so is missing.</summary>
     OlderProgress,
     /// <summary>No file could be read. They are kept under other names.</summary>
@@ -20,6 +21,8 @@ public enum Found
 /// </summary>
 public sealed class SaveFile(string folder) : IDisposable
 {
+    sealed record State(UserData Progress, bool IsNewer, string Text);
+
     // What the system says when somebody else holds a file: Windows, Linux, macOS.
     const int SharingViolation = unchecked((int)0x80070020), WouldBlock = 11, WouldBlockOnMac = 35;
 
@@ -30,6 +33,8 @@ public sealed class SaveFile(string folder) : IDisposable
     FileStream? hold;
     Task writing = Task.CompletedTask;
     UserData? waiting;
+    State? loaded;
+    bool isSound;                                     // the current file: only then may it take the backup's place
 
     /// <summary>Why the newest state is not on disk, or null when it is or is on its way.</summary>
     public Exception? Trouble { get; private set; }
@@ -77,13 +82,12 @@ public sealed class SaveFile(string folder) : IDisposable
 
     void WriteWaiting()
     {
-        string text = JsonFormatter.Default.Format(Interlocked.Exchange(ref waiting, null));
         try
         {
-            Write(text);
+            Write(SaveText.Write(Interlocked.Exchange(ref waiting, null)!));
             Trouble = null;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error)                       // the disk's, or a record that cannot be written: the next state may do better
         {
             Trouble = error;
         }
@@ -102,46 +106,67 @@ public sealed class SaveFile(string folder) : IDisposable
 
     void PutInPlace()
     {
-        if (File.Exists(current)) File.Move(current, backup, overwrite: true);
+        if (isSound && File.Exists(current)) File.Move(current, backup, overwrite: true);
+        else SetAside(current);
         File.Move(next, current);
+        isSound = true;
     }
 
+    /// <summary>
+    /// Fails with an IOException or UnauthorizedAccessException when there is progress that this game is not let at: to go on would
+    /// put a new school in its place.
+    /// </summary>
     public Found Load(out UserData? progress)
     {
-        // The program may have ended between the last byte of a state and its coming into place.
-        if (Read(next) != null) PutInPlace();
+        loaded = Read(next);                          // the program may have ended before this came into place
+        var last = Read(current);
+        isSound = last != null;
+        if (loaded != null) PutInPlace();
+        loaded ??= last;
+        progress = loaded?.Progress;
+        if (loaded != null) return loaded.IsNewer ? Found.NewerProgress : Found.Progress;
 
-        progress = Read(current);
-        if (progress != null) return Found.Progress;
-        bool damaged = SetAside(current);
-        progress = Read(backup);
-        if (progress != null) return Found.OlderProgress;
-        damaged |= SetAside(backup);
-        return damaged ? Found.OnlyDamage : Found.Nothing;
+        bool isDamaged = SetAside(current);
+        loaded = Read(backup);
+        progress = loaded?.Progress;
+        if (loaded != null) return Found.OlderProgress;
+        return SetAside(backup) || isDamaged ? Found.OnlyDamage : Found.Nothing;
     }
 
-    static UserData? Read(string path)
+    /// <summary>Keeps what was loaded as it stood there, before the next save leaves out what this game does not know.</summary>
+    public void KeepCopy() => File.WriteAllText(FreeName(current, "kept"), loaded!.Text, new UTF8Encoding(true));
+
+    static State? Read(string path)
     {
         if (!File.Exists(path)) return null;
-        try
+        string text = TextOf(path);
+        return SaveText.Read(text, out bool isNewer) is { } progress ? new(progress, isNewer, text) : null;
+    }
+
+    /// <summary>Whoever looks through new files, for viruses or for a backup, soon lets go of them.</summary>
+    static string TextOf(string path)
+    {
+        for (int tries = 1; ; tries++)
         {
-            var progress = JsonParser.Default.Parse<UserData>(File.ReadAllText(path));
-            return progress.ShareData is { } player && progress.SceneMap.ContainsKey(player.Scene) ? progress : null;
-        }
-        catch (Exception)                             // whatever the disk or the parser dislikes about it
-        {
-            return null;
+            try { return File.ReadAllText(path); }
+            catch (IOException) when (tries < 20) { Thread.Sleep(100); }
         }
     }
 
+    /// <summary>Keeps a damaged file under another name. False if there is none.</summary>
     static bool SetAside(string path)
     {
         if (!File.Exists(path)) return false;
-        int number = 1;
-        string aside;
-        do aside = Path.ChangeExtension(path, $"damaged{number++}.json");
-        while (File.Exists(aside));
-        File.Move(path, aside);
+        File.Move(path, FreeName(path, "damaged"));
         return true;
+    }
+
+    static string FreeName(string path, string what)
+    {
+        for (int number = 1; ; number++)
+        {
+            string name = Path.ChangeExtension(path, $"{what}{number}.json");
+            if (!File.Exists(name)) return name;
+        }
     }
 }

@@ -34,6 +34,18 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void Progress_of_a_newer_game_goes_on_and_is_kept_in_a_copy()
+    {
+        UserInfo.Instance.Coin = 555;
+        game.Stop();
+        string text = System.IO.File.ReadAllText(File("user.json"));
+        string newer = text[..text.IndexOf(", \"sum\"")] + ", \"weather\": { \"rain\": true } }";
+        System.IO.File.WriteAllText(File("user.json"), newer);
+        game.Start();
+        Assert.Equal((555, "Save_Newer", newer), ((int)UserInfo.Instance.Coin, Message, System.IO.File.ReadAllText(File("user.kept1.json"))));
+    }
+
+    [Fact]
     public void The_player_hears_once_that_the_disk_is_full()
     {
         if (!System.IO.File.Exists("/dev/full")) return;
