@@ -7,15 +7,13 @@ using Game.World;
 string? Option(string name) => Array.IndexOf(args, "--" + name) is >= 0 and var i && i + 1 < args.Length ? args[i + 1] : null;
 
 int[] size = [.. (Option("size") ?? "540x960").Split('x').Select(int.Parse)];
-bool tries = args.Contains("--trial");                             // a school of its own, with the screens that are still to come
-using var app = new App(tries ? new() { SaveFolder = Trial.Folder } : null);
+using var app = new App();
 _ = TableManager.Instance.ReadAhead();
 _ = UserInfo.Instance.Open();
 using var window = new Window(app, "Nine Lanterns", size[0], size[1]);
 Stages.Define();
 if (Option("school") is { } school) UserInfo.Visited = int.Parse(school);
 app.Begin(Option("scene") ?? Stages.First);
-if (tries) App.Scenes.Keep(new Node("Trial").Add<Trial>().Node.Add<Harvest>().Node);
 
 if (Option("picture") is { } picture)
 {
@@ -33,7 +31,7 @@ void Stage()
     if (Enum.TryParse<SeasonType>(Option("season"), true, out var season))
     {
         UserInfo.Instance.ShareData.GameTime = 92 * (int)season;      // the first day of the game is one of spring
-        Dispatcher.Instance.Dispatch(GameEventDefind.OnSeasonChange, [UserInfo.Instance.GetGameTime().Month]);
+        Dispatcher.Instance.Dispatch(GameEventDefind.OnSeasonChange, UserInfo.Instance.GetGameTime().Month);
     }
     var camera = CameraController.Instance;
     if (Option("height") is { } height) camera.MoveOnPinch(60 - float.Parse(height), App.Screen.Size / 2);

@@ -1,7 +1,7 @@
 namespace Game.Core;
 
 /// <summary>The game's own calendar: while a school is open, a day passes every few seconds.</summary>
-public sealed class Calendar : Mgr<Calendar>
+public sealed class Calendar : SchoolMgr<Calendar>
 {
     public override void Init() => ClockMgr.Instance.RegisterClock(GlobalSetting.OnlineGameTime, NextDay, -1, ClockType.updata);
 
@@ -11,7 +11,7 @@ public sealed class Calendar : Mgr<Calendar>
         user.ShareData.GameTime++;
         user.Save();
         var today = user.GetGameTime();
-        Dispatcher.Instance.Dispatch(GameEventDefind.OnSeasonChange, [today.Month]);
+        Dispatcher.Instance.Dispatch(GameEventDefind.OnSeasonChange, today.Month);
         if (GlobalSetting.EventTriggerTime.TryGetValue(today.Month, out int day) && day == today.Day)
             Dispatcher.Instance.Dispatch(GameEventDefind.OnUserMesAciton);
     }

@@ -9,7 +9,7 @@ public enum ClockType { updata, fixdUpdate }
 /// Everything that happens after a while or at a steady beat. Clocks count the time that the game runs. Those set to a date
 /// look at the calendar, so that they are right also after the player was away.
 /// </summary>
-public sealed class ClockMgr : Mgr<ClockMgr>, IDispose
+public sealed class ClockMgr : SchoolMgr<ClockMgr>, IDispose
 {
     public delegate void OnClockFinish();
 
@@ -17,13 +17,9 @@ public sealed class ClockMgr : Mgr<ClockMgr>, IDispose
     readonly Dictionary<long, ClockEventData> known = [];
     readonly Stack<ClockEventData> retired = [];      // used again, as the people's short waits come and go all the time
     long clockUID = long.MinValue;                    // never reaches 0, which owners keep to say that they have no clock
-    DateTime nextDay;
+    bool isOver;
 
-    public override void Init()
-    {
-        nextDay = Tomorrow;
-        RegisterTimeClock(nextDay, OneDayRefreshAction);
-    }
+    public ClockMgr() => AwaitMidnight();
 
     /// <summary>
     /// Calls after so many seconds, and again as often as <paramref name="repeatTimes"/> says: 0 is once in all, -1 for ever.
@@ -49,22 +45,14 @@ public sealed class ClockMgr : Mgr<ClockMgr>, IDispose
     public override void Update() => Pass(frames, App.Time.Delta);
     public override void FixedUpdate() => Pass(steps, GameTime.Step);
 
-    /// <summary>Forgets the clocks of the old school. The day's own goes on.</summary>
-    public void Dispose()
-    {
-        foreach (var clock in known.Values) clock.IsOver = true;
-        known.Clear();
-        frames.Clear();
-        steps.Clear();
-        RegisterTimeClock(nextDay, OneDayRefreshAction);
-    }
+    /// <summary>The player leaves the school, perhaps by what a clock has called: none calls any more.</summary>
+    public void Dispose() => isOver = true;
 
-    static DateTime Tomorrow => App.Surroundings.LocalNow.Date.AddDays(1);
+    void AwaitMidnight() => RegisterTimeClock(App.Surroundings.LocalNow.Date.AddDays(1), OneDayRefreshAction);
 
     void OneDayRefreshAction()
     {
-        nextDay = Tomorrow;
-        RegisterTimeClock(nextDay, OneDayRefreshAction);
+        AwaitMidnight();
         Dispatcher.Instance.Dispatch(GameEventDefind.OnDayRefreshAction);
     }
 
@@ -86,7 +74,7 @@ public sealed class ClockMgr : Mgr<ClockMgr>, IDispose
     void Pass(ClockList clocks, double seconds)
     {
         var ticking = clocks.Ticking;
-        for (int i = 0; i < ticking.Count; i++)                     // a callback may change schools, which empties the list
+        for (int i = 0; i < ticking.Count && !isOver; i++)
         {
             var clock = ticking[i];
             if (clock.IsOver || !clock.IsDue(seconds)) continue;
@@ -130,12 +118,6 @@ public sealed class ClockMgr : Mgr<ClockMgr>, IDispose
     sealed class ClockList
     {
         public readonly List<ClockEventData> Ticking = [], Waiting = [];
-
-        public void Clear()
-        {
-            Ticking.Clear();
-            Waiting.Clear();
-        }
     }
 
     sealed class ClockEventData

@@ -1,36 +1,48 @@
-using Engine;
-
 namespace Game.Core;
 
 /// <summary>
-/// News that many may want to hear, by the names in <see cref="GameEventDefind"/>. Listeners hear it in the order in which
-/// they came. One that fails ends the round, and the error reaches whoever told the news.
+/// News of the open school that many may want to hear, by their kinds in <see cref="GameEventDefind"/>. Listeners hear them in the
+/// order in which they came. One that fails ends the round, and the error reaches whoever told the news.
 /// </summary>
 public sealed class Dispatcher
 {
-    public delegate void OnActionHandler(object[]? param);
+    readonly Dictionary<object, Delegate[]> dic = [];
 
-    readonly Dictionary<string, OnActionHandler[]> dic = [];
+    public static Dispatcher Instance => School.Open.Part<Dispatcher>();
 
-    public static Dispatcher Instance => App.Single<Dispatcher>();
-
-    public void AddEventListener(string key, OnActionHandler handler) => dic[key] = [.. Listeners(key), handler];
+    public void AddEventListener(News key, Action handler) => Add(key, handler);
+    public void AddEventListener<T>(News<T> key, Action<T> handler) => Add(key, handler);
 
     /// <summary>Takes back one registration; the same method of the same object counts as the same handler.</summary>
-    public void RemoveEventListener(string key, OnActionHandler handler)
+    public void RemoveEventListener(News key, Action handler) => Remove(key, handler);
+    public void RemoveEventListener<T>(News<T> key, Action<T> handler) => Remove(key, handler);
+
+    /// <summary>Who begins to listen during the round hears the next one; who stops hears nothing more.</summary>
+    public void Dispatch(News key)
+    {
+        var round = Listeners(key);
+        foreach (var handler in round)
+            if (StillHears(key, round, handler)) ((Action)handler)();
+    }
+
+    public void Dispatch<T>(News<T> key, T about)
+    {
+        var round = Listeners(key);
+        foreach (var handler in round)
+            if (StillHears(key, round, handler)) ((Action<T>)handler)(about);
+    }
+
+    void Add(object key, Delegate handler) => dic[key] = [.. Listeners(key), handler];
+
+    void Remove(object key, Delegate handler)
     {
         var listeners = Listeners(key);
         int index = Array.IndexOf(listeners, handler);
         if (index >= 0) dic[key] = [.. listeners[..index], .. listeners[(index + 1)..]];
     }
 
-    /// <summary>Who begins to listen during the round hears the next one; who stops hears nothing more.</summary>
-    public void Dispatch(string key, object[]? param = null)
-    {
-        var round = Listeners(key);
-        foreach (var handler in round)
-            if (Listeners(key) == round || Array.IndexOf(Listeners(key), handler) >= 0) handler(param);
-    }
+    bool StillHears(object key, Delegate[] round, Delegate handler) =>
+        Listeners(key) == round || Array.IndexOf(Listeners(key), handler) >= 0;
 
-    OnActionHandler[] Listeners(string key) => dic.GetValueOrDefault(key, []);
+    Delegate[] Listeners(object key) => dic.GetValueOrDefault(key, []);
 }

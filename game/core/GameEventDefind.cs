@@ -1,51 +1,46 @@
+using Game.Data;
+
 namespace Game.Core;
 
-/// <summary>The news that the <see cref="Dispatcher"/> carries, with what comes along.</summary>
+/// <summary>The news that the <see cref="Dispatcher"/> carries.</summary>
 public static class GameEventDefind
 {
-    /// <summary>Two integers.</summary>
-    public const string BuildViewShowInfoAction = nameof(BuildViewShowInfoAction);
-
-    /// <summary>An integer.</summary>
-    public const string ChooseAnnoItemAction = nameof(ChooseAnnoItemAction);
-
     /// <summary>A new day has begun, by the player's own calendar.</summary>
-    public const string OnDayRefreshAction = nameof(OnDayRefreshAction);
-
-    /// <summary>Honour, title or medals have changed: something may have become free.</summary>
-    public const string AcitonUnLockEvent = nameof(AcitonUnLockEvent);
-
-    /// <summary>An integer, and a guide event or system.</summary>
-    public const string ActionGuideEvent = nameof(ActionGuideEvent);
-
-    /// <summary>A guide event.</summary>
-    public const string GuideByActionEvent = nameof(GuideByActionEvent);
-
-    /// <summary>An integer and a text.</summary>
-    public const string ScoreUserMshEvent = nameof(ScoreUserMshEvent);
-
-    /// <summary>Two integers.</summary>
-    public const string OnBuildStarLvUp = nameof(OnBuildStarLvUp);
-
-    /// <summary>An integer.</summary>
-    public const string OnChooseMaster = nameof(OnChooseMaster);
-
-    public const string NewBuildAction = nameof(NewBuildAction);
-
-    /// <summary>An integer.</summary>
-    public const string NoticeShowNewBuildFlag = nameof(NoticeShowNewBuildFlag);
-
-    public const string OnUserMesAciton = nameof(OnUserMesAciton);
-
-    /// <summary>A boolean.</summary>
-    public const string OnGuidePass = nameof(OnGuidePass);
+    public static readonly News OnDayRefreshAction = new(nameof(OnDayRefreshAction));
 
     /// <summary>The month of the game's calendar, told every game day.</summary>
-    public const string OnSeasonChange = nameof(OnSeasonChange);
+    public static readonly News<int> OnSeasonChange = new(nameof(OnSeasonChange));
+
+    /// <summary>Honour, title or medals have changed: something may have become free.</summary>
+    public static readonly News AcitonUnLockEvent = new(nameof(AcitonUnLockEvent));
+
+    /// <summary>Something for the guide: how (1 or 2), and which event or system it is about.</summary>
+    public static readonly News<(int Kind, int Event)> ActionGuideEvent = new(nameof(ActionGuideEvent));
+    public static readonly News<GuideEventEnum> GuideByActionEvent = new(nameof(GuideByActionEvent));
+    public static readonly News<bool> OnGuidePass = new(nameof(OnGuidePass));
+
+    /// <summary>The row of a building and its new star.</summary>
+    public static readonly News<(int Building, int Star)> OnBuildStarLvUp = new(nameof(OnBuildStarLvUp));
 
     /// <summary>The land level of a plot that was bought.</summary>
-    public const string OnLandUnlock = nameof(OnLandUnlock);
+    public static readonly News<int> OnLandUnlock = new(nameof(OnLandUnlock));
 
-    public const string OnMainTaskRefresh = nameof(OnMainTaskRefresh);
-    public const string OnUserMessageRefresh = nameof(OnUserMessageRefresh);
+    /// <summary>There may be new buildings in the catalogue; then the row of one that is marked there.</summary>
+    public static readonly News NewBuildAction = new(nameof(NewBuildAction));
+    public static readonly News<int> NoticeShowNewBuildFlag = new(nameof(NoticeShowNewBuildFlag));
+
+    public static readonly News OnMainTaskRefresh = new(nameof(OnMainTaskRefresh));
+
+    /// <summary>A day on which a letter may come; then that the inbox has changed.</summary>
+    public static readonly News OnUserMesAciton = new(nameof(OnUserMesAciton));
+    public static readonly News OnUserMessageRefresh = new(nameof(OnUserMessageRefresh));
+
+    /// <summary>The judges have something to say: which review, and its words.</summary>
+    public static readonly News<(int Review, string Words)> ScoreUserMshEvent = new(nameof(ScoreUserMshEvent));
+
+    // ---- between the parts of a screen ----
+
+    public static readonly News<(int, int)> BuildViewShowInfoAction = new(nameof(BuildViewShowInfoAction));
+    public static readonly News<int> ChooseAnnoItemAction = new(nameof(ChooseAnnoItemAction));
+    public static readonly News<int> OnChooseMaster = new(nameof(OnChooseMaster));
 }

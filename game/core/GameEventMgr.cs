@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Data;
 
 namespace Game.Core;
@@ -6,9 +7,9 @@ namespace Game.Core;
 /// What happens in the school and may count for a task: money, lessons, graduates, buildings. Everybody who registered hears
 /// it at once, in the order in which they came.
 /// </summary>
-public sealed class GameEventMgr : Mgr<GameEventMgr>
+public sealed class GameEventMgr : SchoolMgr<GameEventMgr>
 {
-    public delegate void OnGameEvent(object changeNum, GameEventEnum eventEnum, int parms);
+    public delegate void OnGameEvent(BigInteger changeNum, GameEventEnum eventEnum, int parms);
 
     readonly Dictionary<GameEventEnum, OnGameEvent?> eventDict = [];
 
@@ -22,6 +23,6 @@ public sealed class GameEventMgr : Mgr<GameEventMgr>
     public void RemoveRegister(GameEventEnum eventEnum, OnGameEvent callback) =>
         eventDict[eventEnum] = eventDict.GetValueOrDefault(eventEnum) - callback;
 
-    public void CallGameEvent(GameEventEnum eventEnum, object changeNum, int parms = 0) =>
+    public void CallGameEvent(GameEventEnum eventEnum, BigInteger changeNum, int parms = 0) =>
         eventDict.GetValueOrDefault(eventEnum)?.Invoke(changeNum, eventEnum, parms);
 }

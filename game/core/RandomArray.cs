@@ -12,7 +12,7 @@ public sealed class RandomArray
 
     public static Vector2 GetMapInfo()
     {
-        var walk = App.Single<RandomArray>();
+        var walk = School.Open.Part<RandomArray>();
         walk.mapIndex = (walk.mapIndex + MapIncreaseCount) % (Side * Side);
         return new(walk.mapIndex / Side, walk.mapIndex % Side);
     }

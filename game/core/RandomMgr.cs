@@ -2,8 +2,21 @@ using Engine;
 
 namespace Game.Core;
 
-public sealed class RandomMgr : Mgr<RandomMgr>
+/// <summary>
+/// The luck of a school. Whatever decides how it goes is drawn here, and only that: what is there for the eye has its own luck, so that
+/// the same seed and the same acts give the same school, seen or unseen.
+/// </summary>
+public sealed class RandomMgr : SchoolMgr<RandomMgr>
 {
+    readonly Random random = new(App.Surroundings.Random.Next());
+
+    /// <summary>From 0 up to, but not including, a number.</summary>
+    public int Next(int end) => random.Next(end);
+    public int Next(int first, int end) => random.Next(first, end);
+
+    /// <summary>From 0 to 1.</summary>
+    public float NextSingle() => random.NextSingle();
+
     /// <summary>True with a chance in ten-thousandths. Even 0 succeeds once in ten thousand times: hope is never lost.</summary>
-    public bool RandomInt(int value) => App.Surroundings.Random.Next(10_000) <= value;
+    public bool RandomInt(int value) => random.Next(10_000) <= value;
 }

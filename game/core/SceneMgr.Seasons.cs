@@ -32,7 +32,6 @@ public sealed partial class SceneMgr
 
     void FollowSeasons()
     {
-        Dispatcher.Instance.RemoveEventListener(GameEventDefind.OnSeasonChange, OnSeasonChange);
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnSeasonChange, OnSeasonChange);
         CurrSeasonType = GetSeason(UserInfo.Instance.GetGameTime().Month);
         App.World.Season = CurrSeasonType.ToString().ToLowerInvariant();
@@ -40,9 +39,9 @@ public sealed partial class SceneMgr
     }
 
     /// <summary>Told every day; the picture changes over a second.</summary>
-    void OnSeasonChange(object[]? param)
+    void OnSeasonChange(int month)
     {
-        var season = GetSeason((int)param![0]);
+        var season = GetSeason(month);
         if (season == CurrSeasonType) return;
         CurrSeasonType = season;
         App.World.Season = season.ToString().ToLowerInvariant();

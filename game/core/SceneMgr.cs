@@ -12,13 +12,16 @@ public sealed partial class SceneMgr : Mgr<SceneMgr>
 
     Routine? clearing;
 
-    /// <summary>Puts the nodes of a school on stage.</summary>
-    public Action School { get; set; } = () => { };
+    /// <summary>The school that is open or being put up.</summary>
+    public School Open { get; private set; } = new();
 
-    /// <summary>Clears away what the managers know of the old school. It begins inside the call and takes some steps.</summary>
+    /// <summary>Puts the nodes of a school on stage.</summary>
+    public Action Stage { get; set; } = () => { };
+
+    /// <summary>Gives the managers of the old school a last turn. It begins inside the call and takes some steps.</summary>
     public Func<Routine>? BeforeSceneLoad { get; set; }
 
-    /// <summary>The new school must wait until the old one is forgotten.</summary>
+    /// <summary>The new school must wait until the old one is left.</summary>
     public bool IsClearing => clearing is { IsRunning: true };
 
     /// <summary>This is the first school since the game began.</summary>
@@ -29,7 +32,7 @@ public sealed partial class SceneMgr : Mgr<SceneMgr>
 
     public override void Init()
     {
-        foreach (var school in TableManager.Instance.DB.SceneInfoTable.All) App.Scenes.Define(school.Scenes, () => School());
+        foreach (var school in TableManager.Instance.DB.SceneInfoTable.All) App.Scenes.Define(school.Scenes, () => Stage());
         App.Scenes.Keep(seasonLight);
         ChangeScene(true);
     }
@@ -38,8 +41,15 @@ public sealed partial class SceneMgr : Mgr<SceneMgr>
     public void ChangeScene(bool isInit)
     {
         IsStartGame = isInit;
-        FollowSeasons();
-        if (!isInit) clearing = BeforeSceneLoad?.Invoke();
+        if (isInit) FollowSeasons();
+        else clearing = BeforeSceneLoad?.Invoke();
         App.Scenes.Load(Loading);
+    }
+
+    /// <summary>The old school is left behind.</summary>
+    public void Begin()
+    {
+        Open = new();
+        FollowSeasons();
     }
 }

@@ -30,6 +30,19 @@ public sealed partial class UserInfo
         }
     }
 
+    /// <summary>Takes a price, whole or not at all.</summary>
+    /// <param name="lackOfCoins">What is said to a player with too few coins.</param>
+    public Refusal? Pay(Price price, string lackOfCoins)
+    {
+        if (Coin < price.Coin) return new(lackOfCoins);
+        if (Medal < price.Medal) return new("Popup_Warning_InsufficientMedal");
+        if (Diamond < price.Diamond) return new("Popup_Warning_InsufficientDiamond");
+        if (price.Coin > 0) Coin -= price.Coin;
+        if (price.Medal > 0) Medal -= price.Medal;
+        if (price.Diamond > 0) Diamond -= price.Diamond;
+        return null;
+    }
+
     /// <summary>Enough honour raises the school's level at once, and is spent on it.</summary>
     public BigInteger Honor
     {

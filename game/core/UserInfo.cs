@@ -40,8 +40,6 @@ public sealed partial class UserInfo : Mgr<UserInfo>
             ShareData.Scene = school;
         }
         SetData();
-        StartStamp();
-        Dispatcher.Instance.AddEventListener(GameEventDefind.OnDayRefreshAction, _ => NewDay());
     }
 
     /// <summary>The date of the game's own calendar.</summary>
@@ -60,15 +58,13 @@ public sealed partial class UserInfo : Mgr<UserInfo>
 
     // ---- the player comes and goes ----
 
-    void StartStamp() => ClockMgr.Instance.RegisterClock(1, RefreshTime, -1, ClockType.fixdUpdate);
-
     /// <summary>
     /// Notes each second that the player is here. Not before the school stands: until then everybody may still ask when the
     /// player was last seen.
     /// </summary>
     void RefreshTime()
     {
-        if (Pasused || !inSchool) return;
+        if (Pasused) return;
         SceneData.LastLoginOutTicks = ShareData.LastLoginOutTicks = UtcTicks;
         ShareData.LastLoginTicks = App.Surroundings.LocalNow.Ticks;
         Save();
@@ -107,7 +103,6 @@ public sealed partial class UserInfo : Mgr<UserInfo>
         SetData();
         Medal -= SceneData.OtherSceneGetMedal;
         SceneMgr.Instance.ChangeScene(false);
-        StartStamp();                                 // the old clocks are gone by now
     }
 
     /// <summary>Whoever showed the old school has gone with it. Diamonds and fragments belong to no school.</summary>
@@ -130,6 +125,8 @@ public sealed partial class UserInfo : Mgr<UserInfo>
         }
         SceneData.LevelUnLock = true;
         inSchool = true;
+        ClockMgr.Instance.RegisterClock(1, RefreshTime, -1, ClockType.fixdUpdate);
+        Dispatcher.Instance.AddEventListener(GameEventDefind.OnDayRefreshAction, NewDay);
         Save();
     }
 
@@ -138,9 +135,9 @@ public sealed partial class UserInfo : Mgr<UserInfo>
     {
         TellOfDamage();
         var news = Dispatcher.Instance;
-        news.Dispatch(GameEventDefind.GuideByActionEvent, [GuideEventEnum.OnMasterUnLock]);
-        news.Dispatch(GameEventDefind.GuideByActionEvent, [GuideEventEnum.EnterNewMap]);
-        news.Dispatch(GameEventDefind.GuideByActionEvent, [GuideEventEnum.AssissBuild]);
+        news.Dispatch(GameEventDefind.GuideByActionEvent, GuideEventEnum.OnMasterUnLock);
+        news.Dispatch(GameEventDefind.GuideByActionEvent, GuideEventEnum.EnterNewMap);
+        news.Dispatch(GameEventDefind.GuideByActionEvent, GuideEventEnum.AssissBuild);
         news.Dispatch(GameEventDefind.NewBuildAction);
     }
 }

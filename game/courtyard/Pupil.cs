@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Render;
-using Game.Characters;
+using Game.Traits;
 using Game.Data;
 using Game.World;
 

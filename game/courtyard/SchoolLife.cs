@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine;
-using Game.Characters;
+using Game.Traits;
 using Game.Core;
 using Game.Data;
 using Game.World;
@@ -40,7 +40,7 @@ static class SchoolLife
         GameEventMgr.Instance.Register(GameEventEnum.BuildBuilding, MoreCome);
     }
 
-    static void MoreCome(object number, GameEventEnum built, int parameter)
+    static void MoreCome(BigInteger number, GameEventEnum built, int parameter)
     {
         for (int i = 0; i < ForEachBuilding; i++) Add(App.Scenes.FindNode("Pupils")!);
         SeatMasters();

@@ -16,7 +16,7 @@ sealed class Year : Component, IFrame
     protected override void OnWake() => season.Add(() =>
     {
         int next = ((int)SceneMgr.Instance.CurrSeasonType + 1) % 4;
-        Dispatcher.Instance.Dispatch(GameEventDefind.OnSeasonChange, [3 * next + 3]);
+        Dispatcher.Instance.Dispatch(GameEventDefind.OnSeasonChange, 3 * next + 3);
     });
 
     public void Frame()

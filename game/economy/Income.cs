@@ -1,12 +1,13 @@
 using System.Numerics;
 using Game.Core;
 using Game.Data;
+using Game.Traits;
 using Game.World;
 
 namespace Game.Economy;
 
 /// <summary>What comes in each minute, as the screens and the time away reckon it.</summary>
-public sealed class Income : Mgr<Income>
+public sealed class Income : SchoolMgr<Income>
 {
     const int Classroom = 1, Hall = 6;                // TypeFlag, FunctionType
     const int Share = 10_000;

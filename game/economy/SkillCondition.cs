@@ -1,5 +1,5 @@
 using System.Numerics;
-using Game.Characters;
+using Game.Traits;
 using Game.Core;
 using Game.Data;
 using Game.World;

@@ -1,11 +1,12 @@
 using Game.Core;
 using Game.Data;
+using Game.Traits;
 using Game.World;
 
 namespace Game.Economy;
 
 /// <summary>Knows who in the school has which skill, and lets the skills act.</summary>
-public sealed class SkillMgr : Mgr<SkillMgr>, IDispose
+public sealed class SkillMgr : SchoolMgr<SkillMgr>
 {
     const int Timed = 2, Counted = 3;                 // CounterType
     const int Students = 3;                           // Cast: those in the owner's rooms
@@ -13,9 +14,6 @@ public sealed class SkillMgr : Mgr<SkillMgr>, IDispose
     readonly List<SkillInfo> allSkill = [];
 
     static MemoryDatabase DB => TableManager.Instance.DB;
-
-    /// <summary>Their owners go with their school.</summary>
-    public void Dispose() => allSkill.Clear();
 
     /// <summary>Somebody learns a skill. It acts when its time comes.</summary>
     public SkillInfo? CreateSkill(ISkill owner, int id)

@@ -2,6 +2,8 @@ using Engine;
 using Engine.Audio;
 using Game.Core;
 using Game.Economy;
+using Game.Framework;
+using Game.Traits;
 using Game.World;
 
 namespace Game.Start;
@@ -15,31 +17,20 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
     static IMgr[] StartList =>
     [
         TableManager.Instance,
-        ClockMgr.Instance,
         UserInfo.Instance,
         TouchMgr.Instance,
         SceneMgr.Instance,                            // asks for the school, which comes when all have begun
     ];
 
-    readonly IMgr[] updateList =
-    [
-        ClockMgr.Instance,
-    ];
+    /// <summary>Those of the open school that have a turn in each frame, and in each step.</summary>
+    static IMgr[] EachFrame => [ClockMgr.Instance];
+    static IMgr[] EachStep => [ClockMgr.Instance];
 
-    readonly IMgr[] fixedUpdate =
-    [
-        ClockMgr.Instance,
-    ];
+    /// <summary>Those who have something left to do when the player leaves a school.</summary>
+    static IDispose[] LeaveList => [ClockMgr.Instance, BuildingMgr.Instance, UIMgr.Instance];
 
-    /// <summary>Those who know things of one school and forget them before the next.</summary>
-    readonly IDispose[] clearList =
-    [
-        ClockMgr.Instance,
-        SkillMgr.Instance,
-        GlobalAttriBute.Instance,
-        BuildingMgr.Instance,
-        TouchMgr.Instance,
-    ];
+    School? school;
+    IMgr[] updateList = [], fixedUpdate = [];
 
     protected override void OnWake()
     {
@@ -47,8 +38,8 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
         App.Scenes.Keep(new("[PoolRoot]"));
         App.Scenes.Keep(new("RoleRoot"));
         AudioMgr.Instance.InitData(Node.Add<AudioSource>());
-        SceneMgr.Instance.BeforeSceneLoad = () => Run(Clear());
-        SceneMgr.Instance.School = Stages.School;
+        SceneMgr.Instance.BeforeSceneLoad = () => Run(Leave());
+        SceneMgr.Instance.Stage = Stages.School;
         UserInfo.Instance.Tell = Welcome.OfTrouble;
         Guard.Each(StartList, static mgr => mgr.Init());
         Run(EndFrames());
@@ -56,6 +47,7 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
 
     public void Frame()
     {
+        if (school != School.Open) (school, updateList, fixedUpdate) = (School.Open, EachFrame, EachStep);
         Guard.Each(updateList, static mgr => mgr.Update());
 #if DEBUG
         if (App.Keys.WentDown(Key.F1) && App.Scenes.FindNode("CanvasGuide/GMView") == null)
@@ -84,12 +76,13 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
     }
 
     /// <summary>One manager in each fixed step; the first within the call.</summary>
-    IEnumerator<Wait> Clear()
+    static IEnumerator<Wait> Leave()
     {
-        foreach (var mgr in clearList)
+        foreach (var mgr in LeaveList)
         {
             Guard.Call(mgr, static mgr => mgr.Dispose());
             yield return Wait.Step;
         }
+        SceneMgr.Instance.Begin();
     }
 }

@@ -2,6 +2,7 @@ using Engine;
 using Game.Core;
 using Game.Courtyard;
 using Game.Economy;
+using Game.UI;
 using Game.World;
 
 namespace Game.Start;
@@ -15,10 +16,12 @@ public sealed class LoadingSceneMgr : Component
     static IMgr[] InitList =>
     [
         MapMgr.Instance,
+        BuildingSkills.Instance,
         BuildingMgr.Instance,
         GameManager.Instance,
         Calendar.Instance,
         MoneyMgr.Instance,
+        Gathering.Instance,
     ];
 
     /// <summary>What happens when everything stands, in this order.</summary>

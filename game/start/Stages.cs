@@ -21,7 +21,6 @@ public static class Stages
             else SecondGame.Begin();
         });
         App.Scenes.Define(Loading, () => new Node("Loading").Add<LoadingSceneMgr>());
-        App.Scenes.Define("Rehearsal", () => new Node("Rehearsal").Add<Rehearsal>());
     }
 
     /// <summary>What outlives every school. The launcher comes first: the others may need tables and progress.</summary>

@@ -1,5 +1,6 @@
 using Engine;
 using Game.Core;
+using Game.Framework;
 using Game.UI;
 
 namespace Game.Start;
@@ -14,6 +15,6 @@ static class Welcome
     }
 
     public static void OfTrouble(string words) =>
-        UIMgr.Instance.ShowConfirmView(TableManager.Instance.DB.LanguageTable.GetLangText("Save_Title"),
-            string.Format(words, App.Surroundings.SaveFolder), null, null, 2);
+        UIMgr.Instance.ShowConfirmView(new(TableManager.Instance.DB.LanguageTable.GetLangText("Save_Title"),
+            string.Format(words, App.Surroundings.SaveFolder), Answers: Answers.GoOn));
 }

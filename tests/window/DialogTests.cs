@@ -1,5 +1,6 @@
 using Engine;
 using Game.Core;
+using Game.Framework;
 using Game.UI;
 
 namespace Tests.Window;
@@ -20,13 +21,13 @@ public class DialogTests
 
         var dialogs = new (string View, string Button, Action Open)[]
         {
-            ("ConfirmView", "okBtn", () => screens.ShowConfirmView("Sure?", "Really?", () => Hear("yes"))),
-            ("ConfirmView", "closeBtn", () => screens.ShowConfirmView("Sure?", "Really?", () => Hear("no?"))),
-            ("ConfirmView", "Btn", () => screens.ShowConfirmView("So it is", "Really.", () => Hear("noted"), null, 2)),
-            ("AdConfirmView", "okBtn", () => screens.ShowAdConfirmView(() => Hear("clip"))),
-            ("AdConfirmView", "closeBtn", () => screens.ShowAdConfirmView(() => Hear("clip?"))),
+            ("ConfirmView", "okBtn", () => screens.ShowConfirmView(new("Sure?", "Really?", () => Hear("yes")))),
+            ("ConfirmView", "closeBtn", () => screens.ShowConfirmView(new("Sure?", "Really?", () => Hear("no?")))),
+            ("ConfirmView", "Btn", () => screens.ShowConfirmView(new("So it is", "Really.", () => Hear("noted"), null, Answers.GoOn))),
+            ("AdConfirmView", "okBtn", () => screens.OpenUIPage(UIDefined.AdConfirmView, () => Hear("clip"))),
+            ("AdConfirmView", "closeBtn", () => screens.OpenUIPage(UIDefined.AdConfirmView, () => Hear("clip?"))),
             ("ShowMoneyTypeView", "btn", () => screens.OpenUIPage(UIDefined.ShowMoneyTypeView, 2)),
-            ("RewardView", "closeBtn", () => screens.OpenUIPage(UIDefined.RewardView, new object[] { 1, 17, 0, 40, 2, 303, 0, 1 })),
+            ("RewardView", "closeBtn", () => screens.OpenUIPage(UIDefined.RewardView, [new(Currency.Medal, 40), new(RewardKind.Master, 303, 1)])),
         };
         foreach (var (view, button, open) in dialogs)
         {

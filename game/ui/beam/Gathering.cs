@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Core;
+using Game.Framework;
 using Game.World;
 
 namespace Game.UI;
@@ -10,7 +11,7 @@ namespace Game.UI;
 /// Brings what was picked up to its number on the beam. A sweep of the hand is a little tune and a stream of coins; what gathers
 /// itself drifts there without a sound.
 /// </summary>
-public sealed class Gathering : Mgr<Gathering>
+public sealed class Gathering : SchoolMgr<Gathering>
 {
     const float Wave = 0.03f, Between = 0.05f, Pause = 0.12f;         // seconds: for each cell from the finger, from one to the next, at least
     const float Arrival = 0.8f;                                       // seconds until the first has flown there
@@ -24,8 +25,16 @@ public sealed class Gathering : Mgr<Gathering>
     Vector3? finger;
     int swept;
 
-    /// <summary>By what they count: 1 coins, 2 honour, 3 medals, 4 diamonds.</summary>
+    /// <summary>By the currency that they count.</summary>
     internal Purse?[] Purses { get; } = new Purse?[5];
+
+    public override void Init()
+    {
+        var yard = MoneyMgr.Instance;
+        yard.SweepBegins += Begin;
+        yard.Taken += Take;
+        yard.SweepEnds += End;
+    }
 
     /// <summary>What comes from the yard flies behind open screens, what a screen pays before them.</summary>
     static Flock Flock(UIType layer)
@@ -36,23 +45,27 @@ public sealed class Gathering : Mgr<Gathering>
         return flock;
     }
 
-    /// <summary>Whatever is taken within the call belongs to one sweep: one tune, and one number for each currency.</summary>
-    public void Sweep(Vector3 place, Action take)
+    void Begin(Vector3 place)
     {
         (finger, swept) = (place, 0);
         Array.Clear(sums);
-        take();
+    }
+
+    /// <summary>Whatever was taken in one sweep has one tune, and one number for each currency.</summary>
+    void End()
+    {
+        var place = finger!.Value;
         finger = null;
         if (swept > 1) ClockMgr.Instance.RegisterClock(Arrival + Between * swept, () => AudioMgr.Instance.Play("gathered"), 0, ClockType.updata);
         int line = 0;
-        for (int type = 1; type < sums.Length; type++)
-            if (sums[type] > 0) UIShowProfit.Show(Ground.Open.Node, place + new Vector3(0, Above + Line * line++, 0), Look(type, sums[type]));
+        for (var type = Currency.Coin; (int)type < sums.Length; type++)
+            if (sums[(int)type] > 0) UIShowProfit.Show(Ground.Open.Node, place + new Vector3(0, Above + Line * line++, 0), Look(type, sums[(int)type]));
     }
 
     /// <summary>A screen pays: so many pieces leave it. The amount must be the player's by the time the first arrives.</summary>
-    public void Pay(Node from, int type, BigInteger amount, int pieces)
+    public void Pay(Node from, Currency type, BigInteger amount, int pieces)
     {
-        if (Purses[type] is not { IsLive: true } purse) return;
+        if (Purses[(int)type] is not { IsLive: true } purse) return;
         var place = from.Get<Box>()!.Place;
         for (int i = 0; i < pieces; i++)
         {
@@ -66,10 +79,10 @@ public sealed class Gathering : Mgr<Gathering>
     }
 
     /// <summary>A pickup leaves its place in the world.</summary>
-    public void Take(int type, BigInteger amount, Vector3 place)
+    void Take(Currency type, BigInteger amount, Vector3 place)
     {
-        sums[type] += amount;
-        if (Purses[type] is not { IsLive: true } purse || App.World.Eye is not { } eye || eye.ToScreen(place) is not { } pixels) return;
+        sums[(int)type] += amount;
+        if (Purses[(int)type] is not { IsLive: true } purse || App.World.Eye is not { } eye || eye.ToScreen(place) is not { } pixels) return;
         var screen = App.Screen.Size;
         if (pixels.X < 0 || pixels.Y < 0 || pixels.X > screen.X || pixels.Y > screen.Y) return;       // nobody saw it
         float scale = App.Interface.Canvas.Size.X / screen.X;
@@ -89,11 +102,11 @@ public sealed class Gathering : Mgr<Gathering>
     static void Play(int number, float lag) => ClockMgr.Instance.RegisterClock(lag + Between * number,
         () => AudioMgr.Instance.Play("gather", 1, MathF.Pow(2, scale[Math.Min(number, scale.Length - 1)] / 12f)), 0, ClockType.updata);
 
-    static (string Icon, string Words) Look(int type, BigInteger amount) => type switch
+    static (string Icon, string Words) Look(Currency type, BigInteger amount) => type switch
     {
-        1 => UserInfo.Instance.GetCoinIcon(amount),
-        2 => ("honour", $"{amount}"),
-        4 => ("diamond", $"{amount}"),
+        Currency.Coin => UserInfo.Instance.GetCoinIcon(amount),
+        Currency.Honour => ("honour", $"{amount}"),
+        Currency.Diamond => ("diamond", $"{amount}"),
         _ => ("medal", $"{amount}"),
     };
 }

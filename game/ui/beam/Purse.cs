@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Ui;
+using Game.Core;
 
 namespace Game.UI;
 
@@ -17,12 +18,12 @@ public sealed class Purse : Component, IFrame
     bool isShown;
     double nodded = double.NegativeInfinity;
 
-    /// <summary>Where coins (1), honour (2) or medals (3) fly to, and what writes the number there.</summary>
-    public static Purse At(Node icon, int type, Action<BigInteger> write)
+    /// <summary>Where a currency flies to, and what writes the number there.</summary>
+    public static Purse At(Node icon, Currency type, Action<BigInteger> write)
     {
         var purse = icon.Add<Purse>();
         purse.write = write;
-        Gathering.Instance.Purses[type] = purse;
+        Gathering.Instance.Purses[(int)type] = purse;
         return purse;
     }
 

@@ -7,7 +7,7 @@ using Game.Framework;
 namespace Game.UI;
 
 /// <summary>What a star has changed. Opened with the building's id and its level before.</summary>
-public sealed class BuildingLvUpConfirmView : ViewBase
+public sealed class BuildingLvUpConfirmView : ViewBase<(int Building, int Level)>
 {
     [Bind] readonly Image OldPic = null!, NewPic = null!;
     [Bind] readonly Node AttributeItem = null!;
@@ -17,9 +17,9 @@ public sealed class BuildingLvUpConfirmView : ViewBase
 
     protected override void OnWake() => SureBtn.Add(CloseView);
 
-    public override void Init(object? data)
+    public override void Init((int Building, int Level) about)
     {
-        var (id, level) = ((int, int))data!;
+        var (id, level) = about;
         var row = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level)!;
         (OldPic.Sprite, NewPic.Sprite) = (row.Appearance, DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level + 1)!.Appearance);
         AttributeItem.Fill(row.StarUpDetail.Split(';'), (line, entry) =>

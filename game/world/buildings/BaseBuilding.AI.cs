@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine;
-using Game.Characters;
+using Game.Traits;
 using Game.Core;
 
 namespace Game.World;

@@ -59,7 +59,7 @@ public abstract partial class BaseBuilding : Component
         {
             int old = Data.StarLv;
             Data.StarLv = value;
-            if (value != old) Dispatcher.Instance.Dispatch(GameEventDefind.OnBuildStarLvUp, [Record.ID, value]);
+            if (value != old) Dispatcher.Instance.Dispatch(GameEventDefind.OnBuildStarLvUp, (Record.ID, value));
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildingStarUp, Math.Max(value - old, 0));
         }
     }

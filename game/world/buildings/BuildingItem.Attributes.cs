@@ -1,6 +1,6 @@
 using System.Numerics;
 using Game.Core;
-using Game.Economy;
+using Game.Traits;
 
 namespace Game.World;
 

@@ -3,7 +3,7 @@ using Engine;
 using Engine.Render;
 using Game.Core;
 using Game.Data;
-using Game.Economy;
+using Game.Traits;
 
 namespace Game.World;
 
@@ -17,6 +17,7 @@ public sealed partial class BuildingItem
         GameManager.Instance.BuildingSelect(this);
         Rise();
         ShowInHand(true);
+        Tell(BuildingNews.Lifted);
     }
 
     /// <summary>It is no longer in the hand; <see cref="Land"/> says where it goes.</summary>
@@ -50,8 +51,8 @@ public sealed partial class BuildingItem
         if (BuildingPos != OldCell) ChangeAI(GlobalSetting.MoveBuildingAI);
         State = BuildingState.built;
         UserInfo.Instance.Save();
-        SkillMgr.Instance.UsePassiveSkills();
         CreateBuildingOp();
+        Tell(BuildingNews.Landed);
     }
 
     /// <summary>It was there when the school opened, or came with the land.</summary>
@@ -60,8 +61,8 @@ public sealed partial class BuildingItem
         State = BuildingState.built;
         SetOccupy(false);
         ShowStars();
-        RefreshSkill();
         CreateBuildingOp();
+        Tell(BuildingNews.Stands);
     }
 
     /// <summary>Leaves the school for good.</summary>
@@ -69,7 +70,7 @@ public sealed partial class BuildingItem
     {
         if (Landed) SetOccupy(true);
         BuildingMgr.Instance.BuildingRemove(this);
-        RemoveAllSkill();
+        Tell(BuildingNews.Gone);
         SaveExtention.RemoveBuild(Data);
         Node.Remove();
         if (OldCell.X >= 0) UpdateGraphs(OldCell + GetRotatedSize() / 2);
@@ -101,11 +102,13 @@ public sealed partial class BuildingItem
         State = BuildingState.built;
         Node.Active = true;
         ChangeAI(0);
-        RefreshSkill();
         CreateBuildingOp();
+        Tell(BuildingNews.Stands);
         AudioMgr.Instance.Play("build-finish");
         GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildBuilding, 1);
     }
+
+    void Tell(News<BuildingItem> news) => Dispatcher.Instance.Dispatch(news, this);
 
     void CreateBuildingOp()
     {

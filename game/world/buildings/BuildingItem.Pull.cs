@@ -1,8 +1,7 @@
 using System.Numerics;
 using Engine;
-using Game.Characters;
+using Game.Traits;
 using Game.Core;
-using Game.Economy;
 
 namespace Game.World;
 
@@ -16,9 +15,9 @@ public sealed partial class BuildingItem
     {
         if (Record is not { GetRoleRadius: > 0, PullRate: > 0 }) return;
         reach = (Trigger)Node.Add(new Trigger { Layers = "Role" });
-        reach.Entered += Help;
+        reach.Entered += passer => Dispatcher.Instance.Dispatch(BuildingNews.Neared, (this, passer));
         reach.Entered += Tempt;
-        reach.Left += LetGo;
+        reach.Left += passer => Dispatcher.Instance.Dispatch(BuildingNews.Passed, (this, passer));
     }
 
     /// <summary>In cells.</summary>

@@ -1,6 +1,6 @@
 using Game.Core;
 using Game.Data;
-using Game.UI;
+using Game.Framework;
 
 namespace Game.World;
 

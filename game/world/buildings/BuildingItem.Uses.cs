@@ -1,10 +1,10 @@
 using System.Globalization;
 using System.Numerics;
 using Engine;
-using Game.Characters;
+using Game.Traits;
 using Game.Core;
 using Game.Data;
-using Game.UI;
+using Game.Framework;
 
 namespace Game.World;
 

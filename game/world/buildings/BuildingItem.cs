@@ -2,7 +2,7 @@ using Engine;
 using Engine.Render;
 using Game.Core;
 using Game.Data;
-using Game.Economy;
+using Game.Traits;
 
 namespace Game.World;
 

@@ -1,12 +1,11 @@
-using Game.Characters;
+using Game.Traits;
 using Game.Core;
 using Game.Data;
-using Game.Economy;
 
 namespace Game.World;
 
 /// <summary>Knows every building of the school and finds them by what they are.</summary>
-public sealed partial class BuildingMgr : Mgr<BuildingMgr>, IDispose
+public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>, IDispose
 {
     static readonly List<BuildingItem> nothing = [];
 
@@ -34,18 +33,8 @@ public sealed partial class BuildingMgr : Mgr<BuildingMgr>, IDispose
         RefreshRoleMaxNumber(UserInfo.Instance.HonorLv);
     }
 
-    /// <summary>The buildings themselves go with their school. What lies around them is the player's.</summary>
-    public void Dispose()
-    {
-        MoneyMgr.Instance.GetAllProfit();
-        all.Clear();
-        byType.Clear();
-        byGroup.Clear();
-        byTypeFlag.Clear();
-        byFuncType.Clear();
-        byID.Clear();
-        OnAttributeChange = OnRoleMaxNumberUpdate = null;
-    }
+    /// <summary>What lies around the buildings is the player's.</summary>
+    public void Dispose() => MoneyMgr.Instance.GetAllProfit();
 
     void RefreshRoleMaxNumber(int lv)
     {

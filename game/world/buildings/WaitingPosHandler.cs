@@ -1,5 +1,5 @@
 using Engine;
-using Game.Characters;
+using Game.Traits;
 
 namespace Game.World;
 

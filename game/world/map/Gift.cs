@@ -1,6 +1,6 @@
 using Game.Core;
 using Game.Data;
-using Game.Economy;
+using Game.Traits;
 
 namespace Game.World;
 

@@ -2,7 +2,7 @@ using Engine;
 using Engine.Render;
 using Game.Core;
 using Game.Data;
-using Game.UI;
+using Game.Framework;
 
 namespace Game.World;
 
@@ -38,6 +38,6 @@ public sealed class GroundClick(MapInfo row) : Component, ITouch
 
     public void GetTouchOrder(ReactionInfo info)
     {
-        if (CanClick && GameManager.Instance.BuildingSelected == null) UIMgr.Instance.ShowGroundTisView(row);
+        if (CanClick && GameManager.Instance.BuildingSelected == null) UIMgr.Instance.OpenUIPage(UIDefined.GroundTipsView, row);
     }
 }

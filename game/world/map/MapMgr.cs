@@ -6,7 +6,7 @@ using Game.Data;
 namespace Game.World;
 
 /// <summary>The land of the open school: its grid, as the map table has it, and the ground on which people find their way.</summary>
-public sealed class MapMgr : Mgr<MapMgr>
+public sealed class MapMgr : SchoolMgr<MapMgr>
 {
     /// <summary>What nobody walks through: colliders on this layer block the path grid.</summary>
     public static readonly Layers Obstacles = "Obstacles";
@@ -80,6 +80,21 @@ public sealed class MapMgr : Mgr<MapMgr>
                 }
         }
         yield return 1;
+    }
+
+    /// <summary>The school buys a plot. Whatever could go wrong is looked at before anything is paid.</summary>
+    public Refusal? Buy(MapInfo plot)
+    {
+        var user = UserInfo.Instance;
+        if (user.GroundLv >= plot.LevelRequire) return null;
+        if (user.TitleId < plot.TitleUnlock) return new("Title_level");
+        if (user.Honor < plot.HonorUnlock) return new("Building_Special_9");
+        var gifts = Gift.Read(plot.BuildByUnlock);
+        if (user.Pay(new(plot.UnlockPrice), "Popup_Warning_InsufficientCashUnlock") is { } lack) return lack;
+        user.GroundLv = plot.LevelRequire;
+        Dispatcher.Instance.Dispatch(GameEventDefind.OnLandUnlock, plot.LevelRequire);
+        foreach (var gift in gifts) gift.Build();
+        return null;
     }
 
     // ---- what others ask about the ground ----

@@ -4,7 +4,6 @@ using Engine.Ui;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
-using Game.UI;
 
 namespace Game.World;
 
@@ -58,7 +57,19 @@ public sealed class MapUI : Component, IFrame
         bool isForSale = lack == "" && User.Coin >= row.UnlockPrice;
         board.Sprite = isForSale ? "groundEnable" : "groundUnEable";
         text.Words = lack + Text(isForSale ? "Announce_Btn_Unlock" : "Map_Unlock");
-        price.Words = GroundTipsView.PriceOf(row);
+        price.Words = PriceOf(row);
+    }
+
+    /// <summary>A coin and the number of those coins: in the unit that the table names, until the school has passed it.</summary>
+    public static string PriceOf(MapInfo row)
+    {
+        if (row.MoneyLevel == 0 || row.MoneyLevel < User.SceneData.CoinLv)
+        {
+            var (icon, amount) = User.GetCoinIcon(row.UnlockPrice);
+            return $"[@{icon}]\u00a0{amount}";
+        }
+        var unit = (CoinType)(row.MoneyLevel - 1);
+        return $"[@{User.GetCoinIcon(unit)}]\u00a0{User.ValueToCoin(unit, row.UnlockPrice, true)}";
     }
 
     /// <summary>What the school needs besides coins, on a line of its own.</summary>
@@ -73,6 +84,6 @@ public sealed class MapUI : Component, IFrame
 
     void BtnClick()
     {
-        if (GameManager.Instance.BuildingSelected == null) UIMgr.Instance.ShowGroundTisView(row);
+        if (GameManager.Instance.BuildingSelected == null) UIMgr.Instance.OpenUIPage(UIDefined.GroundTipsView, row);
     }
 }

@@ -5,8 +5,9 @@ using Game.Data;
 namespace Game.World;
 
 /// <summary>The player's hand on the buildings: which one it holds, and whether taps pick up those that stand.</summary>
-public sealed class GameManager : Mgr<GameManager>
+public sealed class GameManager : SchoolMgr<GameManager>
 {
+    const int FirstSchool = 1001, FirstClassroom = 1001;
     const int TowardsCamera = 3;                      // rotation in which the player sees the door
 
     /// <summary>The one building in the hand.</summary>
@@ -77,6 +78,24 @@ public sealed class GameManager : Mgr<GameManager>
         if (BuildingSelected is not { } building) return;
         BuildingSelect(null);
         building.Land();
+    }
+
+    /// <summary>
+    /// Whether the school can do without a building. It needs its gate and its first classroom, and its masters their beds.
+    /// </summary>
+    public static Refusal? MaySell(BuildingItem building)
+    {
+        var (row, buildings) = (building.Record, BuildingMgr.Instance);
+        if (row.BuildingType == BuildingType.Lounge)
+        {
+            int beds = buildings.GetBuildingsByBuildingType((int)BuildingType.Lounge).Sum(lounge => lounge.GetRoomMasterNum());
+            int masters = UserInfo.Instance.SceneData.RoleLocalList.Count(master => master.State != UnitState.Free);
+            if (masters > beds - building.GetRoomMasterNum()) return new("Master_Dismissal");
+        }
+        bool isNeeded = row.BuildingType == BuildingType.Reception || row.FunctionType is 5 or 6 or 7;
+        if (SceneMgr.Instance.SceneId == FirstSchool)
+            isNeeded |= row.FunctionType == 8 || row.ID == FirstClassroom && buildings.GetBuildingsByID(FirstClassroom).Count <= 1;
+        return isNeeded ? new("Popup_Warning_NotForSale") : null;
     }
 
     /// <summary>Removes the building in the hand. What was never paid for pays nothing back.</summary>

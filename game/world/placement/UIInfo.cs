@@ -1,9 +1,8 @@
 using Engine;
 using Engine.Ui;
 using Game.Core;
-using Game.Economy;
+using Game.Traits;
 using Game.Framework;
-using Game.UI;
 
 namespace Game.World;
 
@@ -33,7 +32,7 @@ public sealed class UIInfo : Component
         BtnCancel.Add(OnButtonCancel);
         BtnRotate.Add(OnButtonRotate);
         BtnOK.Add(OnButtonOK);
-        BtnDelet.Add(() => SaleView.Ask(building));
+        BtnDelet.Add(AskToSell);
     }
 
     public void CloseUIInfo() => Node.Remove();
@@ -43,6 +42,11 @@ public sealed class UIInfo : Component
     {
         BtnOK.IsInteractable = down;
         BtnOK.Node.Get<Image>()!.Sprite = down ? "okBtn" : "okUnEnable";
+    }
+
+    void AskToSell()
+    {
+        if (UIMgr.Instance.IsDone(GameManager.MaySell(building))) UIMgr.Instance.OpenUIPage(UIDefined.SaleView, building.Data);
     }
 
     void OnButtonRotate()
@@ -77,13 +81,7 @@ public sealed class UIInfo : Component
     bool Pay()
     {
         if (building.Record.BuildCost() is not var (price, medal)) return false;
-        if (User.Coin < price || User.Medal < medal)
-        {
-            UIMgr.Instance.ShowText(User.Coin < price ? "Popup_Warning_InsufficientCashForBuilding" : "Popup_Warning_InsufficientMedal");
-            return false;
-        }
-        User.Coin -= price;
-        User.Medal -= medal;
+        if (!UIMgr.Instance.IsDone(User.Pay(new(price, medal), "Popup_Warning_InsufficientCashForBuilding"))) return false;
         User.Honor += building.GetAttriButeData(AttributeEnum.Evaluation, AttributeDataType.BaseValue);
         return true;
     }

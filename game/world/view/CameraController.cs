@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Render;
 using Game.Core;
-using Game.UI;
+using Game.Framework;
 
 namespace Game.World;
 
@@ -90,9 +90,9 @@ public sealed class CameraController : Component, IFrame
     {
         StartMove();
         heightBefore = wanted;
-        UIMgr.Instance.OpenUIPage(UIDefined.BuildingLvUpView, building);
+        var sheet = UIMgr.Instance.OpenUIPage(UIDefined.BuildingLvUpView, building.Data);
         Glide(FocusHeight);
-        LookAt(building).Then(() => UIMgr.Instance.GetOpenedView<BuildLvUpViewController>(UIDefined.BuildingLvUpView)?.AfterShow());
+        LookAt(building).Then(() => sheet?.AfterShow());
     }
 
     /// <summary>Goes on to another one.</summary>

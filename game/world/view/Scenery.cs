@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Numerics;
 using Engine;
 using Engine.Render;
-using Game.Courtyard;
 
 namespace Game.World;
 

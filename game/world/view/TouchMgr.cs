@@ -9,7 +9,7 @@ namespace Game.World;
 /// Brings taps and drags to the things in the world. What can be touched wears a tag of the reaction table, and answers through
 /// <see cref="ITouch"/>. A drag that nothing wants pans the view, a pinch zooms it.
 /// </summary>
-public sealed class TouchMgr : Mgr<TouchMgr>, IDispose
+public sealed class TouchMgr : Mgr<TouchMgr>
 {
     const float PixelsToHeight = 0.25f;
     const float Threshold = 1;                        // cells that the ground must go along before the view moves
@@ -21,7 +21,8 @@ public sealed class TouchMgr : Mgr<TouchMgr>, IDispose
     readonly Collider[] colliders = new Collider[20];
     ITouch? touchTarget;
     Vector3 grabbed;                                  // the ground under the finger when the drag began
-    bool isPanning, onTouchLock, onDragLock;
+    bool isPanning;
+    double tapsFrom, dragsFrom;                       // when they count again after a pinch
 
     static CameraController Camera => CameraController.Instance;
 
@@ -37,16 +38,9 @@ public sealed class TouchMgr : Mgr<TouchMgr>, IDispose
         gestures.PinchEnded += OnPinchEnd;
     }
 
-    /// <summary>The clocks that would lift the locks go with the school, and so does what was being dragged.</summary>
-    public void Dispose()
-    {
-        onTouchLock = onDragLock = false;
-        touchTarget = null;
-    }
-
     void OnTap(Vector2 at)
     {
-        if (onTouchLock || Under(at) is not { } thing || !tagDict.TryGetValue(thing.Node.Tag, out var row)) return;
+        if (App.Time.Now < tapsFrom || Under(at) is not { } thing || !tagDict.TryGetValue(thing.Node.Tag, out var row)) return;
         GetTargetInterface(thing.Node)?.GetTouchOrder(row);
     }
 
@@ -73,7 +67,7 @@ public sealed class TouchMgr : Mgr<TouchMgr>, IDispose
 
     void OnDrag(Drag drag)
     {
-        if (onDragLock) return;
+        if (App.Time.Now < dragsFrom) return;
         Vector3 from = GroundAt(drag.Start), to = GroundAt(drag.Now), pos = Camera.GetPos();
         if (touchTarget != null) touchTarget.GetDragOrder(pos, pos + grabbed - to);
         else if (isPanning |= Vector3.Distance(from, to) >= Threshold) Camera.MoveTo(pos + grabbed - to);
@@ -89,15 +83,15 @@ public sealed class TouchMgr : Mgr<TouchMgr>, IDispose
     /// <summary>Fingers that part are not meant to tap or drag anything, and for a moment after that neither.</summary>
     void OnPinch(float pixels)
     {
-        onTouchLock = onDragLock = true;
+        tapsFrom = dragsFrom = double.PositiveInfinity;
         Camera.MoveOnPinch(pixels * PixelsToHeight, App.Pointer.Position);
     }
 
     void OnPinchEnd(Vector2 at)
     {
         int[] shielding = GlobalSetting.ShieldingTime;
-        ClockMgr.Instance.RegisterClock(shielding[0] / 1000, () => onDragLock = false, 0, ClockType.updata);
-        ClockMgr.Instance.RegisterClock(shielding[1] / 1000, () => onTouchLock = false, 0, ClockType.updata);
+        dragsFrom = App.Time.Now + shielding[0] / 1000.0;
+        tapsFrom = App.Time.Now + shielding[1] / 1000.0;
     }
 
     static Collider? Under(Vector2 at) => App.World.Eye is { } eye ? App.Space.Hit(eye.Through(at), GameManager.Instance.IsLayoutEditor ? arranged : touched) : null;

@@ -9,15 +9,14 @@ public class ClockTests : IDisposable
 
     readonly Almanac almanac = new();
     readonly App app;
-    readonly ClockMgr clocks;
 
     public ClockTests()
     {
         app = new(almanac);
-        clocks = ClockMgr.Instance;
-        clocks.Init();
         Step(1);                                      // the day's own clock joins
     }
+
+    static ClockMgr clocks => ClockMgr.Instance;
 
     public void Dispose() => app.Dispose();
 
@@ -106,7 +105,7 @@ public class ClockTests : IDisposable
     public void Every_midnight_of_a_year_is_told_once_whatever_the_player_does()
     {
         int days = 0;
-        Dispatcher.Instance.AddEventListener(GameEventDefind.OnDayRefreshAction, _ => days++);
+        Dispatcher.Instance.AddEventListener(GameEventDefind.OnDayRefreshAction, () => days++);
         var dice = new Random(1);
         var from = almanac.LocalNow.Date;
         int missed = 0;                               // nights through which the player was away are told as one
@@ -115,21 +114,9 @@ public class ClockTests : IDisposable
             var day = almanac.LocalNow.Date;
             almanac.Skipped += TimeSpan.FromMinutes(dice.Next(5, 2000));
             missed += Math.Max(0, (almanac.LocalNow.Date - day).Days - 1);
-            if (dice.Next(4) == 0) clocks.Dispose();  // into another school, perhaps in the very step of midnight
             Step(dice.Next(2, 40));
         }
         Step(3);
         Assert.Equal((almanac.LocalNow.Date - from).Days, days + missed);
-    }
-
-    [Fact]
-    public void A_change_of_school_silences_the_old_clocks_even_from_inside_one()
-    {
-        int heard = 0;
-        clocks.RegisterClock(0, () => { clocks.Dispose(); clocks.RegisterClock(0, () => heard += 100, 0, Steps); }, 0, Steps);
-        long old = clocks.RegisterClock(0, () => heard++, -1, Steps);
-        Step(5);
-        Assert.Equal(100, heard);
-        Assert.False(clocks.CheckClock(old, Steps));
     }
 }

@@ -12,37 +12,37 @@ public class DispatcherTests : IDisposable
 
     public void Dispose() => app.Dispose();
 
-    void Listen(object[]? param) => heard.Add(param == null ? "nothing" : $"{param[0]}");
+    void Listen(bool passed) => heard.Add($"{passed}");
 
     [Fact]
     public void Each_registration_counts_and_is_taken_back_by_an_equal_handler()
     {
         news.AddEventListener(OnGuidePass, Listen);
         news.AddEventListener(OnGuidePass, Listen);
-        news.Dispatch(OnGuidePass, [true]);
+        news.Dispatch(OnGuidePass, true);
         news.RemoveEventListener(OnGuidePass, new(Listen));
-        news.Dispatch(OnGuidePass);
+        news.Dispatch(OnGuidePass, false);
         news.RemoveEventListener(OnGuidePass, Listen);
         news.RemoveEventListener(OnGuidePass, Listen);
-        news.Dispatch(OnGuidePass);
-        Assert.Equal(["True", "True", "nothing"], heard);
+        news.Dispatch(OnGuidePass, false);
+        Assert.Equal(["True", "True", "False"], heard);
     }
 
     [Fact]
     public void Who_leaves_during_a_round_hears_nothing_more_and_who_comes_waits_for_the_next()
     {
-        void Leaver(object[]? param)
+        void Leaver(bool passed)
         {
             heard.Add("leaver");
             news.RemoveEventListener(OnGuidePass, Leaver);
             news.RemoveEventListener(OnGuidePass, Listen);
             news.AddEventListener(OnGuidePass, Last);
         }
-        void Last(object[]? param) => heard.Add("last");
+        void Last(bool passed) => heard.Add("last");
         news.AddEventListener(OnGuidePass, Leaver);
         news.AddEventListener(OnGuidePass, Listen);
-        news.Dispatch(OnGuidePass);
-        news.Dispatch(OnGuidePass);
+        news.Dispatch(OnGuidePass, false);
+        news.Dispatch(OnGuidePass, false);
         Assert.Equal(["leaver", "last"], heard);
     }
 
@@ -52,7 +52,7 @@ public class DispatcherTests : IDisposable
         news.AddEventListener(OnGuidePass, Listen);
         news.AddEventListener(OnGuidePass, _ => throw new FormatException());
         news.AddEventListener(OnGuidePass, Listen);
-        Assert.Throws<FormatException>(() => news.Dispatch(OnGuidePass));
+        Assert.Throws<FormatException>(() => news.Dispatch(OnGuidePass, true));
         Assert.Single(heard);
     }
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Game.Core;
+using Game.Framework;
 using Game.Start;
 using Game.UI;
 using Game.World;

@@ -60,18 +60,29 @@ public class SchoolTests : IDisposable
     }
 
     [Fact]
+    public void A_change_of_school_silences_the_old_clocks_even_from_inside_one()
+    {
+        int heard = 0;
+        game.Pass(1);
+        ClockMgr.Instance.RegisterClock(0, () => User.OnSceneChage(1002), 0, ClockType.fixdUpdate);
+        ClockMgr.Instance.RegisterClock(0, () => heard++, -1, ClockType.fixdUpdate);
+        game.Load();
+        Assert.Equal((0, 1002), (heard, User.ShareData.Scene));
+    }
+
+    [Fact]
     public void A_year_of_the_game_has_its_days_and_seasons()
     {
         var months = new List<int>();
         var seasons = new List<SeasonType>();
         int tips = 0, midnights = 0;
-        Dispatcher.Instance.AddEventListener(GameEventDefind.OnSeasonChange, param =>
+        Dispatcher.Instance.AddEventListener(GameEventDefind.OnSeasonChange, month =>
         {
-            months.Add((int)param![0]);
+            months.Add(month);
             if (seasons.LastOrDefault((SeasonType)9) != SceneMgr.Instance.CurrSeasonType) seasons.Add(SceneMgr.Instance.CurrSeasonType);
         });
-        Dispatcher.Instance.AddEventListener(GameEventDefind.OnUserMesAciton, _ => tips++);
-        Dispatcher.Instance.AddEventListener(GameEventDefind.OnDayRefreshAction, _ => midnights++);
+        Dispatcher.Instance.AddEventListener(GameEventDefind.OnUserMesAciton, () => tips++);
+        Dispatcher.Instance.AddEventListener(GameEventDefind.OnDayRefreshAction, () => midnights++);
         game.Almanac.Skipped = TimeSpan.FromHours(15.9);              // six minutes before midnight
 
         game.Pass(366 * 2);                           // 2000 was a leap year; a day takes two seconds

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine;
-using Game.Characters;
+using Game.Traits;
 using Game.Core;
 using Game.Data;
 using Game.Economy;
@@ -31,7 +31,7 @@ public class SkillTests : IDisposable
         var tea = school.Build(BuildingType.Tea, 20, 8);
         Assert.Equal(500, PayRise);
         tea.BuildingLv = 3;
-        tea.RefreshSkill();
+        Dispatcher.Instance.Dispatch(BuildingNews.Grown, tea);
         Assert.Equal(1500, PayRise);
         tea.OnBuildSelect();
         GameManager.Instance.BuildingLandUnselect();
@@ -67,7 +67,7 @@ public class SkillTests : IDisposable
     {
         Teach(418, CastType.Always, (LessonPay, 700));
         TableManager.Instance.DB.BaseSkillInfoTable.FindByID(418)!.FettersID = 1;
-        Classroom.RefreshSkill();
+        Dispatcher.Instance.Dispatch(BuildingNews.Grown, Classroom);
         var bench = school.Build(BuildingType.Decorator_Couch, 12, 0);
         Skills.CreateSkill(bench, 411);
         Skills.CreateSkill(bench, 412);
@@ -146,7 +146,7 @@ public class SkillTests : IDisposable
             Assert.Equal((expected, 0), (student.Reach, master.Reach));
         }
         var tea = BuildingMgr.Instance.GetBuildingsByBuildingType((int)BuildingType.Tea)[0];
-        tea.RefreshSkill();
+        Dispatcher.Instance.Dispatch(BuildingNews.Grown, tea);
         Assert.Equal(4, student.Reach);
         GameManager.Instance.BuildingSelect(tea);
         GameManager.Instance.BuildingDelete(true);

@@ -1,7 +1,7 @@
 using Engine;
 using Engine.Ui;
+using Game.Core;
 using Game.Framework;
-using Game.UI;
 
 namespace Tests.Game;
 
@@ -45,7 +45,7 @@ public sealed class ShellTests : IDisposable
     {
         int yes = 0, over = 0, behind = 0;
         Yard(() => behind++);
-        Room.Screens.ShowConfirmView("Sure?", "Really?", () => yes++, () => over++);
+        Room.Screens.ShowConfirmView(new("Sure?", "Really?", () => yes++, () => over++));
         room.Pass(0.5);
         room.Tap("okBtn");
         room.Pass(0.15);                              // half of the way out
@@ -58,11 +58,11 @@ public sealed class ShellTests : IDisposable
     [Fact]
     public void A_screen_opened_again_while_it_closes_stays()
     {
-        Room.Screens.ShowConfirmView("One", "", null);
+        Room.Screens.ShowConfirmView(new("One", ""));
         Room.Screens.CloseUIPage(UIDefined.ConfirmView);
         Assert.False(Room.Screens.IsOpen(UIDefined.ConfirmView));
         room.Pass(0.1);
-        Room.Screens.ShowConfirmView("Two", "", null);
+        Room.Screens.ShowConfirmView(new("Two", ""));
         room.Pass(1);
         Assert.True(Room.Screens.IsOpen(UIDefined.ConfirmView));
         Assert.Equal("Two", App.Scenes.FindNode("CanvasDynamic/ConfirmView")!.FindDeep("title")!.Get<Text>()!.Words);
@@ -84,8 +84,8 @@ public sealed class ShellTests : IDisposable
         {
             for (int i = 0; i < times; i++)
             {
-                Room.Screens.ShowConfirmView("Sure?", "Really?", () => answers++);
-                Room.Screens.OpenUIPage(UIDefined.RewardView, new object[] { 1, 17, 0, 40, 2, 303, 0, 1 }, UIType.Notice);
+                Room.Screens.ShowConfirmView(new("Sure?", "Really?", () => answers++));
+                Room.Screens.OpenUIPage(UIDefined.RewardView, [new(Currency.Medal, 40), new(RewardKind.Master, 303, 1)], UIType.Notice);
                 room.Pass(1 / 32f);
                 App.Scenes.FindNode("CanvasDynamic/ConfirmView")!.FindDeep("okBtn")!.Get<Button>()!.Invoke();
                 Room.Screens.CloseUIPage(UIDefined.RewardView);

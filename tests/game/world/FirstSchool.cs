@@ -1,6 +1,7 @@
 using Engine;
 using Game.Core;
 using Game.Data;
+using Game.Economy;
 using Game.World;
 
 namespace Tests.Game.World;
@@ -19,7 +20,7 @@ public sealed class FirstSchool : IDisposable
         new Node("Camera Rig").Add<CameraController>().Node.GetBelow<Engine.Render.Eye>()!.Enabled = false;
         new Node("Paths") { Position = new(32, 0, 32) }.Add(new PathGrid { Width = 64, Depth = 64, Obstacles = MapMgr.Obstacles });
         new Node("Ground", new("Scene")).Add<Ground>();
-        IMgr[] managers = [TableManager.Instance, UserInfo.Instance, MapMgr.Instance, BuildingMgr.Instance, GameManager.Instance];
+        IMgr[] managers = [TableManager.Instance, UserInfo.Instance, MapMgr.Instance, BuildingSkills.Instance, BuildingMgr.Instance, GameManager.Instance];
         foreach (var manager in managers) manager.Init();
     }
 

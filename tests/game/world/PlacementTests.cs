@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Ui;
 using Game.Core;
 using Game.Data;
+using Game.Framework;
 using Game.UI;
 using Game.World;
 
@@ -119,7 +120,7 @@ public sealed class PlacementTests : IDisposable
         var plot = MapMgr.Instance.NextPlot!;
         var (text, coins, all) = (plot.BuildByUnlock, User.Coin, BuildingMgr.Instance.All.Count);
         plot.BuildByUnlock = "nonsense;99999,0,0,1,1;" + text;
-        UIMgr.Instance.ShowGroundTisView(plot);
+        UIMgr.Instance.OpenUIPage(UIDefined.GroundTipsView, plot);
         var button = UIMgr.Instance.GetOpenedView<GroundTipsView>(UIDefined.GroundTipsView)!.Node.FindDeep("okBtn")!.Get<Button>()!;
         for (int i = 0; i < 3; i++) button.Invoke();
         plot.BuildByUnlock = text;

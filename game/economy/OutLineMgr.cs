@@ -1,0 +1,35 @@
+using System.Numerics;
+using Engine;
+using Game.Core;
+using Game.Economy;
+using Game.Framework;
+
+namespace Game.Economy;
+
+/// <summary>What the school earns while the player is away.</summary>
+public sealed class OutLineMgr : SchoolMgr<OutLineMgr>
+{
+    static readonly BigInteger share = 10_000;
+
+    /// <summary>The player is back, and gets a part of what would have come in. A short absence does not count.</summary>
+    public override void Init()
+    {
+        var (user, now) = (UserInfo.Instance, App.Surroundings.UtcNow);
+        long left = user.SceneData.LastLoginOutTicks;
+        double minutes = TimeSpan.FromTicks(now.Ticks - left).TotalMinutes;
+        if (left == 0 || minutes < GlobalSetting.OfflineMinTime) return;
+        user.SceneData.LastLoginOutTicks = now.Ticks;
+
+        var part = (BigInteger)minutes * GlobalSetting.OfflineIncome;
+        var coins = user.GetMoneySpeed * part / share;
+        var honour = user.GetHonorSpeed * part / BigInteger.Pow(share, 3);
+        var medals = user.GetMedalSpeed * part / BigInteger.Pow(share, 5);
+        user.Coin += coins;
+        user.Honor += honour;
+        user.Medal += medals;
+
+        List<Reward> gifts = [new(Currency.Coin, coins), new(Currency.Honour, honour), new(Currency.Medal, medals)];
+        gifts.RemoveAll(gift => gift.Amount <= 0);
+        if (gifts.Count > 0) UIMgr.Instance.OpenUIPage(UIDefined.RewardView, gifts, UIType.Notice);
+    }
+}

@@ -1,0 +1,31 @@
+using Game.Core;
+using Game.Data;
+
+namespace Game.Framework;
+
+/// <summary>The screens, and what each is about.</summary>
+public static class UIDefined
+{
+    // ---- talking to the player ----
+
+    public static readonly Page<string> MessageView = new(nameof(MessageView));
+    public static readonly Page<Question> ConfirmView = new(nameof(ConfirmView));
+
+    /// <summary>What shows the clip.</summary>
+    public static readonly Page<Action> AdConfirmView = new(nameof(AdConfirmView));
+    public static readonly Page<IReadOnlyList<Reward>> RewardView = new(nameof(RewardView));
+
+    /// <summary>A coin level that was just reached.</summary>
+    public static readonly Page<int> ShowMoneyTypeView = new(nameof(ShowMoneyTypeView));
+
+    // ---- land and buildings ----
+
+    /// <summary>The tab with which it opens.</summary>
+    public static readonly Page<int> BuildView = new(nameof(BuildView));
+    public static readonly Page<BuildingData> BuildingLvUpView = new(nameof(BuildingLvUpView));
+
+    /// <summary>The row of a building that has a new star, and its level before.</summary>
+    public static readonly Page<(int Building, int Level)> BuildingLvUpConfirmView = new(nameof(BuildingLvUpConfirmView));
+    public static readonly Page<BuildingData> SaleView = new(nameof(SaleView));
+    public static readonly Page<MapInfo> GroundTipsView = new(nameof(GroundTipsView));
+}

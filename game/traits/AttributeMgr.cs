@@ -1,0 +1,43 @@
+using System.Numerics;
+using Game.Core;
+
+namespace Game.Traits;
+
+/// <summary>Applies what levels, skills and gifts give.</summary>
+public sealed class AttributeMgr : Mgr<AttributeMgr>
+{
+    const int Owner = 0, Everybody = 1, Tabs = 3;     // EffectType
+
+    /// <summary>Gives a value to a holder, or to whom else its row in the table says.</summary>
+    public void CacAttribute(IAttribute holder, int id, BigInteger value)
+    {
+        var school = GlobalAttriBute.Instance;
+        if (TableManager.Instance.DB.AttributeInfoTable.FindByID(id) is not { CalculateType: 1 or 2 } row) return;
+        switch (row.EffectType)
+        {
+            case Owner:
+                holder.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
+                break;
+            case Everybody:
+                school.GlobalData.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
+                break;
+            case Tabs:
+                foreach (int flag in row.BuildingIDs)
+                    school.BuildTypeFlagAttribute(flag).SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
+                break;
+        }
+    }
+
+    /// <summary>A skill acts on somebody. What it gives is noted with it, to be taken back from the same one.</summary>
+    public void AddBuff(SkillInfo skill, IAttribute target)
+    {
+        skill.Targets.Add(target);
+        foreach (var (id, value) in skill.Record.Args) CacAttribute(target, id, value);
+    }
+
+    public void RemoveBuff(SkillInfo skill, IAttribute target)
+    {
+        if (!skill.Targets.Remove(target)) return;
+        foreach (var (id, value) in skill.Record.Args) CacAttribute(target, id, -value);
+    }
+}

@@ -1,0 +1,24 @@
+using System.Numerics;
+
+namespace Game.Traits;
+
+/// <summary>What decisions can ask of people and buildings.</summary>
+public interface IPolicyItem
+{
+    /// <summary>1 a building, 2 a student, 3 a master.</summary>
+    int GetItemType();
+
+    int GetState();
+    Vector3 GetPos();
+    int GetRare();
+
+    /// <summary>The row from which it was made.</summary>
+    int GetConfigId();
+
+    List<IAITarget> GetRelationBuilding();
+    List<IAITarget> GetRelationStudent();
+    List<IAITarget> GetRelationTeacher();
+
+    /// <summary>2 yes, 1 no, 0 for a flag that it does not have.</summary>
+    int GetAttribute(int flag);
+}

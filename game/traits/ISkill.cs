@@ -1,0 +1,32 @@
+using Game.Traits;
+using Game.Data;
+
+namespace Game.Traits;
+
+/// <summary>Whoever has skills: people and buildings.</summary>
+public interface ISkill : IAttribute, IPolicyItem
+{
+    /// <summary>Those that it has. Only <see cref="SkillMgr"/> adds and removes some.</summary>
+    List<SkillInfo> AllSkill { get; }
+}
+
+/// <summary>
+/// When a skill acts, and on whom: always, or at its moment; or it is a building's, for people near it, its guests, or other
+/// buildings.
+/// </summary>
+public enum CastType { Always = 1, ByChance, AtMoment, StudentsNear, Shopper, BuildingsNear, Guest, MastersNear, BuildingsAnywhere }
+
+/// <summary>A skill that somebody has.</summary>
+public sealed class SkillInfo(BaseSkillInfo record, ISkill owner)
+{
+    public int Id => Record.ID;
+    public BaseSkillInfo Record => record;
+    public CastType CastType => (CastType)record.CastType;
+    public ISkill Owner => owner;
+
+    /// <summary>How often it can still be set off, if its uses count.</summary>
+    public int Times { get; set; } = record.CounterValue;
+
+    /// <summary>On whom it acts now; somebody twice if it was set off twice.</summary>
+    public List<IAttribute> Targets { get; } = [];
+}

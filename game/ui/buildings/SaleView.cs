@@ -1,0 +1,54 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.UI;
+using Game.World;
+
+namespace Game.UI;
+
+/// <summary>Says what the building in the hand is worth, and asks once more. Whoever does not sell gets it back as it was.</summary>
+public sealed class SaleView : ViewBase<BuildingData>
+{
+    [Bind] readonly DBtn Ok_Btn = null!;
+    [Bind] readonly Image picture = null!;
+    [Bind] readonly Text question = null!;
+    [Bind("price/icon")] readonly Image coin = null!;
+    [Bind("price/amount")] readonly Text Price = null!;
+    [Bind("medal/amount")] readonly Text Medal = null!;
+    [Bind("honor/amount")] readonly Text Honor = null!;
+
+    static GameManager Hand => GameManager.Instance;
+
+    protected override void OnWake() => Ok_Btn.Add(Sell);
+
+    public override void Init(BuildingData about)
+    {
+        var building = BuildingMgr.Instance.FindBuildByUid(about.Id)!;
+        if (building.Landed) building.OnBuildSelect();
+        var (money, medal, honour) = building.GetBuildSaleMoney();
+        (picture.Sprite, question.Words) = (building.Record.Icon, building.BuildingName);
+        (coin.Sprite, string coins) = UserInfo.Instance.GetCoinIcon(money);
+        (Price.Words, Medal.Words, Honor.Words) = ($"+{coins}", $"+{medal}", $"{-honour}");
+    }
+
+    /// <summary>Dust where it stood, and the coins that rise from it.</summary>
+    void Sell()
+    {
+        var building = Hand.BuildingSelected!;
+        var (ground, place, coins) = (Ground.Open.Node, building.Node.WorldPosition, building.GetBuildSaleMoney().Coin);
+        Hand.BuildingDelete(true);
+        AudioMgr.Instance.Play("build-sell");
+        EffectMgr.Instance.ShowEffectById(building.Record.BuildEffect, ground, place);
+        if (coins > 0) UIShowProfit.Show(ground, place + 2 * Vector3.UnitY, coins);
+        CloseView();
+    }
+
+    public override void CloseView()
+    {
+        base.CloseView();
+        Hand.BuildingLandUnselect();
+    }
+}

@@ -1,0 +1,33 @@
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.UI;
+using Game.World;
+
+namespace Game.UI;
+
+/// <summary>Asks whether the school shall buy a plot, and does what follows.</summary>
+public sealed class GroundTipsView : ViewBase<MapInfo>
+{
+    [Bind] readonly Text msg = null!, LandCost = null!;
+    [Bind] readonly DBtn okBtn = null!;
+
+    MapInfo row = null!;
+
+    public override void Init(MapInfo plot)
+    {
+        row = plot;
+        LandCost.Words = MapUI.PriceOf(row);
+        msg.Words = TableManager.Instance.DB.LanguageTable.GetLangText("LandUnlock_Prompt");
+    }
+
+    protected override void OnWake() => okBtn.Add(OnOkBtnClick);
+
+    void OnOkBtnClick()
+    {
+        CloseView();
+        UIMgr.Instance.IsDone(MapMgr.Instance.Buy(row));
+    }
+}
