@@ -2,8 +2,5 @@ using System.Numerics;
 
 namespace Game.Core;
 
-/// <summary>What the player can own, as tables and news count it.</summary>
-public enum Currency { Coin = 1, Honour, Medal, Diamond }
-
 /// <summary>What something costs. It is paid whole or not at all: <see cref="UserInfo.Pay"/>.</summary>
 public readonly record struct Price(BigInteger Coin, BigInteger Medal = default, BigInteger Diamond = default);

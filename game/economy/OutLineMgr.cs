@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Core;
+using Game.Data;
 using Game.Economy;
 using Game.Framework;
 
@@ -28,7 +29,7 @@ public sealed class OutLineMgr : SchoolMgr<OutLineMgr>
         user.Honor += honour;
         user.Medal += medals;
 
-        List<Reward> gifts = [new(Currency.Coin, coins), new(Currency.Honour, honour), new(Currency.Medal, medals)];
+        List<Reward> gifts = [new(Currency.Coin, coins), new(Currency.Honor, honour), new(Currency.Medal, medals)];
         gifts.RemoveAll(gift => gift.Amount <= 0);
         if (gifts.Count > 0) UIMgr.Instance.OpenUIPage(UIDefined.RewardView, gifts, UIType.Notice);
     }

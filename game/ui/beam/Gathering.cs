@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Core;
+using Game.Data;
 using Game.Framework;
 using Game.World;
 
@@ -105,7 +106,7 @@ public sealed class Gathering : SchoolMgr<Gathering>
     static (string Icon, string Words) Look(Currency type, BigInteger amount) => type switch
     {
         Currency.Coin => UserInfo.Instance.GetCoinIcon(amount),
-        Currency.Honour => ("honour", $"{amount}"),
+        Currency.Honor => ("honour", $"{amount}"),
         Currency.Diamond => ("diamond", $"{amount}"),
         _ => ("medal", $"{amount}"),
     };

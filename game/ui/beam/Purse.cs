@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Core;
+using Game.Data;
 
 namespace Game.UI;
 

@@ -57,7 +57,7 @@ public sealed class RewardView : ViewBase<IReadOnlyList<Reward>>
 
     static Gift Money(Currency kind, BigInteger amount)
     {
-        if (kind == Currency.Honour) return new("honorIcon", $"{amount}");
+        if (kind == Currency.Honor) return new("honorIcon", $"{amount}");
         if (kind == Currency.Medal) return new("modalIcon", $"{amount}");
         var (icon, text) = UserInfo.Instance.GetCoinIcon(amount);
         return new(icon, text);

@@ -46,7 +46,7 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
     public void ComputerEffect(BigInteger number, Currency type, Vector3 pos, float offset, bool isLucky = false)
     {
         if (number <= 0) return;
-        int effect = type switch { Currency.Coin => UserInfo.Instance.GetCoinEffectRes(number), Currency.Honour => 51, _ => 99 };
+        int effect = type switch { Currency.Coin => UserInfo.Instance.GetCoinEffectRes(number), Currency.Honor => 51, _ => 99 };
         int id = GetIndex(type);
         if (id < 0) Pay(type, number);
         else if (!isLucky || number < 2) SetProfit(id, number, type, effect + 1, pos, offset);
@@ -123,7 +123,7 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
     static void Pay(Currency type, BigInteger number)
     {
         if (type == Currency.Coin) UserInfo.Instance.Coin += number;
-        else if (type == Currency.Honour) UserInfo.Instance.Honor += number;
+        else if (type == Currency.Honor) UserInfo.Instance.Honor += number;
         else UserInfo.Instance.Medal += number;
     }
 

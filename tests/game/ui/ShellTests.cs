@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Ui;
 using Game.Core;
+using Game.Data;
 using Game.Framework;
 
 namespace Tests.Game;
