@@ -5,9 +5,8 @@ namespace Tests.Data;
 /// <summary>A game that does nothing but save, for a test to kill. It prints the day of every state that is safely on disk.</summary>
 static class SaverProcess
 {
-    static void Main(string[] arguments)
+    public static void Run(string folder)
     {
-        if (arguments is not ["save", var folder]) return;
         using var file = new SaveFile(folder);
         if (!file.Open()) return;
         file.Load(out var found);

@@ -88,7 +88,6 @@ public sealed class BuildingTests : IDisposable
         player.Until(() => User.GroundLv == land.LevelRequire, "the land is the school's");
         Assert.Equal(price / 2, User.Coin);
         Assert.Equal(land.BuildByUnlock.Split(';').Length + 5, BuildingMgr.Instance.All.Count);
-        Assert.Empty(player.Troubles);
     }
 
     /// <summary>Pulls the building in the hand over the ground.</summary>

@@ -37,6 +37,5 @@ public class CourtyardTests : IDisposable
         var before = rig.Position;
         player.Drag(new(200, 500), new(300, 600));
         Assert.NotEqual(before, rig.Position);
-        Assert.Empty(player.Troubles);
     }
 }

@@ -39,6 +39,5 @@ public class DialogTests
             player.Until(() => !node.IsLive, view + " is closed");
         }
         Assert.Equal(["yes", "noted", "clip"], heard);
-        Assert.Empty(player.Troubles);
     }
 }

@@ -27,14 +27,10 @@ sealed class Player : IDisposable
     {
         if (display == 0) throw new InvalidOperationException("There is no screen to play on; ./test brings one.");
         app = new App(surroundings);
-        App.Log.Written += (severity, text) => { if (severity != Severity.Info) Troubles.Add(text); };
         window = new Engine.Window(app, "Test", width, height);
         begin(app);
         Frames(2);
     }
-
-    /// <summary>Warnings and errors that the game has written so far.</summary>
-    public List<string> Troubles { get; } = [];
 
     public void Frames(int count)
     {
@@ -113,7 +109,7 @@ sealed class Player : IDisposable
     {
         string picture = Path.Combine(AppContext.BaseDirectory, "puzzled.png");
         Picture(picture);
-        return new($"It never happened: {what}. What the player saw instead is in {picture}. {string.Join(' ', Troubles)}");
+        return new($"It never happened: {what}. What the player saw instead is in {picture}.");
     }
 
     /// <summary>Takes a picture of the window.</summary>

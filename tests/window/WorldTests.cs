@@ -63,8 +63,8 @@ public sealed class WorldTests : IDisposable
         });
         WorldPicture.LeftOut = default;
         player.Frames(5);
-        Assert.Equal(["There is no model 'palace'.", "There is no body 'ghost'.", "Nobody knows the clip 'Dance'.", "There is no effect 'magic'."],
-            player.Troubles);
+        Complaints.Expect(
+            "There is no model 'palace'.", "There is no body 'ghost'.", "Nobody knows the clip 'Dance'.", "There is no effect 'magic'.");
     }
 
     [Fact]
@@ -85,9 +85,7 @@ public sealed class WorldTests : IDisposable
         using (var player = new Player(Garden, surroundings: new() { ContentFolder = content }))
         {
             player.Frames(5);
-            string[] named = ["names.txt", "palette.txt", "people.glb", "particle.fs"];
-            // a debug build looks through the screens, too, and misses their pictures
-            Assert.All(named, file => Assert.Single(player.Troubles, trouble => trouble.Contains(file)));
+            Complaints.Expect("names.txt", "palette.txt", "people.glb", "particle.fs");
             Assert.True(player.Pixels().Distinct().Count() > 1000);
         }
         Directory.Delete(content, true);
@@ -104,7 +102,6 @@ public sealed class WorldTests : IDisposable
         });
         WorldPicture.LeftOut = default;
         player.Frames(5);
-        Assert.Empty(player.Troubles);
     }
 
     /// <summary>The share of pixels that differ visibly.</summary>

@@ -289,17 +289,14 @@ public sealed class ObjectTests : IDisposable
     [Fact]
     public void A_bad_callback_is_told_once_and_the_game_goes_on()
     {
-        var errors = new List<string>();
-        App.Log.Written += (severity, text) => errors.Add(text);
         var bad = new Node("bad");
         Add(bad, "bad", what => throw new InvalidOperationException(what));
         Add(new Node(), "good");
         app.Pass(1);
         bad.Remove();
         OneFrame();
-        Assert.Equal(["wake", "enable", "start", "step", "frame", "disable", "remove"],
-            errors.Select(e => e.Split("InvalidOperationException: ")[1].Split('\n')[0].Trim()));
-        Assert.All(errors, e => Assert.Contains("'bad'", e));
+        string[] callbacks = ["OnWake", "OnEnable", "OnStart", "FixedStep", "Frame", "OnDisable", "OnRemove"];
+        Complaints.Expect([.. callbacks.Select(callback => $"Diary.{callback} on 'bad' failed")]);
         Assert.Equal(33, heard.Count(h => h == "good frame"));
     }
 

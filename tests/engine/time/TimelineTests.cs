@@ -7,13 +7,11 @@ public sealed class TimelineTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("timelines").FullName;
     readonly App app;
-    readonly List<string> told = [];
     int stops;
 
     public TimelineTests()
     {
         app = new(new() { ContentFolder = folder });
-        App.Log.Written += (_, text) => told.Add(text);
         Directory.CreateDirectory(Path.Combine(folder, "timelines"));
     }
 
@@ -97,6 +95,6 @@ public sealed class TimelineTests : IDisposable
         _ = Timeline.Find(name);
         director.Play();
         Assert.False(director.IsPlaying);
-        Assert.Single(told);
+        Complaints.Expect($"The timeline '{name}' cannot be read");
     }
 }

@@ -151,14 +151,12 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void A_failing_tween_ends_alone_and_one_restarted_at_its_end_keeps_its_pace()
     {
-        var errors = new List<string>();
-        App.Log.Written += (severity, text) => errors.Add(text);
         App.Tweens.Value(node, () => 0, _ => throw new InvalidOperationException(), 1, 1);
         int ends = 0;
         Tween again = null!;
         again = App.Tweens.Value(node, () => 0, _ => { }, 1, 2 * Frame).Then(() => { ends++; again.Restart(); });
         Pass(1);
-        Assert.Single(errors);
+        Complaints.Expect("a tween of 'box' failed");
         Assert.Equal(4, ends);
     }
 
@@ -167,8 +165,6 @@ public sealed class TweenTests : IDisposable
     {
         for (int i = 0; i < 100; i++) App.Tweens.Move(node, Vector3.One, 1).Loops = 0;
         Pass(1);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Pass(10);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Memory.TakenBy(() => Pass(10)));
     }
 }

@@ -18,12 +18,10 @@ public sealed class Desk : IDisposable
         Directory.CreateDirectory(Path.Combine(folder, "screens"));
         File.Copy(Path.Combine(content, "screens/theme.xml"), Path.Combine(folder, "screens/theme.xml"));
         app = new(new() { ContentFolder = folder });
-        App.Log.Written += (severity, text) => { if (severity != Severity.Info) Troubles.Add(text); };
         App.Screen.Size = new(1080, 1920);            // a pixel for each unit, unless a test wants others
         Canvas = App.Interface.Canvases[1];
     }
 
-    public List<string> Troubles { get; } = [];
     public Node Canvas { get; }
 
     public void Write(string name, string xml) => File.WriteAllText(Path.Combine(folder, "screens", name + ".xml"), xml);

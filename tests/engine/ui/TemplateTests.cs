@@ -44,7 +44,6 @@ public sealed class TemplateTests : IDisposable
             </col>
             """).Get<ShelfView>()!;
         Assert.Equal("Shelf: 3 names; b a; hidden", view.Seen);
-        Assert.Empty(desk.Troubles);
     }
 
     [Fact]
@@ -68,7 +67,6 @@ public sealed class TemplateTests : IDisposable
         Assert.NotNull(it.Find("inside"));
         Assert.False(it.Find("extra")!.Active);
         Assert.Equal(App.Interface.Theme.Colours["gold"], plates.Children[1].Find("label")!.Get<Text>()!.Tint);
-        Assert.Empty(desk.Troubles);
     }
 
     [Fact]
@@ -96,9 +94,8 @@ public sealed class TemplateTests : IDisposable
         foreach (string path in new[] { "screens/cut", "screens/cut", "screens/endless", "screens/never-written" })
             Assert.True(App.Templates.Make(path, desk.Canvas).IsLive);
         desk.Frames(1);
-        Assert.Equal(["screens/cut.xml", "screens/endless.xml", "screens/never-written.xml"], desk.Troubles.Select(t => t.Split(':')[0]));
+        Complaints.Expect("screens/cut.xml", "screens/endless.xml", "screens/never-written.xml");
 
-        desk.Troubles.Clear();
         desk.Write("theme", "<theme><style name='body' font='lost'/></theme>");
         App.Templates.Renew();
         desk.Show("<text>Words</text>");
@@ -137,6 +134,7 @@ public sealed class TemplateTests : IDisposable
             "screens/broken.xml:6: no component here or above has a method 'Vanish'",
         ];
         Assert.Equal(expected.Order(), App.Templates.Check().Select(p => p.ToString()).Order());
+        Complaints.Expect("There is no sprite 'dragon'", "There is no sprite 'coin-dragon'");
     }
 
     [Fact]
@@ -163,6 +161,5 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal(0, screen.Get<Box>()!.Gap);
         Assert.True(copy.Active);
         Assert.Equal(30, copy.Find("mark")!.Get<Box>()!.Size.X);
-        Assert.Empty(desk.Troubles);
     }
 }

@@ -19,7 +19,6 @@ public sealed class TouchTests : IDisposable
     {
         var screen = desk.Show(xml);
         screen.ForAll(node => node.Get<Button>()?.Add(() => heard.Add(node.Name)));
-        Assert.Empty(desk.Troubles);
         return screen;
     }
 
@@ -134,7 +133,7 @@ public sealed class TouchTests : IDisposable
 
         desk.Tap("it");
         Assert.Equal(["first", "second"], heard);
-        Assert.Single(desk.Troubles);
+        Complaints.Expect("This one always fails.");
         desk.Tap("it");
         Assert.Equal(["first", "second", "second"], heard);
 
@@ -156,7 +155,7 @@ public sealed class TouchTests : IDisposable
         desk.Drag(new(540, 200), new(540, 100));
         desk.Tap(new Vector2(540, 200));
         Assert.Contains("moved", heard);
-        Assert.Equal(3, desk.Troubles.Count);         // the listener, the press and the tap
+        Complaints.Expect("<Who_fails_under_the_finger_does_not_stop_the_game>", "Clumsy.Press", "Clumsy.Tap");
     }
 
     [Fact]

@@ -7,7 +7,6 @@ using Game.UI;
 
 namespace Tests.Game.Core;
 
-[Collection("Tables")]
 public sealed class SavingTests : IDisposable
 {
     readonly SmallGame game = new();
@@ -15,6 +14,16 @@ public sealed class SavingTests : IDisposable
     public void Dispose() => game.Dispose();
 
     string File(string name) => Path.Combine(game.Almanac.SaveFolder, name);
+
+    /// <summary>The disk goes by its own clock, so this waits for it.</summary>
+    static void WriteProgress()
+    {
+        UserInfo.Instance.Save();
+        UserInfo.Instance.Leave();
+    }
+
+    string? Text(string? key) =>
+        key == null ? null : string.Format(TableManager.Instance.DB.LanguageTable.GetLangText(key), game.Almanac.SaveFolder);
 
     /// <summary>What the player reads, until he closes it.</summary>
     static string? Message =>
@@ -26,11 +35,12 @@ public sealed class SavingTests : IDisposable
     [InlineData("user.json user.backup.json", "Save_Lost")]
     public void The_player_hears_of_damaged_progress(string damaged, string? message)
     {
-        game.Pass(3);
+        WriteProgress();
+        WriteProgress();                              // so that there is an older state
         game.Stop();
         foreach (string file in damaged.Split(' ', StringSplitOptions.RemoveEmptyEntries)) System.IO.File.WriteAllText(File(file), "{");
         game.Start();
-        Assert.Equal(message, Message);
+        Assert.Equal(Text(message), Message);
     }
 
     [Fact]
@@ -42,7 +52,7 @@ public sealed class SavingTests : IDisposable
         string newer = text[..text.IndexOf(", \"sum\"")] + ", \"weather\": { \"rain\": true } }";
         System.IO.File.WriteAllText(File("user.json"), newer);
         game.Start();
-        Assert.Equal((555, "Save_Newer", newer), ((int)UserInfo.Instance.Coin, Message, System.IO.File.ReadAllText(File("user.kept1.json"))));
+        Assert.Equal((555, Text("Save_Newer"), newer), ((int)UserInfo.Instance.Coin, Message, System.IO.File.ReadAllText(File("user.kept1.json"))));
     }
 
     [Fact]
@@ -51,22 +61,19 @@ public sealed class SavingTests : IDisposable
         if (!System.IO.File.Exists("/dev/full")) return;
         for (int time = 0; time < 2; time++)
         {
-            UserInfo.Instance.Leave();                // nothing is being written now
+            WriteProgress();
             System.IO.File.CreateSymbolicLink(File("user.new.json"), "/dev/full");
-            for (int second = 0; Message != "Save_Fails"; second++)
-            {
-                Assert.True(second < 100);
-                game.Pass(1);
-                Thread.Sleep(10);                     // the disk goes by its own clock
-            }
+            WriteProgress();
+            game.Pass(2);                             // the next save tells how the last one went
+            Assert.Equal(Text("Save_Fails"), Message);
             UIMgr.Instance.CloseUIPage(UIDefined.ConfirmView);
             game.Pass(5);
             Assert.Null(Message);
             System.IO.File.Delete(File("user.new.json"));
-            UserInfo.Instance.Save();
-            UserInfo.Instance.Leave();
+            WriteProgress();
             game.Pass(2);
         }
+        Complaints.Expect("No space left on device");
     }
 
     [Fact]

@@ -3,7 +3,6 @@ using Game.Core;
 
 namespace Tests.Game.Core;
 
-[Collection("Tables")]
 public class SchoolTests : IDisposable
 {
     readonly SmallGame game = new();

@@ -7,7 +7,6 @@ using Game.Economy;
 
 namespace Tests.Game.Core;
 
-[Collection("Tables")]
 public class UserInfoTests : IDisposable
 {
     readonly SmallGame game = new();
@@ -22,7 +21,7 @@ public class UserInfoTests : IDisposable
         Assert.Equal((1001, 1, 1, 1000, 7), (User.ShareData.Scene, User.TitleId, User.HonorLv, (int)User.Coin, (int)User.Honor));
         Assert.Equal([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 27, 28, 29, 30, 31], User.ShareData.UnLockSystemStateMap.Keys.Order());
         Assert.Equal([0, .. Enumerable.Range(13, 12)], User.ShareData.GuideEventSysMap.Keys.Order());
-        Assert.Equal([(11, 10f, 1), (12, 20f, 2)], User.SceneData.BuildList.Select(b => (b.BuildType, b.Pos.X, b.Rotate)));
+        Assert.Equal([(11, 8f, 1), (12, 20f, 2)], User.SceneData.BuildList.Select(b => (b.BuildType, b.Pos.X, b.Rotate)));
         Assert.Equal(User.SceneData.BuildList[0].Id + 11, User.GetBuildUid());
     }
 
@@ -107,6 +106,9 @@ public class UserInfoTests : IDisposable
     [Fact]
     public void Play_testers_get_what_they_write()
     {
+        var tables = TableManager.Instance.DB;
+        var shop = tables.BuildingsInfoTable.All.First(row => row.FunctionType == 3);
+        tables.BuildUpgradeInfoTable.FindByBuildIDAndLevel(shop.ID, 1)!.UpgradeCost = new() { [77] = 10 };
         var panel = App.Templates.Make("screens/gm", App.Interface.Canvases[^1]);
         panel.FindDeep("medal")!.Get<Field>()!.Words = "250";
         panel.FindDeep("money")!.Get<Field>()!.Words = "a lot";

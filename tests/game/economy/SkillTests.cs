@@ -10,7 +10,6 @@ using Tests.Game.World;
 
 namespace Tests.Game.Economy;
 
-[Collection("Tables")]
 public class SkillTests : IDisposable
 {
     const int Reach = 23, LessonPay = 110014;         // AttributeInfo

@@ -12,12 +12,10 @@ public sealed class Room : IDisposable
 
     public Room()
     {
-        App.Log.Written += (severity, text) => { if (severity != Severity.Info) Troubles.Add(text); };
         App.Screen.Size = new(1080, 1920);
         TableManager.Instance.Init();
     }
 
-    public List<string> Troubles { get; } = [];
     public static UIMgr Screens => UIMgr.Instance;
 
     public void Pass(double seconds) => app.Pass(seconds);

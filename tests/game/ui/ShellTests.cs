@@ -6,7 +6,6 @@ using Game.Framework;
 
 namespace Tests.Game;
 
-[Collection("Tables")]
 public sealed class ShellTests : IDisposable
 {
     readonly Room room = new();
@@ -69,7 +68,7 @@ public sealed class ShellTests : IDisposable
         Assert.Equal("Two", App.Scenes.FindNode("CanvasDynamic/ConfirmView")!.FindDeep("title")!.Get<Text>()!.Words);
     }
 
-    [Fact]
+    [Fact(DisableParallelization = true)]             // others would take memory meanwhile
     public void A_thousand_openings_leave_nothing_behind()
     {
         int answers = 0;

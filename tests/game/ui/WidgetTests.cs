@@ -4,7 +4,6 @@ using Game.Framework;
 
 namespace Tests.Game;
 
-[Collection("Tables")]
 public sealed class WidgetTests : IDisposable
 {
     readonly Room room = new();

@@ -36,8 +36,11 @@ public class GridTests : IDisposable
         Assert.False(map.GetAreaState(25, 8, 8, 8, MapCellState.free));
         Assert.False(map.GetAreaState(-1, 0, 4, 4, MapCellState.free));
         Assert.Equal((MapCellState.disable, 100, 0), (map.GetPointState(32, 0), map.GetPointIsLocking(-1, 0), map.GetPointHeight(0, 16)));
-        map.SetAreaHeight(30, 0, 4, 2, 3);
-        Assert.Equal((3, 0), (map.GetAreaHeight(28, 0, 8, 4), map.GetAreaHeight(0, 0, 4, 4)));
+        map.SetAreaHeight(30, 0, 3, 1, 3);
+        Assert.Equal((3, 0), (map.GetAreaHeight(28, 0, 5, 1), map.GetAreaHeight(0, 0, 4, 4)));
+        Complaints.Expect(
+            "GetPointState,pos:32,0", "GetPointHeight,,pos:0,16",
+            "SetAreaHeight,pos:32,0", "SetAreaHeight,Area", "GetAreaHeight,pos:32,0", "GetAreaHeight,Area");
     }
 
     /// <summary>The apron must always lie before the door, which looks along the building's forward axis.</summary>

@@ -9,7 +9,6 @@ using Game.World;
 namespace Tests.Game.World;
 
 /// <summary>Plays with the real tables and the buttons over the building in the hand.</summary>
-[Collection("Tables")]
 public sealed class PlacementTests : IDisposable
 {
     readonly FirstSchool school = new();
@@ -126,6 +125,7 @@ public sealed class PlacementTests : IDisposable
         plot.BuildByUnlock = text;
         Assert.Equal((plot.LevelRequire, coins - plot.UnlockPrice), (User.GroundLv, User.Coin));
         Assert.Equal(all + text.Split(';').Length, BuildingMgr.Instance.All.Count);
+        Complaints.Expect("Nobody can build 'nonsense'", "Nobody can build '99999,0,0,1,1'");
         CheckGround();
     }
 

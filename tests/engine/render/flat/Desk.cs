@@ -7,7 +7,6 @@ namespace Tests.Render;
 public abstract class Desk : IDisposable
 {
     readonly App app = new();
-    protected readonly List<string> Told = [];
     protected readonly Canvas Canvas = new();
     protected readonly Pictures Pictures;
     protected readonly Writer Writer;
@@ -17,7 +16,6 @@ public abstract class Desk : IDisposable
     protected Desk()
     {
         App.Screen.Size = new(1080, 1920);
-        App.Log.Written += (_, text) => Told.Add(text);
         string content = App.Surroundings.ContentFolder;
         Pictures = new(Canvas, Path.Combine(content, "sprites"));
         Writer = new(Canvas, Pictures, new Dictionary<string, Colour> { ["red"] = new(200, 0, 0) });

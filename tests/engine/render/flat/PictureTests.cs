@@ -17,11 +17,8 @@ public sealed class PictureTests : Desk
     [InlineData("MainUI", "Bronz_Coin", "coin-copper")]
     [InlineData("MainUI", "coin-gold", "coin-gold")]  // a picture's own name serves as well
     [InlineData("MainUI", "", "")]
-    public void The_tables_names_lead_to_pictures(string atlas, string sprite, string picture)
-    {
+    public void The_tables_names_lead_to_pictures(string atlas, string sprite, string picture) =>
         Assert.Equal(picture, Pictures.Find(atlas, sprite));
-        Assert.Empty(Told);
-    }
 
     [Fact]
     public void A_missing_sprite_draws_nothing_and_is_told_once()
@@ -31,8 +28,7 @@ public sealed class PictureTests : Desk
             Assert.Equal(0, Draw(() => Pictures.Icon(Pictures.Find("MainUI", "nonsense"), new(0, 0, 100, 100))));
             Assert.Equal(0, Draw(() => Pictures.Frame("gone", new(0, 0, 100, 100))));
         }
-        Assert.Equal(2, Told.Count);
-        Assert.Contains("nonsense", Told[0]);
+        Complaints.Expect("nonsense", "gone");
     }
 
     [Fact]

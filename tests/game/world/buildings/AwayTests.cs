@@ -6,7 +6,6 @@ using static Game.Core.TableManager;
 
 namespace Tests.Game.World.Buildings;
 
-[Collection("Tables")]
 public class AwayTests : IDisposable
 {
     readonly FirstSchool school = new();

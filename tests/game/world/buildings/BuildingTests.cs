@@ -8,7 +8,6 @@ using Game.World;
 
 namespace Tests.Game.World.Buildings;
 
-[Collection("Tables")]
 public class BuildingTests : IDisposable
 {
     readonly FirstSchool school = new();
@@ -98,6 +97,7 @@ public class BuildingTests : IDisposable
         Hand.Init();
         Assert.NotNull(Buildings.FindBuildByUid(2));
         Assert.Equal([1, 2], Saved);                  // a later version may know it again
+        Complaints.Expect("Nobody knows how to build a 99");
     }
 
     [Fact]

@@ -5,7 +5,6 @@ using Game.World;
 
 namespace Tests.Game.World.Buildings;
 
-[Collection("Tables")]
 public class RegistryTests : IDisposable
 {
     readonly FirstSchool school = new();

@@ -7,7 +7,6 @@ using Game.World;
 
 namespace Tests.Game.World.Buildings;
 
-[Collection("Tables")]
 public class SeatTests : IDisposable
 {
     readonly FirstSchool school = new();

@@ -7,7 +7,6 @@ using Game.World;
 namespace Tests.Game.World.View;
 
 /// <summary>The player's finger on the ground of the first school.</summary>
-[Collection("Tables")]
 public class ViewTests : IDisposable
 {
     readonly FirstSchool school = new();
