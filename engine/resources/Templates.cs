@@ -6,11 +6,13 @@ using Engine.Ui;
 namespace Engine.Resources;
 
 /// <summary>
-/// Everything that is laid out in a file: screens, rows of lists, frames of buildings. A file is a tree of nodes; looks
-/// that many share are templates in content/screens/theme.xml.
+/// Everything that is laid out in a file: screens, rows of lists, frames of buildings. A file is a tree of nodes; pieces
+/// that many share are templates in content/screens/pieces.
 /// </summary>
 public sealed class Templates
 {
+    const string Pieces = "screens/pieces";
+
     readonly string folder = App.Surroundings.ContentFolder;
     readonly Dictionary<string, Part> parts = [];
     readonly Dictionary<string, XElement> shared = [];
@@ -34,7 +36,8 @@ public sealed class Templates
         ofTheme = collected = [];
         var xml = Load("screens/theme") ?? new XElement("theme");
         shared.Clear();
-        Learn(xml, shared);
+        foreach (string piece in FilesBelow(Pieces))
+            if (Load(piece) is { } pieces) Learn(pieces, shared);
         var theme = new Theme(xml, Path.Combine(folder, "fonts"), canvas, Try);
         collected = before;
         foreach (var problem in ofTheme) Report(problem);
@@ -48,11 +51,7 @@ public sealed class Templates
         var problems = collected = [.. ofTheme];
         parts.Clear();
         var shelf = new Node("check") { Active = false };             // nothing that lies here wakes
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(folder, below), "*.xml", SearchOption.AllDirectories).Order())
-        {
-            string path = Path.ChangeExtension(Path.GetRelativePath(folder, file), null);
-            if (path != "screens/theme") Make(path, shelf).ForAll(CheckNode);
-        }
+        foreach (string path in FilesBelow(below).Except([.. FilesBelow(Pieces), "screens/theme"])) Make(path, shelf).ForAll(CheckNode);
         shelf.Remove();
         parts.Clear();
         collected = null;
@@ -104,6 +103,12 @@ public sealed class Templates
         foreach (var template in xml.Elements("template"))
             Try(template, t => templates[Theme.Read(t, "name")] = t.HasElements ? t : throw new FormatException("the template is empty"));
     }
+
+    /// <summary>By the names under which they are made.</summary>
+    IEnumerable<string> FilesBelow(string below) =>
+        !Directory.Exists(Path.Combine(folder, below)) ? []
+            : Directory.EnumerateFiles(Path.Combine(folder, below), "*.xml", SearchOption.AllDirectories)
+                .Select(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/')).Order();
 
     /// <summary>The whole of a file; nothing if it cannot be read.</summary>
     XElement? Load(string path)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine.Render;
 
 namespace Engine.Ui;
@@ -7,13 +8,31 @@ public class Bar : Widget, IChecked
 {
     const float Rim = 5;                              // of the groove, in units
 
-    [Word("max")] public float Maximum { get; set; } = 1;
+    [Word("max")] public float Maximum { get; set => Write(ref field, value); } = 1;
 
-    public float Value { get => Math.Clamp(field, 0, Maximum); set; }
+    public float Value { get => Math.Clamp(field, 0, Maximum); set => Write(ref field, value); }
+
+    /// <summary>What the text on the bar says, with {0} for the value and {1} for the maximum. Empty: code writes it.</summary>
+    public string Says { get; set; } = "";
 
     /// <summary>The colour: green, gold, blue or red.</summary>
     public string Fill { get; set => (field, filling) = (value, "fill-" + value); } = "green";
     string filling = "fill-green";
+
+    protected override void OnWake() => Write();
+
+    void Write(ref float field, float value)
+    {
+        if (field == value) return;
+        field = value;
+        Write();
+    }
+
+    void Write()
+    {
+        if (Says != "" && Node?.GetBelow<Text>() is { } text)
+            text.Words = string.Format(CultureInfo.InvariantCulture, Says, Value, Maximum);
+    }
 
     internal override void Draw(Interface ui, Rect place)
     {

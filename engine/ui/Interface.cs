@@ -24,8 +24,9 @@ public sealed class Interface
         string content = App.Surroundings.ContentFolder;
         Pictures = new(Canvas, Path.Combine(content, "sprites"));
         Dress();
-        roots = [Root("CanvasWorld"), Root("CanvasStatic"), Root("CanvasDynamic"), Root("CanvasTop"), Root("CanvasGuide")];
-        Canvases = [.. roots.Select(root => root.Node)];
+        roots = [Root("CanvasWorld"), Root("CanvasStatic"), Root("CanvasDynamic"), Root("CanvasTop"), Root("CanvasGuide"), Root("CanvasAir")];
+        Canvases = [.. roots.SkipLast(1).Select(root => root.Node)];
+        Air = roots[^1].Node.Add<Flock>();
         touch = new(this);
     }
 
@@ -40,10 +41,15 @@ public sealed class Interface
     /// <summary>For what is pinned to things in the world: bubbles, bars and names. It lies behind all others.</summary>
     public Node World => Canvases[0];
 
+    /// <summary>Coins and whatever else flies over everything. Touches go through it.</summary>
+    public Flock Air { get; }
+
     /// <summary>What is being drawn belongs to the button under the finger.</summary>
     internal bool IsPressed { get; private set; }
 
     internal List<Pin> Pins { get; } = [];
+    internal List<Shade> Shades { get; } = [];
+    internal int ShadesDrawn { get; set; }
     internal IReadOnlyList<Box> Roots => roots;
 
     /// <summary>Reads colours, fonts and styles.</summary>
@@ -96,9 +102,20 @@ public sealed class Interface
     internal void Paint()
     {
         Layout();                                     // what waited for sizes may have changed others
+        ShareDarkness();
         Canvas.Begin();
         foreach (var root in roots) Show(root, Canvas.Size / 2);
         Canvas.End();
+    }
+
+    /// <summary>The one in front darkens what is behind it, and the others do what it leaves to do while it comes or goes.</summary>
+    void ShareDarkness()
+    {
+        for (int i = 1; i < Shades.Count; i++)
+            for (int at = i; at > 0 && Shades[at].Turn < Shades[at - 1].Turn; at--) (Shades[at], Shades[at - 1]) = (Shades[at - 1], Shades[at]);
+        float light = 1;
+        for (int i = Shades.Count - 1; i >= 0; i--) light = Shades[i].Share(light);
+        ShadesDrawn = 0;
     }
 
     /// <summary>Where a point of the interface, as nodes' world positions have it, lies in the window.</summary>

@@ -9,10 +9,12 @@ namespace Engine.Ui;
 public sealed class Scroll : Widget, IFrame
 {
     const float Friction = 4, Return = 14, WheelSpeed = 1500;
-    const float Still = 8;                            // units in a second below which a thrown list rests
+    const float Glide = 10, Margin = 24;              // towards what shall be seen, and how far that stays from the edges
+    const float Still = 8, Tappable = 160;            // units in a second below which a thrown list rests, or can be tapped
     const float Shade = 40;                           // units over which cut-off rows fade
 
-    float offset, speed;
+    float offset, speed, pace;                        // how fast it was thrown, and how fast it really moves
+    float? goal;                                      // where it glides to by itself
     bool isDragged;
 
     /// <summary>The colour into which cut-off rows fade: that of the paper behind them.</summary>
@@ -38,7 +40,11 @@ public sealed class Scroll : Widget, IFrame
     public float Position
     {
         get => Reach <= 0 ? (IsAcross ? 0 : 1) : IsAcross ? offset / Reach : 1 - offset / Reach;
-        set => Offset = (IsAcross ? value : 1 - value) * Reach;
+        set
+        {
+            Stop();
+            Offset = (IsAcross ? value : 1 - value) * Reach;
+        }
     }
 
     public event Action<float>? Changed;
@@ -47,19 +53,55 @@ public sealed class Scroll : Widget, IFrame
     internal bool IsAcross => Box.Flow == Flow.Row;
     internal override bool Catches => true;
 
-    public void Stop() => speed = 0;
+    /// <summary>Too fast to tap anything on it.</summary>
+    internal bool IsFlying => pace > Tappable;
 
-    /// <summary>Told by the layout how long the content is; says how far to move it: by whole pixels, or frames and words would tremble.</summary>
+    public void Stop() => (speed, goal) = (0, null);
+
+    /// <summary>Glides until a node on it, or at least its beginning, can be seen whole.</summary>
+    public void BringIntoView(Node node)
+    {
+        App.Interface.Layout();                       // it may have just been written
+        var size = node.Get<Box>()!.Size;
+        var from = (Box.Size - size) / 2;
+        for (; node != Node; node = node.Parent!) from += Interface.Shift(node);
+        if (IsAcross) BringIntoView(from.X + offset, size.X);
+        else BringIntoView(from.Y + offset, size.Y);
+    }
+
+    /// <summary>The same for a place, in units from the beginning.</summary>
+    internal void BringIntoView(float from, float length)
+    {
+        float room = IsAcross ? Box.Size.X : Box.Size.Y, first = from + length + Margin - room, last = from - Margin;
+        Stop();
+        goal = MathF.Min(MathF.Max(offset, first), last);
+    }
+
+    /// <summary>What lies before the rows in view has turned out so much longer: they stay where they are.</summary>
+    internal void Shift(float distance)
+    {
+        Offset += distance;
+        goal += distance;
+    }
+
+    /// <summary>On its way to what shall be in view.</summary>
+    internal bool IsGliding => goal != null;
+
+    /// <summary>How far the layout has moved the content: by whole pixels, or frames and words would tremble.</summary>
+    internal float Laid { get; private set; }
+
+    /// <summary>Told by the layout how long the content is; says how far to move it.</summary>
     internal float Fit(float content, float room)
     {
         Reach = MathF.Max(0, content - room);
         float pixels = App.Interface.Canvas.Scale;
-        return MathF.Round(offset * pixels) / pixels;
+        return Laid = MathF.Round(offset * pixels) / pixels;
     }
 
     internal void BeginDrag()
     {
-        (isDragged, speed) = (true, 0);
+        Stop();
+        isDragged = true;
         DragBegan.Tell();
     }
 
@@ -77,11 +119,25 @@ public sealed class Scroll : Widget, IFrame
         DragEnded.Tell();
     }
 
-    internal void Turn(float wheel) => speed = -wheel * WheelSpeed;
+    internal void Turn(float wheel) => (speed, goal) = (-wheel * WheelSpeed, null);
 
     void IFrame.Frame()
     {
-        if (isDragged) return;
+        float before = offset;
+        if (!isDragged) Fly();
+        if (App.Time.Delta > 0) pace = MathF.Abs(offset - before) / App.Time.Delta;
+    }
+
+    void Fly()
+    {
+        if (goal is { } wanted)
+        {
+            float to = Math.Clamp(wanted, 0, Reach);
+            float rest = (offset - to) * MathF.Exp(-Glide * App.Time.Delta);
+            if (MathF.Abs(rest) < 0.5f) (rest, goal) = (0, null);
+            Offset = to + rest;
+            return;
+        }
         float end = Math.Clamp(offset, 0, Reach);
         if (offset != end)
         {
@@ -97,7 +153,10 @@ public sealed class Scroll : Widget, IFrame
         }
     }
 
-    internal override void Draw(Interface ui, Rect place) => ui.Canvas.PushClip(place);
+    /// <summary>Rows are cut at the list's ends only: their shadows and badges may reach over its sides.</summary>
+    internal override void Draw(Interface ui, Rect place) => ui.Canvas.PushClip(IsAcross
+        ? place with { Y = place.Y - Shade, Height = place.Height + 2 * Shade }
+        : place with { X = place.X - Shade, Width = place.Width + 2 * Shade });
 
     internal override void DrawOver(Interface ui, Rect place)
     {

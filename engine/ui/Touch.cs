@@ -44,8 +44,21 @@ sealed class Touch(Interface ui)
         writing?.Touch(true);
         if (touched == null) return;
         App.Pointer.IsTaken = true;
-        Press(ButtonOf(touched));
         start = last = at;
+        if (!Stopped(touched)) Press(ButtonOf(touched));
+    }
+
+    /// <summary>A finger on lists that still fly stops them; whoever wants to tap a row waits until it can be hit.</summary>
+    static bool Stopped(Box box)
+    {
+        bool stopped = false;
+        for (var node = box.Node; node != null; node = node.Parent)
+        {
+            if (node.Get<Scroll>() is not { } list) continue;
+            stopped |= list.IsFlying;
+            list.Stop();
+        }
+        return stopped;
     }
 
     void Travel(Vector2 at)
@@ -111,11 +124,12 @@ sealed class Touch(Interface ui)
         bool inside = from.X <= box.Size.X && from.Y <= box.Size.Y;
         if (!inside && node.Get<Scroll>() != null) return null;       // rows outside their list are out of reach
 
-        for (int i = box.Inside.Count - 1; i >= 0; i--)
+        var hole = node.Get<Hole>();
+        for (int i = box.Inside.Count - 1; i >= (hole == null ? 0 : 1); i--)      // the opening itself is only a place
             if (Under(box.Inside[i], centre, at) is { } found) return found;
-        if (!inside) return null;
+        if (!inside || hole != null && hole.Opening.Contains(at)) return null;
         foreach (var component in node.Components)
-            if (component is Widget { IsLive: true, Catches: true } && !(component is Hole hole && hole.Opening.Contains(at))) return box;
+            if (component is Widget { IsLive: true, Catches: true }) return box;
         return null;
     }
 }

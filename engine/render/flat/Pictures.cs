@@ -33,7 +33,7 @@ public sealed class Pictures
     readonly Dictionary<string, Picture> pictures = [];
     readonly Dictionary<(string Atlas, string Name), string> aliases = [];
     readonly Lasting<(Picture, int, int, bool)> wishes = new();
-    Sprite white;
+    Sprite white, edge;
 
     /// <summary>Reads pictures.txt, which the painter writes, and names.txt, which says under which names the tables know them.</summary>
     public Pictures(Canvas canvas, string folder)
@@ -54,7 +54,7 @@ public sealed class Pictures
 
     void Forget()
     {
-        white = default;
+        white = edge = default;
         foreach (var picture in pictures.Values) picture.Copies.Clear();
     }
 
@@ -161,14 +161,56 @@ public sealed class Pictures
         canvas.Draw(new(white.X + 1, white.Y + 1, 1, 1), canvas.Snap(units), top, foot ?? top);
     }
 
-    /// <summary>Covers the whole window except for a hole, which draws the eye.</summary>
+    /// <summary>Covers the whole window except for a hole, if it has a size. Its corners are round and its edge is soft.</summary>
     public void Shade(Rect hole, Colour colour)
     {
+        const float round = 30, soft = 24;            // units
+        if (edge.Width == 0) edge = SoftCorner(round / (round + soft));
         var all = canvas.Size;
-        Fill(new(0, 0, all.X, hole.Y), colour);
-        Fill(new(0, hole.Y, hole.X, hole.Height), colour);
-        Fill(new(hole.Right, hole.Y, all.X - hole.Right, hole.Height), colour);
-        Fill(new(0, hole.Bottom, all.X, all.Y - hole.Bottom), colour);
+        if (hole.Width <= 0)
+        {
+            Fill(new(0, 0, all.X, all.Y), colour);
+            return;
+        }
+        Rect outer = new(hole.X - soft, hole.Y - soft, hole.Width + 2 * soft, hole.Height + 2 * soft);
+        float corner = MathF.Min(round + soft, MathF.Min(outer.Width, outer.Height) / 2);
+        Fill(new(0, 0, all.X, outer.Y), colour);
+        Fill(new(0, outer.Y, outer.X, outer.Height), colour);
+        Fill(new(outer.Right, outer.Y, all.X - outer.Right, outer.Height), colour);
+        Fill(new(0, outer.Bottom, all.X, all.Y - outer.Bottom), colour);
+
+        // The corner's picture is turned each way; between two corners its last line is stretched.
+        ReadOnlySpan<float> xs = [outer.X, outer.X + corner, outer.Right - corner, outer.Right];
+        ReadOnlySpan<float> ys = [outer.Y, outer.Y + corner, outer.Bottom - corner, outer.Bottom];
+        for (int row = 0; row < 3; row++)
+            for (int col = 0; col < 3; col++)
+            {
+                if (row == 1 && col == 1) continue;
+                var (x, width) = Part(edge.X, edge.Width, col);
+                var (y, height) = Part(edge.Y, edge.Height, row);
+                canvas.Draw(new(x, y, width, height), canvas.Snap(new(xs[col], ys[row], xs[col + 1] - xs[col], ys[row + 1] - ys[row])), colour, colour);
+            }
+
+        // From the middle of one pixel to that of another, or what lies beside the picture would shine in.
+        static (float From, float Length) Part(float from, float length, int place) => place switch
+        {
+            0 => (from + length - 0.5f, 1 - length),
+            1 => (from + 0.5f, 0),
+            _ => (from + 0.5f, length - 1),
+        };
+    }
+
+    /// <summary>Clear around its upper left, up to a part of its size, and white towards the others.</summary>
+    Sprite SoftCorner(float clear)
+    {
+        const int size = 48;
+        var pixels = new Colour[size * size];
+        for (int i = 0; i < pixels.Length; i++)
+        {
+            float from = new Vector2(i % size + 0.5f, i / size + 0.5f).Length() / size, way = Math.Clamp((from - clear) / (1 - clear), 0, 1);
+            pixels[i] = Colour.White.Premultiplied(way * way * (3 - 2 * way));
+        }
+        return canvas.Atlas.Add(pixels, size, size);
     }
 
     /// <summary>A pattern, repeated over the rectangle.</summary>

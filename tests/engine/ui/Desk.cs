@@ -16,6 +16,7 @@ public sealed class Desk : IDisposable
         foreach (string part in new[] { "fonts", "sounds", "sprites" })
             Directory.CreateSymbolicLink(Path.Combine(folder, part), Path.Combine(content, part));
         Directory.CreateDirectory(Path.Combine(folder, "screens"));
+        Directory.CreateSymbolicLink(Path.Combine(folder, "screens/pieces"), Path.Combine(content, "screens/pieces"));
         File.Copy(Path.Combine(content, "screens/theme.xml"), Path.Combine(folder, "screens/theme.xml"));
         app = new(new() { ContentFolder = folder });
         App.Screen.Size = new(1080, 1920);            // a pixel for each unit, unless a test wants others

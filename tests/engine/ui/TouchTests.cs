@@ -40,6 +40,8 @@ public sealed class TouchTests : IDisposable
     [InlineData("world", "<scroll size='400 100' at='top'><stack h='150'/><button id='a' size='400 100'/></scroll>")]
     [InlineData("world", "<text size='400'>Words</text>")]
     [InlineData("a", "<button id='a' size='400'/><hole><stack size='50'/></hole>")]
+    [InlineData("a", "<button id='a' size='400'/><hole><stack size='50' sprite='halo'/></hole>")]
+    [InlineData("b", "<button id='a' size='400'/><hole><stack size='50'/><button id='b' size='50'/></hole>")]
     [InlineData("", "<button id='a' size='400'/><hole><stack size='50' move='60 0'/></hole>")]
     [InlineData("", "<button id='a' size='400'/><hole><stack size='50' active='no'/></hole>")]
     public void The_topmost_thing_takes_the_touch(string expected, string things)
@@ -153,6 +155,7 @@ public sealed class TouchTests : IDisposable
         list.Changed += _ => throw new InvalidOperationException();
         list.Changed += _ => heard.Add("moved");
         desk.Drag(new(540, 200), new(540, 100));
+        desk.Frames(100);
         desk.Tap(new Vector2(540, 200));
         Assert.Contains("moved", heard);
         Complaints.Expect("<Who_fails_under_the_finger_does_not_stop_the_game>", "Clumsy.Press", "Clumsy.Tap");
