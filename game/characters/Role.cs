@@ -1,0 +1,37 @@
+using System.Numerics;
+using Game.Core;
+using Game.Data;
+using Game.Traits;
+
+namespace Game.Characters;
+
+/// <summary>A student or a master.</summary>
+public abstract class Role(RoleType type, RoleLocalData info) : BaseRole(type, info);
+
+/// <summary>Somebody who came through the gate and perhaps stays to learn.</summary>
+public sealed class StudentRole(RoleLocalData info) : Role(RoleType.Student, info)
+{
+    public StudentInfo Info { get; } = TableManager.Instance.DB.StudentInfoTable.FindByID((int)info.TableId)!;
+    public int GetStudentState() => State;
+}
+
+/// <summary>What a master's state number means.</summary>
+public enum MasterState { idle = 1, prepare, working, endWorking, goReset, reset, free, ready, onGet }
+
+/// <summary>Somebody whom the school pays to teach.</summary>
+public sealed class AbilityMaster : Role
+{
+    public AbilityMaster(RoleLocalData record) : base(RoleType.Teacher, record)
+    {
+        Info = TableManager.Instance.DB.MasterInfoTable.FindByID((int)record.TableId)!;
+        MaxHP = Info.Phy;
+        HP = MaxHP;
+    }
+
+    public MasterInfo Info { get; }
+    public MasterState GetMasterState() => (MasterState)State;
+
+    /// <summary>A minute's pay.</summary>
+    public BigInteger GetMasterWages() =>
+        Info.Wage + GlobalAttriBute.Instance.GlobalData.GetAttriButeData(AttributeEnum.MasterMoney, AttributeDataType.AddValue);
+}
