@@ -31,10 +31,27 @@ public sealed class Income : SchoolMgr<Income>
         }
     }
 
-    /// <summary>The school stands. From now on the rates follow its buildings, and the titles' bonuses hold.</summary>
+    /// <summary>How many of ten thousand passers-by enrol.</summary>
+    public BigInteger RoleEnterPercent => Chance(AttributeEnum.EnterPercent);
+
+    /// <summary>How many of ten thousand students would rather go shopping.</summary>
+    public BigInteger ShoppingPrecentNumber => Chance(AttributeEnum.ShoppingPercent);
+
+    /// <summary>How many students the halls could send off in a minute, in ten-thousandths of one.</summary>
+    public BigInteger FinishSpeed
+    {
+        get
+        {
+            BigInteger graduates = 0;
+            foreach (var hall in BuildingMgr.Instance.GetBuildingsByFuncType(Hall)) graduates += hall.StudentEfficiency;
+            return graduates;
+        }
+    }
+
+    /// <summary>The school stands. From now on the rates follow its buildings and skills, and the titles' bonuses hold.</summary>
     public void AfterLoading()
     {
-        BuildingMgr.Instance.OnAttributeChange += SetUserInfoData;
+        SkillMgr.Instance.Settled += SetUserInfoData;
         for (int title = 1; title <= User.TitleId; title++) UseTitleAttribute(title);
     }
 
@@ -57,8 +74,8 @@ public sealed class Income : SchoolMgr<Income>
         SetUserInfoData();
     }
 
-    /// <summary>Buildings or recruitment have changed. Without a hall nobody graduates, and the old rates hold.</summary>
-    void SetUserInfoData()
+    /// <summary>Buildings, skills or recruitment have changed. Without a hall nobody graduates, and the old rates hold.</summary>
+    public void SetUserInfoData()
     {
         var buildings = BuildingMgr.Instance;
         if (buildings.GetBuildingsByFuncType(Hall) is not [var hall, ..])
@@ -72,7 +89,7 @@ public sealed class Income : SchoolMgr<Income>
             coins += Base(room, AttributeEnum.Coin);
             lessons += Base(room, AttributeEnum.StudyHonor) * (Base(room, AttributeEnum.WorkTime) * Share * room.GetRoomStudentNum() / 60);
         }
-        var chance = (float)(SceneMgr.Instance.Row.GlobalData[(int)AttributeEnum.EnterPercent] + ForAll(AttributeEnum.EnterPercent));
+        var chance = (float)RoleEnterPercent;
         float arrivals = RoleBornSecond * chance / Share;
         var inShares = (BigInteger)(RoleBornSecond * chance * Share);                 // the same in 1 / 10000²
         coins = coins * (Share + ForAll(AttributeEnum.Coin, AttributeDataType.PercentValue)) / Share +
@@ -84,6 +101,7 @@ public sealed class Income : SchoolMgr<Income>
             (buildings.GetBuildingsByBuildingType((int)BuildingType.Reception) is [var reception, ..]
                 ? Base(reception, AttributeEnum.Honor) * inShares + lessons * Share : 0);
         RefreshMedal();
+        GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildLvUp, 1);
 
         static BigInteger Base(BuildingItem building, AttributeEnum attribute) =>
             building.GetAttriButeData(attribute, AttributeDataType.BaseValue);
@@ -93,8 +111,7 @@ public sealed class Income : SchoolMgr<Income>
     void RefreshMedal()
     {
         var school = SceneMgr.Instance.Row;
-        BigInteger graduates = 0, medals = 0;
-        foreach (var hall in BuildingMgr.Instance.GetBuildingsByFuncType(Hall)) graduates += hall.StudentEfficiency;
+        BigInteger medals = 0;
         var forAll = Medals(school.GlobalData, 1, AttributeDataType.BaseValue) + ForAll(AttributeEnum.Medal);
 
         int weights = school.StudentInformation.Values.Sum();
@@ -105,8 +122,10 @@ public sealed class Income : SchoolMgr<Income>
             medals += (own * (Share + Medals(student.Attr, 0, AttributeDataType.PercentValue)) +
                 Medals(student.Attr, 0, AttributeDataType.AddValue) * Share) * ((long)weight * Share / weights);
         }
-        User.GetMedalSpeed = medals * graduates * GlobalSetting.MedalRate;
+        User.GetMedalSpeed = medals * FinishSpeed * GlobalSetting.MedalRate;
     }
+
+    static BigInteger Chance(AttributeEnum attribute) => SceneMgr.Instance.Row.GlobalData[(int)attribute] + ForAll(attribute);
 
     /// <summary>What titles and skills have changed for everybody.</summary>
     static BigInteger ForAll(AttributeEnum attribute, AttributeDataType part = AttributeDataType.BaseValue) =>

@@ -9,33 +9,41 @@ namespace Game.Economy;
 /// <summary>
 /// What must hold before a skill is set off. A kind of value is compared with a text like "1-3-2": comparison, argument, number.
 /// </summary>
-static class SkillCondition
+sealed class SkillCondition
 {
-    const int Nothing = 1, IsAmong = 6;
+    const int Nothing = 1, IsAmong = 6;               // a kind, and a comparison that asks for no value
+
+    readonly int kind, comparison, argument;
+    readonly BigInteger limit;
+    readonly bool? answer;                            // of those that ask for no value
+
+    SkillCondition(int kind, string text)
+    {
+        this.kind = kind;
+        answer = kind == Nothing;
+        if (answer == true || text.Split('-') is not [var sign, var first, var second] || !int.TryParse(sign, out comparison)) return;
+        if (comparison == IsAmong) answer = second.Split('|').All(first.Split('|').Contains);
+        else if (int.TryParse(first, out argument) && BigInteger.TryParse(second, out limit)) answer = comparison == 0 ? true : null;
+    }
+
+    public static SkillCondition[] Read(BaseSkillInfo row) => [.. row.Condition.Select(pair => new SkillCondition(pair.Key, pair.Value))];
+
+    public bool Holds(ISkill owner) => answer ?? Measure(owner).Any(value => comparison switch
+    {
+        1 => value > limit,
+        2 => value == limit,
+        3 => value < limit,
+        4 => value >= limit,
+        5 => value <= limit,
+        _ => false,
+    });
 
     static UserInfo User => UserInfo.Instance;
     static BuildingMgr Buildings => BuildingMgr.Instance;
     static MemoryDatabase DB => TableManager.Instance.DB;
 
-    public static bool Holds(ISkill owner, int kind, string text)
-    {
-        if (kind == Nothing) return true;
-        if (text.Split('-') is not [var sign, var argument, var number] || !int.TryParse(sign, out int comparison)) return false;
-        if (comparison == IsAmong) return number.Split('|').All(argument.Split('|').Contains);
-        if (!int.TryParse(argument, out int about) || !BigInteger.TryParse(number, out var limit)) return false;
-        return comparison == 0 || Measure(owner, kind, about).Any(value => comparison switch
-        {
-            1 => value > limit,
-            2 => value == limit,
-            3 => value < limit,
-            4 => value >= limit,
-            5 => value <= limit,
-            _ => false,
-        });
-    }
-
     /// <summary>One value, or one for each building or person that the owner has to do with. One that fits is enough.</summary>
-    static IEnumerable<BigInteger> Measure(ISkill owner, int kind, int argument) => kind switch
+    IEnumerable<BigInteger> Measure(ISkill owner) => kind switch
     {
         2 => [Buildings.GetBuildingsByTypeFlag(argument).DistinctBy(building => building.Record.BuildingType).Count()],
         3 => [Buildings.GetBuildingsByTypeFlag(argument).Count],
@@ -52,14 +60,15 @@ static class SkillCondition
         16 or 18 => MastersOf(owner).Select(master => (BigInteger)master.Profession),
         17 or 19 => MastersOf(owner).Select(master => (BigInteger)master.SubProfession),
         20 => [User.Coin],
+        21 => [0],
         22 => [User.Honor],
-        _ => Unknown(kind),
+        _ => Unknown(),
     };
 
-    static BigInteger[] Unknown(int kind)
+    static BigInteger[] Unknown()
     {
-        DebugMgr.Instance.LogError($"No skill can depend on a value of kind {kind}.");
-        return [];
+        DebugMgr.Instance.LogTips("技能类型参数错误");
+        return [0];
     }
 
     static int HighestLevel(List<BuildingItem> buildings) => buildings.Select(building => building.BuildingLv).DefaultIfEmpty().Max();

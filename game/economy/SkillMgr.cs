@@ -8,10 +8,14 @@ namespace Game.Economy;
 /// <summary>Knows who in the school has which skill, and lets the skills act.</summary>
 public sealed class SkillMgr : SchoolMgr<SkillMgr>
 {
-    const int Timed = 2, Counted = 3;                 // CounterType
     const int Students = 3;                           // Cast: those in the owner's rooms
 
-    readonly List<SkillInfo> allSkill = [];
+    readonly Dictionary<int, List<SkillInfo>> allSkill = [];          // by their rows
+    readonly List<SkillInfo> passiveSkill = [];
+    readonly Dictionary<int, SkillCondition[]> conditions = [];       // of the rows that were tried already
+
+    /// <summary>What always holds has been set right: <see cref="UsePassiveSkills"/>.</summary>
+    public event Action? Settled;
 
     static MemoryDatabase DB => TableManager.Instance.DB;
 
@@ -25,7 +29,9 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
         }
         var skill = new SkillInfo(record, owner);
         owner.AllSkill.Add(skill);
-        allSkill.Add(skill);
+        if (!allSkill.TryGetValue(id, out var others)) allSkill[id] = others = [];
+        others.Add(skill);
+        if (skill.CastType is CastType.Always or CastType.BuildingsNear or CastType.BuildingsAnywhere) passiveSkill.Add(skill);
         return skill;
     }
 
@@ -35,7 +41,8 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
         foreach (var skill in owner.AllSkill)
         {
             StopSkill(skill);
-            allSkill.Remove(skill);
+            allSkill[skill.Id].Remove(skill);
+            passiveSkill.Remove(skill);
         }
         owner.AllSkill.Clear();
     }
@@ -46,6 +53,9 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
         while (skill.Targets.Count > 0) AttributeMgr.Instance.RemoveBuff(skill, skill.Targets[^1]);
     }
 
+    /// <summary>How many there are of a skill, whoever has them.</summary>
+    public int GetSkillCount(int id) => allSkill.TryGetValue(id, out var skills) ? skills.Count : 0;
+
     // ---- skills that act at their moment ----
 
     /// <summary>
@@ -55,14 +65,14 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
     public bool Launcher(SkillInfo skill)
     {
         var row = skill.Record;
-        if (!CheckFetter(row.FettersID)) return false;
+        if (!FetterMgr.Instance.CheckFetter(row.FettersID)) return false;
         if (skill.CastType == CastType.ByChance)
         {
-            foreach (var (kind, text) in row.Condition)
-                if (!SkillCondition.Holds(skill.Owner, kind, text)) return false;
+            foreach (var condition in ConditionsOf(row))
+                if (!condition.Holds(skill.Owner)) return false;
             if (!RandomMgr.Instance.RandomInt(row.Rate)) return false;
         }
-        if (row.CounterType == Counted) skill.Times--;
+        if (row.CounterType == (int)SkillLimit.Counted) skill.Times--;
         if (row.Cast != Students) Give(skill, skill.Owner);
         else
             foreach (var student in skill.Owner.GetRelationStudent())
@@ -73,13 +83,19 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
     /// <summary>A counted skill that is used up stops.</summary>
     public void RefreshSkillCount(SkillInfo skill)
     {
-        if (skill.Record.CounterType == Counted && skill.Times < 1) StopSkill(skill);
+        if (skill.Record.CounterType == (int)SkillLimit.Counted && skill.Times < 1) StopSkill(skill);
+    }
+
+    SkillCondition[] ConditionsOf(BaseSkillInfo row)
+    {
+        if (!conditions.TryGetValue(row.ID, out var known)) conditions[row.ID] = known = SkillCondition.Read(row);
+        return known;
     }
 
     static void Give(SkillInfo skill, IAttribute target)
     {
         AttributeMgr.Instance.AddBuff(skill, target);
-        if (skill.Record.CounterType != Timed) return;
+        if (skill.Record.CounterType != (int)SkillLimit.Timed) return;
         ClockMgr.Instance.RegisterClock(skill.Record.CounterValue, () => AttributeMgr.Instance.RemoveBuff(skill, target), 0,
             ClockType.fixdUpdate);
     }
@@ -89,8 +105,8 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
     /// </summary>
     public void LauncherAssissSkill(SkillInfo skill, IAttribute target)
     {
-        foreach (var other in allSkill)
-            if (other.Id == skill.Id && other.Targets.Contains(target)) return;
+        foreach (var other in allSkill[skill.Id])
+            if (other.Targets.Contains(target)) return;
         if (RandomMgr.Instance.RandomInt(skill.Record.Rate)) AttributeMgr.Instance.AddBuff(skill, target);
     }
 
@@ -102,21 +118,19 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
     /// </summary>
     public void UsePassiveSkills()
     {
-        foreach (var skill in allSkill)
-        {
-            if (skill.CastType is not (CastType.Always or CastType.BuildingsNear or CastType.BuildingsAnywhere)) continue;
+        foreach (var skill in passiveSkill)
             for (int i = skill.Targets.Count - 1; i >= 0; i--)
                 if (!IsFor(skill, skill.Targets[i])) AttributeMgr.Instance.RemoveBuff(skill, skill.Targets[i]);
-        }
 
         var buildings = BuildingMgr.Instance.All;
-        foreach (var skill in allSkill)
+        foreach (var skill in passiveSkill)
         {
             if (skill.CastType == CastType.Always) Offer(skill, skill.Owner);
-            if (skill.CastType is CastType.BuildingsNear or CastType.BuildingsAnywhere)
+            else
                 foreach (var building in buildings) Offer(skill, building);
         }
         foreach (var building in buildings) building.SetBuildPullRadius();
+        Settled?.Invoke();
     }
 
     void Offer(SkillInfo skill, IAttribute target)
@@ -126,32 +140,11 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
         else AttributeMgr.Instance.AddBuff(skill, target);
     }
 
-    bool IsFor(SkillInfo skill, IAttribute target) => CheckFetter(skill.Record.FettersID) && skill.CastType switch
+    static bool IsFor(SkillInfo skill, IAttribute target) => FetterMgr.Instance.CheckFetter(skill.Record.FettersID) && skill.CastType switch
     {
         CastType.Always => target == skill.Owner,
         _ => target is BuildingItem building && Array.IndexOf(skill.Record.TargetType, building.Record.ID) >= 0 &&
             BuildingMgr.Instance.All.Contains(building) &&
             (skill.CastType == CastType.BuildingsAnywhere || skill.Owner is BuildingItem owner && owner.Reaches(building)),
     };
-
-    // ---- bonds ----
-
-    /// <summary>Whether all skills of a bond are there, whoever has them. Without a bond there is nothing to miss.</summary>
-    public bool CheckFetter(int id)
-    {
-        if (id == 0) return true;
-        if (!UserInfo.Instance.ShareData.UnLockSystemStateMap.GetValueOrDefault((int)UnlockSystemEnum.FetterState)) return false;
-        if (DB.FettersInfoTable.FindByID(id) is not { } bond) return false;
-        foreach (int member in bond.GroupID)
-            if (Count(member) < bond.GroupID.AsSpan().Count(member)) return false;
-        return true;
-    }
-
-    int Count(int id)
-    {
-        int count = 0;
-        foreach (var skill in allSkill)
-            if (skill.Id == id) count++;
-        return count;
-    }
 }

@@ -1,0 +1,49 @@
+using Game.Core;
+using Game.Data;
+
+namespace Game.Economy;
+
+/// <summary>
+/// Bonds: skills that wake another when all of them are in the school, most with masters and one with a building. Nothing is kept about
+/// them, so a bond holds and breaks as people and buildings come and go.
+/// </summary>
+public sealed class FetterMgr : SchoolMgr<FetterMgr>
+{
+    static MemoryDatabase DB => TableManager.Instance.DB;
+    static bool AreKnown => UserInfo.Instance.ShareData.UnLockSystemStateMap.GetValueOrDefault((int)UnlockSystemEnum.FetterState);
+
+    /// <summary>Whether a bond is complete. Without a bond there is nothing to miss.</summary>
+    public bool CheckFetter(int id)
+    {
+        if (id == 0) return true;
+        if (!AreKnown || DB.FettersInfoTable.FindByID(id) is not { } bond) return false;
+        foreach (int member in bond.GroupID)
+            if (SkillMgr.Instance.GetSkillCount(member) < bond.GroupID.AsSpan().Count(member)) return false;
+        return true;
+    }
+
+    /// <summary>How many of a bond's skills the masters bring, and how many it takes. The building's own does not count here.</summary>
+    public (int Mine, int All) GetFetterCollectData(int id)
+    {
+        if (DB.FettersInfoTable.FindByID(id) is not { } bond)
+        {
+            DebugMgr.Instance.LogTips($"羁绊查询错误,ID:{id}");
+            return default;
+        }
+        int mine = 0, all = 0;
+        foreach (int member in bond.GroupID.Distinct())
+        {
+            if (member == bond.FettersBuild) continue;
+            var (has, needs) = GetSkillFetterData(bond, member);
+            (mine, all) = (mine + has, all + needs);
+        }
+        return (AreKnown ? mine : 0, all);
+    }
+
+    /// <summary>The same for one of its skills, which may be needed more than once.</summary>
+    public (int Mine, int All) GetSkillFetterData(FettersInfo bond, int member)
+    {
+        int needed = bond.GroupID.AsSpan().Count(member);
+        return (Math.Min(SkillMgr.Instance.GetSkillCount(member), needed), needed);
+    }
+}

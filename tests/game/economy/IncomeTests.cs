@@ -1,0 +1,48 @@
+using Game.Core;
+using Game.Data;
+using Game.Economy;
+using Game.World;
+using Tests.Game.World;
+
+namespace Tests.Game.Economy;
+
+public class IncomeTests : IDisposable
+{
+    readonly FirstSchool school = new();
+
+    public IncomeTests() => Income.Instance.AfterLoading();
+
+    public void Dispose() => school.Dispose();
+
+    static (float Students, int Coins) Rates => (UserInfo.Instance.GetStudentSpeed, (int)UserInfo.Instance.GetMoneySpeed);
+
+    [Fact]
+    public void Rates_follow_buildings_with_what_they_can_do_and_tell_it_when_they_stand()
+    {
+        int coinsAtNews = 0;
+        GameEventMgr.Instance.Register(GameEventEnum.BuildLvUp, (_, _, _) => coinsAtNews = Rates.Coins);
+        Assert.Equal((3.25f, 30), Rates);
+
+        var room = BuildingMgr.Instance.GetBuildingsByID(1001)[0];
+        room.BuildingLv = 4;                          // ten coins become twenty
+        room.AttributeInit();
+        Dispatcher.Instance.Dispatch(BuildingNews.Grown, room);
+        Assert.Equal((60, 60), (Rates.Coins, coinsAtNews));
+
+        var pillar = school.Build(BuildingType.InsideObject_5, 20, 8);
+        Assert.Equal(3.315f, Rates.Students);         // one more in a hundred comes in
+        GameManager.Instance.BuildingSelect(pillar);
+        GameManager.Instance.BuildingDelete(true);
+        Assert.Equal(3.25f, Rates.Students);
+    }
+
+    [Fact]
+    public void Chances_and_the_speed_of_the_halls_can_be_read()
+    {
+        var income = Income.Instance;
+        Assert.Equal((5000, 2000), ((int)income.RoleEnterPercent, (int)income.ShoppingPrecentNumber));
+        var hall = BuildingMgr.Instance.GetBuildingsByFuncType(6)[0];
+        int seconds = 16 + (int)hall.GetAttriButeData(global::Game.Traits.AttributeEnum.WorkTime, default);
+        Assert.Equal(600_000 * hall.GetRoomStudentNum() / seconds, (int)income.FinishSpeed);
+    }
+}
