@@ -78,6 +78,7 @@ public sealed class WorldTests : IDisposable
             File.Copy(file, copy);
         }
         File.AppendAllText(Path.Combine(content, "models", "palette.txt"), "\nmauve nearly red\n");
+        File.AppendAllText(Path.Combine(content, "models", "looks.txt"), "\ntall-stranger master 1x2\n");
         File.WriteAllText(Path.Combine(content, "models", "people.glb"), "nobody");
         File.WriteAllText(Path.Combine(content, "shaders", "particle.fs"), "sparkle!");
         File.Delete(Path.Combine(content, "sprites", "names.txt"));
@@ -85,7 +86,7 @@ public sealed class WorldTests : IDisposable
         using (var player = new Player(Garden, surroundings: new() { ContentFolder = content }))
         {
             player.Frames(5);
-            Complaints.Expect("names.txt", "palette.txt", "people.glb", "particle.fs");
+            Complaints.Expect("names.txt", "palette.txt", "looks.txt", "people.glb", "particle.fs");
             Assert.True(player.Pixels().Distinct().Count() > 1000);
         }
         Directory.Delete(content, true);

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text.Json;
+using Engine.Resources;
 using Raylib_cs;
 
 namespace Engine.Render;
@@ -69,7 +70,7 @@ sealed unsafe class Cast
 
     Cast(string file)
     {
-        foreach (string line in File.ReadLines(Path.Combine(Path.GetDirectoryName(file)!, "looks.txt"))) Add(line);
+        WordFile.Read(Path.Combine(Path.GetDirectoryName(file)!, "looks.txt"), Add);
         var names = MeshNames(file);
         var model = Raylib.LoadModel(file);
         bones = new string[model.BoneCount];
@@ -144,10 +145,8 @@ sealed unsafe class Cast
         return looks.Values.First();
     }
 
-    void Add(string line)
+    void Add(string[] words)
     {
-        string[] words = line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (words.Length == 0) return;
         var build = words[2].Split('x').Select(size => float.Parse(size, CultureInfo.InvariantCulture)).ToArray();
         var dyes = words[3..8].Select(Dye).ToArray();
         looks[words[0]] = new(words[1], new(build[0], build[1], build[0]), new(dyes[0], dyes[1], dyes[2], dyes[3], dyes[4]),
