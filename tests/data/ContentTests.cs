@@ -1,13 +1,12 @@
 using System.Collections;
 using System.Reflection;
 using System.Runtime.CompilerServices;
-using System.Text.RegularExpressions;
 using Game.Content;
 using Game.Data;
 
 namespace Tests.Data;
 
-public sealed partial class ContentTests
+public sealed class ContentTests
 {
     static readonly string Tables = Path.GetFullPath("../../content/tables", Path.GetDirectoryName(ThisFile())!);
     static string ThisFile([CallerFilePath] string path = "") => path;
@@ -36,21 +35,42 @@ public sealed partial class ContentTests
     }
 
     [Fact]
-    public void Every_text_that_code_and_screens_ask_for_exists()
+    public void A_missing_table_is_named()
     {
-        string root = Path.GetFullPath("../..", Tables);
-        var files = Directory.GetFiles(Path.Combine(root, "game"), "*.cs", SearchOption.AllDirectories)
-            .Concat(Directory.GetFiles(Path.Combine(root, "content/screens"), "*.xml"));
-        var found = files.SelectMany(file => TextKey().Matches(System.IO.File.ReadAllText(file)));
-        var asked = found.Select(match => match.Groups["key"].Value).ToHashSet();
-        var texts = Data.LanguageTable;
-        Assert.True(asked.Count > 4);
-        Assert.Empty(asked.Where(key => texts.FindByIndex(key) == null).Order());
+        string folder = Directory.CreateTempSubdirectory("tables").FullName;
+        foreach (string file in Directory.GetFiles(Tables, "*.txt")) System.IO.File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        System.IO.File.Delete(Path.Combine(folder, "MapInfo.txt"));
+        System.IO.File.WriteAllText(Path.Combine(folder, "HonorInfo.txt"), "# later");
+        var mistakes = new Content(folder).Mistakes;
+        Directory.Delete(folder, true);
+        Assert.Equal(["HonorInfo.txt", "MapInfo.txt"], mistakes.Select(mistake => Path.GetFileName(mistake.File)).Order());
     }
 
-    /// <summary>GetLangText("Key") and the like in code, #Key_Name in a screen.</summary>
-    [GeneratedRegex("""Text\("(?<key>\w+)"|[">]#(?<key>[A-Z]\w*_\w+)["<]""")]
-    private static partial Regex TextKey();
+    /// <summary>What each single row allows, and the game as a whole does not.</summary>
+    public static TheoryData<Action<MemoryDatabase>, string> Slips => new()
+    {
+        { data => School(data).InitBuildings += ";1001,12,4,3", "SceneInfo 1001: InitBuildings: Hall of First Steps at 12, 4 stands on Hall of First Steps at 8, 8" },
+        { data => School(data).InitBuildings += ";1001,40,0,3", "SceneInfo 1001: InitBuildings: Hall of First Steps at 40, 0 stands on area 2" },
+        { data => School(data).InitBuildings += ";1001,4,12,2", "SceneInfo 1001: InitBuildings: Hall of First Steps at 4, 12 stands on area 11" },
+        { data => School(data).GlobalData[101] = 50_000, "SceneInfo 1001: GlobalData: 101" },
+        { data => data.MasterInfoTable.FindByType(1).First.Price = 0, "MasterInfo 101: Price" },
+        { data => data.CoinInfoTable.FindByID(2)!.UnlockBuild = new() { [1004] = 99 }, "CoinInfo 2: UnlockBuild" },
+        { data => data.MapInfoTable.All.Last(land => land.SceneID == 1001 && land.LevelRequire > 1).UnlockPrice = 10, "MapInfo 4: UnlockPrice" },
+        { data => data.GlobalSetting.OfflineIncome = 0, "Global 1: OfflineIncome" },
+        { data => data.LanguageTable.FindByIndex("Event_Confirm")!.Index = "Event_Conform", "Language : there is no Event_Confirm, for which ConfirmView.cs" },
+        { data => data.LanguageTable.FindByIndex("SecondGame_Title")!.Index = "", "Language : there is no SecondGame_Title, for which second.xml" },
+    };
+
+    static SceneInfo School(MemoryDatabase data) => data.SceneInfoTable.FindByID(1001)!;
+
+    [Theory]
+    [MemberData(nameof(Slips), DisableDiscoveryEnumeration = true)]
+    public void A_slip_that_spoils_the_game_is_named(Action<MemoryDatabase> slip, string expected)
+    {
+        var data = Data;
+        slip(data);
+        Assert.Contains(Check(data), reason => reason.StartsWith(expected));
+    }
 
     [Fact]
     public void Every_broken_reference_is_named()

@@ -86,6 +86,7 @@ public sealed class TableCompilerTests
     [InlineData("Rat = 4", "2: Rat is no field of DialogInfo")]
     [InlineData("Rate = 1\nRate = 2", "3: Rate is given twice")]
     [InlineData("TalkID = none", "2: TalkID: it cannot be absent")]
+    [InlineData("TalkID = \"Hush!", "2: TalkID: a quote is not closed")]
     [InlineData("[rows]\nID  Rate\n5   1  2", "4: 3 cells for 2 columns")]
     [InlineData("[1]", "2: line 1 has a row with ID 1")]
     [InlineData("What?", "2: \"What?\" is neither")]

@@ -32,6 +32,9 @@ public sealed class Content
             if (Array.Find(RowTypes, type => type.Name == table) is { } rowType) Compile(rowType);
             else Mistakes.Add(new(path, 1, $"there is no table {table}"));
         }
+        foreach (var rowType in RowTypes)
+            if (!lines.ContainsKey(rowType) && !rowType.IsAssignableTo(typeof(ISpareRow)))
+                Mistakes.Add(new(PathOf(rowType), 1, "the game needs this table, and it is missing or has no rows"));
     }
 
     /// <summary>What can be read but would not play well.</summary>
@@ -62,7 +65,7 @@ public sealed class Content
     {
         string path = PathOf(typeof(T));
         var table = new TableCompiler<T>(System.IO.File.ReadAllLines(path), (line, reason) => Mistakes.Add(new(path, line, reason)));
-        lines[typeof(T)] = table.LineOfID;
+        if (table.Rows.Count > 0) lines[typeof(T)] = table.LineOfID;
         builder.Append(table.Rows);
     }
 }

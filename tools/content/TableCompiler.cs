@@ -104,6 +104,7 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
 
     string ReadText(string text, IScope scope)
     {
+        if (text.Count(letter => letter == '"') % 2 == 1) throw new FormulaException("a quote is not closed");
         if (text is ['"', .., '"']) text = text[1..^1];
         return Calculated().Replace(text, formula => ReadFormula(formula.Groups[1].Value)(scope).ToString());
     }

@@ -124,7 +124,7 @@ public sealed class PriceFixInfo : IRow
 }
 
 [MessagePackObject(true)]
-public sealed class FurnitureUpInfo : IRow
+public sealed class FurnitureUpInfo : ISpareRow
 {
     public int ID { get; set; }
     public int Type { get; set; }

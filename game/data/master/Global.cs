@@ -55,7 +55,7 @@ public sealed class Global : IRow
     public int Bouns_C { get; set; }
     public int[] InitWuGongExp { get; set; } = [];
     [Within(0, 10_000)] public int BuildSell { get; set; } // share of the coins returned on a sale, in 1/10000
-    [Within(0, 10_000)] public int OfflineIncome { get; set; } // share of the income while away, in 1/10000
+    [Within(1, 10_000)] public int OfflineIncome { get; set; } // share of the income while away, in 1/10000
     public int OfflineMaxTime { get; set; }
     public int MasterRefresh { get; set; }
     public int MoveBuildingAI { get; set; } // state of a building that was moved
@@ -109,7 +109,7 @@ public sealed class Global : IRow
     [Length(3)] public int[] GameStartDate { get; set; } = []; // year, month, day
     public int[] LevelEventParam { get; set; } = [];
     [Length(3)] public int[] FirstBuildPos { get; set; } = []; // x, y, rotation
-    public int StudentTeachingRate { get; set; } // in 1/10000
+    [Within(0, 10_000)] public int StudentTeachingRate { get; set; } // in 1/10000
     public int MedalRate { get; set; }
     [Row<Language>] public int Suggestion1 { get; set; } // too few students
     [Row<Language>] public int Suggestion2 { get; set; } // too many
@@ -141,7 +141,7 @@ public sealed class Global : IRow
     [Length(4)] public int[] Coefficient_Medal { get; set; } = [];
     public int[] Coefficient_Gem { get; set; } = [];
     public int PickRadius { get; set; }
-    [Length(2)] public int[] IAFix { get; set; } = []; // chance that a student plays on the way: start, growth
+    [Within(0, 10_000), Length(2)] public int[] IAFix { get; set; } = []; // chance that a student plays on the way: start, growth
     public float RibbonMachine_Injection { get; set; }
     public string Lang { get; set; } = "";
     public Dictionary<string, string> Langs { get; set; } = [];

@@ -8,6 +8,9 @@ public interface IRow
     int ID { get; }
 }
 
+/// <summary>A row that nothing in the game reads yet: its table may be missing.</summary>
+public interface ISpareRow : IRow;
+
 /// <summary>The numbers in this field are IDs of rows of <typeparamref name="T"/>; 0 means none.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class RowAttribute<T> : Attribute where T : IRow;

@@ -67,7 +67,7 @@ public sealed class StudentInfo : IRow
     public Dictionary<int, BigInteger> TestParam { get; set; } = [];
     [KeyRow<AttributeInfo>] public Dictionary<int, BigInteger> FullParam { get; set; } = []; // full marks of the exam
     [Within(0, 10_000)] public int TransCoe { get; set; } // share of the attributes that a graduate keeps as a master, in 1/10000
-    public Dictionary<int, int> TestPoint { get; set; } = []; // exams taken so far: readiness for the next, in 1/10000
+    [Within(0, 10_000)] public Dictionary<int, int> TestPoint { get; set; } = []; // exams taken so far: readiness for the next, in 1/10000
 }
 
 /// <summary>The moment that sets a skill off.</summary>

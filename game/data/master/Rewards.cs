@@ -106,7 +106,7 @@ public sealed class ItemInfo : IRow
 
 /// <summary>A card of the draw.</summary>
 [MessagePackObject(true)]
-public sealed class GachaInfo : IRow
+public sealed class GachaInfo : ISpareRow
 {
     public int ID { get; set; }
     public int GachaPool { get; set; }

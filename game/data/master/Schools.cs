@@ -106,7 +106,7 @@ public sealed class CoinInfo : IRow
 
 /// <summary>A building placed by the stress test.</summary>
 [MessagePackObject(true)]
-public sealed class TestBuild : IRow
+public sealed class TestBuild : ISpareRow
 {
     public int ID { get; set; }
     public int X { get; set; }

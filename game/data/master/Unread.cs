@@ -7,7 +7,7 @@ namespace Game.Data;
 public enum AnimType { None, WalkAlone, Walk, Line, LineAlone, Max }
 
 [MessagePackObject(true)]
-public sealed class AnimInfo : IRow
+public sealed class AnimInfo : ISpareRow
 {
     public int ID { get; set; }
     public AnimType AnimType { get; set; }
@@ -17,7 +17,7 @@ public sealed class AnimInfo : IRow
 }
 
 [MessagePackObject(true)]
-public sealed class AppearanceInfo : IRow
+public sealed class AppearanceInfo : ISpareRow
 {
     public int ID { get; set; }
     public int Sex { get; set; }
@@ -31,7 +31,7 @@ public sealed class AppearanceInfo : IRow
 }
 
 [MessagePackObject(true)]
-public sealed class AshramActInfo : IRow
+public sealed class AshramActInfo : ISpareRow
 {
     public int ID { get; set; }
     public int BuildID { get; set; }
@@ -44,7 +44,7 @@ public sealed class AshramActInfo : IRow
 }
 
 [MessagePackObject(true)]
-public sealed class AshramActPackInfo : IRow
+public sealed class AshramActPackInfo : ISpareRow
 {
     public int ID { get; set; }
     public int BuildID { get; set; }
@@ -71,7 +71,7 @@ public sealed class AshramActPackInfo : IRow
 }
 
 [MessagePackObject(true)]
-public sealed class BaseUpInfo : IRow
+public sealed class BaseUpInfo : ISpareRow
 {
     public int ID { get; set; }
     public int Price { get; set; }
@@ -85,7 +85,7 @@ public sealed class BaseUpInfo : IRow
 }
 
 [MessagePackObject(true)]
-public sealed class CharacterInfo : IRow
+public sealed class CharacterInfo : ISpareRow
 {
     public int ID { get; set; }
     public int Type { get; set; }
@@ -96,7 +96,7 @@ public sealed class CharacterInfo : IRow
 public enum Quality { None, Green, Red, Max }
 
 [MessagePackObject(true)]
-public sealed class DemoInfo : IRow
+public sealed class DemoInfo : ISpareRow
 {
     public int ID { get; set; }
     public int Type { get; set; }
@@ -110,7 +110,7 @@ public sealed class DemoInfo : IRow
 }
 
 [MessagePackObject(true)]
-public sealed class EvaluationDesc : IRow
+public sealed class EvaluationDesc : ISpareRow
 {
     public int ID { get; set; }
     public int Evaluation { get; set; }
@@ -118,7 +118,7 @@ public sealed class EvaluationDesc : IRow
 }
 
 [MessagePackObject(true)]
-public sealed class FightActInfo : IRow
+public sealed class FightActInfo : ISpareRow
 {
     public int ID { get; set; }
     public int BuildID { get; set; }
@@ -129,7 +129,7 @@ public sealed class FightActInfo : IRow
 }
 
 [MessagePackObject(true)]
-public sealed class MasterSkillInfo : IRow
+public sealed class MasterSkillInfo : ISpareRow
 {
     public int ID { get; set; }
     public int Rare { get; set; }
@@ -138,7 +138,7 @@ public sealed class MasterSkillInfo : IRow
 }
 
 [MessagePackObject(true)]
-public sealed class ShopPointActInfo : IRow
+public sealed class ShopPointActInfo : ISpareRow
 {
     public int ID { get; set; }
     public int Type { get; set; }
@@ -149,7 +149,7 @@ public sealed class ShopPointActInfo : IRow
 }
 
 [MessagePackObject(true)]
-public sealed class SpecialMasterInfo : IRow
+public sealed class SpecialMasterInfo : ISpareRow
 {
     public int ID { get; set; }
     public int Type { get; set; }
@@ -164,7 +164,7 @@ public sealed class SpecialMasterInfo : IRow
 }
 
 [MessagePackObject(true)]
-public sealed class StateInfo : IRow
+public sealed class StateInfo : ISpareRow
 {
     public int ID { get; set; }
     public int State1 { get; set; }

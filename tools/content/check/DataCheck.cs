@@ -16,7 +16,7 @@ public sealed partial class DataCheck
 
     readonly MemoryDatabase data;
     readonly Global settings;
-    readonly string models, effects;
+    readonly string content, models, effects;
     readonly HashSet<string> pictures, clips;
     readonly Report report;
     readonly Dictionary<Type, Dictionary<int, IRow>> tables;
@@ -25,6 +25,7 @@ public sealed partial class DataCheck
     DataCheck(MemoryDatabase data, string content, Report report)
     {
         this.data = data;
+        this.content = content;
         models = Path.Combine(content, "models");
         effects = Path.Combine(content, "effects");
         pictures = Pictures(Path.Combine(content, "sprites"));
@@ -49,7 +50,7 @@ public sealed partial class DataCheck
         check.Progress();
         check.Rewards();
         check.Texts();
-        check.Places();
+        check.Names();
     }
 
     // How rules speak

@@ -15,6 +15,7 @@ partial class DataCheck
                 "HPWarning: tired, rested, and neither above Phy");
             Rolls(master, master.Random, master.SkillNum, master.RandomSkills);
             Need(master.Icon != "" && master.Prefab != "", master, "Icon, Prefab: none");
+            if (master.Type is 1 or 2) Need(master.Price > 0, master, "Price: whoever can be hired costs something");
         }
         foreach (int pool in (int[])[1, 2])
         {

@@ -54,13 +54,19 @@ partial class DataCheck
         NeedSteps(data.CoinInfoTable.All, "ID", 1, row => row.ID);
         NeedIn<CoinInfo>(data.CoinInfoTable.Count == 6, "there are six coin units");
         foreach (var coin in data.CoinInfoTable.All)
+        {
             Need(coin.TransRate >= 2, coin, $"TransRate: {coin.TransRate} make the next unit");
+            bool opensNext = coin.UnlockBuild == null || coin.UnlockBuild.Any(step =>
+                MostOf(step.Key) > 0 && LevelsOf(step.Key).Any(level => level.StarLevel >= step.Value));
+            Need(opensNext || coin.ID == data.CoinInfoTable.Count, coin, "UnlockBuild: no building gets there, so nobody ever sees the next coin");
+        }
     }
 
     void School(SceneInfo school)
     {
         foreach (int key in (int[])[101, 103, 104, 105])
-            Need(school.GlobalData.ContainsKey(key), school, $"GlobalData: {key} is missing");
+            Need(school.GlobalData.TryGetValue(key, out var chance) && chance <= 10_000, school,
+                $"GlobalData: {key} is missing, or is no chance in 1/10000");
         Need(school.MoneyIncrease >= 1 && school.MoneyIncrease % 1 == 0, school,
             "MoneyIncrease: level-ups need a whole factor of 1 at least");
         Need(school.MedalIncreas >= 1 && school.MedalIncreas % 1 == 0, school,
@@ -135,14 +141,41 @@ partial class DataCheck
             foreach (var building in Entries(area, "BuildByUnlock", area.BuildByUnlock, 5, 5)) Placed(area,
                 "BuildByUnlock", building);
         }
+        Standing(school, areas);
         var plots = areas.Where(area => area.BlockUnlock.Length > 0).ToArray();
         NeedSteps(plots, "LevelRequire", 2, plot => plot.LevelRequire);
+        foreach (var (plot, next) in plots.Zip(plots.Skip(1)))
+            Need(next.UnlockPrice >= plot.UnlockPrice, next, "UnlockPrice: it costs less than the land before it");
         foreach (var plot in plots)
         {
             Need(plot.BoxType == 2, plot, "BlockUnlock: only land (BoxType 2) is for sale");
             Need(IsIn(plot, plot.BlockUnlock), plot, "BlockUnlock: x, z on the land");
         }
     }
+
+    /// <summary>What stands at the start or comes with land has ground for itself: open by then, no street, and under nothing else.</summary>
+    void Standing(SceneInfo school, MapInfo[] areas)
+    {
+        var taken = areas.Where(area => area.BoxType is 1 or 2 or 3 && area.BoxArray.Length >= 4)
+            .Select(area => (Box: area.BoxArray, Land: area.BoxType == 2 ? area.LevelRequire : int.MaxValue, What: $"area {area.BoxID}")).ToList();
+        Stand(school, "InitBuildings", school.InitBuildings, 4, 1);
+        foreach (var area in areas) Stand(area, "BuildByUnlock", area.BuildByUnlock, 5, area.LevelRequire);
+
+        void Stand(IRow row, string field, string buildings, int length, int land)
+        {
+            foreach (string entry in buildings.Split(';', StringSplitOptions.RemoveEmptyEntries))
+            {
+                if (Numbers(entry) is not { } place || place.Length != length || data.BuildingsInfoTable.FindByID(place[0]) is not { } kind) continue;
+                bool isTurned = place[3] % 2 == 0;
+                int[] box = [place[1], place[2], isTurned ? kind.TileZ : kind.TileX, isTurned ? kind.TileX : kind.TileZ];
+                foreach (var other in taken.Where(other => other.Land > land && Meet(box, other.Box)))
+                    Wrong(row, $"{field}: {kind.Name} at {place[1]}, {place[2]} stands on {other.What}");
+                taken.Add((box, int.MaxValue, $"{kind.Name} at {place[1]}, {place[2]}"));
+            }
+        }
+    }
+
+    static bool Meet(int[] a, int[] b) => a[0] < b[0] + b[2] && b[0] < a[0] + a[2] && a[1] < b[1] + b[3] && b[1] < a[1] + a[3];
 
     static bool IsIn(MapInfo area, int[] point) =>
         area.BoxArray is [var x, var z, var width, var depth, ..] && point is [var px, var pz]

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+
+namespace Tests.Game;
+
+/// <summary>Whatever designers write finds room on the real screens, in letters of full size.</summary>
+[Collection("Tables")]
+public sealed class LongWordsTests : IDisposable
+{
+    readonly Room room = new();
+
+    public void Dispose() => room.Dispose();
+
+    static MemoryDatabase DB => TableManager.Instance.DB;
+
+    static string Said(MissionInfo task) => task.QuestContent.Replace("{0}", $"{task.Params:N0}");
+
+    /// <summary>A text on a screen, perhaps in a row that is copied into a list; how many lines look good there; and what it has to show.</summary>
+    public static TheoryData<string, string, int, Func<IEnumerable<string>>> Places => new()
+    {
+        { "GuideView", "guideStr", 4, () => DB.GuideInfoTable.All.Select(step => step.TalkStr) },
+        { "UserMessageView", "root<item/actionTitle", 1, () => DB.HappenInfoTable.All.Select(letter => letter.EventName) },
+        { "UserMessageView", "root<item/actionMsg", 3, () => DB.HappenInfoTable.All.Select(letter => letter.EventContent) },
+        { "TaskView", "itemParent<obj/taskName", 1, () => DB.MissionInfoTable.All.Select(task => task.QuestName) },
+        { "TaskView", "itemParent<obj/taskDes", 3, () => DB.MissionInfoTable.All.Select(Said) },
+        { "MainTaskView", "taskItemInfo/taskName", 1, () => DB.MissionInfoTable.FindByQuestType(2).Select(task => task.QuestName) },
+        { "MainTaskView", "taskItemInfo/taskDes", 3, () => DB.MissionInfoTable.FindByQuestType(2).Select(Said) },
+        { "AchievementView", "itemParent<obj/achievementDes", 1, () => DB.MissionInfoTable.FindByQuestType(3).Select(Said) },
+        { "BuildView", "itemPrefab/buildName", 1, () => DB.BuildingsInfoTable.All.Select(building => building.Name) },
+        { "BuildView", "itemPrefab/buildDes", 2, () => DB.BuildingsInfoTable.All.Select(building => building.Description) },
+        { "AbilityMasterView", "cell/about", 3, () => DB.MasterInfoTable.All.Select(master => master.Desc) },
+        { "ChooseLevelView", "dataItemObj/levelDes", 3, () => DB.SceneInfoTable.All.Select(school => school.Desc) },
+    };
+
+    [Theory]
+    [MemberData(nameof(Places), DisableDiscoveryEnumeration = true)]
+    public void The_longest_words_find_room(string screen, string place, int lines, Func<IEnumerable<string>> texts)
+    {
+        var node = App.Templates.Make("screens/" + screen, App.Interface.Canvases[2]);
+        foreach (string step in place.Split('/'))
+        {
+            if (step.Split('<') is [var list, var row]) node.FindDeep(row)!.MoveTo(node.FindDeep(list));
+            node = node.FindDeep(step[(step.IndexOf('<') + 1)..])!;
+        }
+        for (var above = node; above != null; above = above.Parent) (above.Active, above.Scale) = (true, Vector3.One);
+        var text = node.Get<Text>()!;
+        var tooLong = texts().Where(words => !Fits(text, words, lines)).ToArray();
+        Assert.Empty(tooLong);
+    }
+
+    static bool Fits(Text text, string words, int lines)
+    {
+        text.Words = words;
+        App.Interface.Layout();
+        var box = text.Box;
+        var whole = App.Interface.Writer.Layout(words, text.Style ?? App.Interface.Theme.Body!, box.Size.X - box.Padding.Across);
+        return whole.LineCount <= lines && whole.Size.Y <= box.Size.Y - box.Padding.Down + 1;
+    }
+
+    /// <summary>Two people who talk side by side can be read.</summary>
+    [Fact]
+    public void What_people_say_is_half_as_wide_as_the_window_at_most()
+    {
+        var bubble = App.Templates.Make("screens/says", App.Interface.World);
+        var text = bubble.GetBelow<Text>()!;
+        var tooLong = DB.DialogInfoTable.All.Select(line => line.TalkID).Where(words =>
+        {
+            text.Words = words;
+            App.Interface.Layout();
+            return text.Box.Size.X > 540 - 56 || App.Interface.Writer.Layout(words, text.Style!).LineCount > 2;
+        });
+        Assert.Empty(tooLong.ToArray());
+    }
+}
