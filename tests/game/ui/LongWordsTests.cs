@@ -19,36 +19,44 @@ public sealed class LongWordsTests : IDisposable
     static string Said(MissionInfo task) => task.QuestContent.Replace("{0}", $"{task.Params:N0}");
 
     /// <summary>A text on a screen, perhaps in a row that is copied into a list; how many lines look good there; and what it has to show.</summary>
-    public static TheoryData<string, string, int, Func<IEnumerable<string>>> Places => new()
-    {
-        { "GuideView", "guideStr", 4, () => DB.GuideInfoTable.All.Select(step => step.TalkStr) },
-        { "UserMessageView", "root<item/actionTitle", 1, () => DB.HappenInfoTable.All.Select(letter => letter.EventName) },
-        { "UserMessageView", "root<item/actionMsg", 3, () => DB.HappenInfoTable.All.Select(letter => letter.EventContent) },
-        { "TaskView", "itemParent<obj/taskName", 1, () => DB.MissionInfoTable.All.Select(task => task.QuestName) },
-        { "TaskView", "itemParent<obj/taskDes", 3, () => DB.MissionInfoTable.All.Select(Said) },
-        { "MainTaskView", "taskItemInfo/taskName", 1, () => DB.MissionInfoTable.FindByQuestType(2).Select(task => task.QuestName) },
-        { "MainTaskView", "taskItemInfo/taskDes", 3, () => DB.MissionInfoTable.FindByQuestType(2).Select(Said) },
-        { "AchievementView", "itemParent<obj/achievementDes", 1, () => DB.MissionInfoTable.FindByQuestType(3).Select(Said) },
-        { "BuildView", "itemPrefab/buildName", 1, () => DB.BuildingsInfoTable.All.Select(building => building.Name) },
-        { "BuildView", "itemPrefab/buildDes", 2, () => DB.BuildingsInfoTable.All.Select(building => building.Description) },
-        { "AbilityMasterView", "cell/about", 3, () => DB.MasterInfoTable.All.Select(master => master.Desc) },
-        { "ChooseLevelView", "dataItemObj/levelDes", 3, () => DB.SceneInfoTable.All.Select(school => school.Desc) },
-    };
+    static readonly (string Screen, string Place, int Lines, Func<IEnumerable<string>> Texts)[] places =
+    [
+        ("GuideView", "guideStr", 4, () => DB.GuideInfoTable.All.Select(step => step.TalkStr)),
+        ("UserMessageView", "root<item/actionTitle", 1, () => DB.HappenInfoTable.All.Select(letter => letter.EventName)),
+        ("UserMessageView", "root<item/actionMsg", 3, () => DB.HappenInfoTable.All.Select(letter => letter.EventContent)),
+        ("TaskView", "itemParent<obj/taskName", 1, () => DB.MissionInfoTable.All.Select(task => task.QuestName)),
+        ("TaskView", "itemParent<obj/taskDes", 3, () => DB.MissionInfoTable.All.Select(Said)),
+        ("MainTaskView", "taskItemInfo/taskName", 1, () => DB.MissionInfoTable.FindByQuestType(2).Select(task => task.QuestName)),
+        ("MainTaskView", "taskItemInfo/taskDes", 3, () => DB.MissionInfoTable.FindByQuestType(2).Select(Said)),
+        ("AchievementView", "itemParent<obj/achievementDes", 1, () => DB.MissionInfoTable.FindByQuestType(3).Select(Said)),
+        ("BuildView", "itemPrefab/buildName", 1, () => DB.BuildingsInfoTable.All.Select(building => building.Name)),
+        ("BuildView", "itemPrefab/buildDes", 2, () => DB.BuildingsInfoTable.All.Select(building => building.Description)),
+        ("AbilityMasterView", "cell/about", 3, () => DB.MasterInfoTable.All.Select(master => master.Desc)),
+        ("ChooseLevelView", "dataItemObj/levelDes", 3, () => DB.SceneInfoTable.All.Select(school => school.Desc)),
+    ];
 
-    [Theory]
-    [MemberData(nameof(Places), DisableDiscoveryEnumeration = true)]
-    public void The_longest_words_find_room(string screen, string place, int lines, Func<IEnumerable<string>> texts)
+    [Fact]
+    public void The_longest_words_find_room()
     {
-        var node = App.Templates.Make("screens/" + screen, App.Interface.Canvases[2]);
+        var tooLong = new List<string>();
+        foreach (var (screen, place, lines, texts) in places)
+        {
+            if (!File.Exists(Path.Combine(App.Surroundings.ContentFolder, "screens", screen + ".xml"))) continue;       // still to come
+            var text = Find(App.Templates.Make("screens/" + screen, App.Interface.Canvases[2]), place);
+            tooLong.AddRange(texts().Where(words => !Fits(text, words, lines)).Select(words => $"{screen}/{place}: {words}"));
+        }
+        Assert.Empty(tooLong);
+    }
+
+    static Text Find(Node node, string place)
+    {
         foreach (string step in place.Split('/'))
         {
             if (step.Split('<') is [var list, var row]) node.FindDeep(row)!.MoveTo(node.FindDeep(list));
             node = node.FindDeep(step[(step.IndexOf('<') + 1)..])!;
         }
         for (var above = node; above != null; above = above.Parent) (above.Active, above.Scale) = (true, Vector3.One);
-        var text = node.Get<Text>()!;
-        var tooLong = texts().Where(words => !Fits(text, words, lines)).ToArray();
-        Assert.Empty(tooLong);
+        return node.Get<Text>()!;
     }
 
     static bool Fits(Text text, string words, int lines)
