@@ -47,7 +47,7 @@ public sealed class BuildingTests : IDisposable
         for (int turn = 0; turn < 4; turn++)
         {
             int next = building.BuildingRotate % 4 + 1;
-            player.Frames(20);
+            player.Wait(0.5);
             player.Tap("BtnRotate");
             player.Until(() => building.BuildingRotate == next && building.GoCenter.Yaw == 90 * (next - 1), "it has turned");
         }
@@ -55,7 +55,7 @@ public sealed class BuildingTests : IDisposable
         Assert.Equal(place + new Vector2(4, 8), building.BuildingPos);
         Drag(building, new(-4.5f, 0, -8.5f));
         Assert.Equal(place, building.BuildingPos);
-        player.Frames(20);
+        player.Wait(0.5);
         player.Tap("BtnOK");
         Assert.Equal(land.UnlockPrice, User.Coin);
         player.Until(() => building.State == BuildingState.built && building.Node.IsLive, "it stands");
@@ -69,9 +69,9 @@ public sealed class BuildingTests : IDisposable
         player.Tap("BtnCancel");
         Assert.Equal((home, BuildingState.built), (building.BuildingPos, building.State));
 
-        player.Frames(20);
+        player.Wait(0.5);
         player.Tap(row.BuildingType.ToString());
-        player.Frames(20);
+        player.Wait(0.5);
         player.Tap("BtnDelet");
         player.Until(() => App.Scenes.FindNode("CanvasDynamic/SaleView")?.Find("panel")!.Scale.X == 1, "the price is named");
         player.Tap("Ok_Btn");
@@ -81,7 +81,7 @@ public sealed class BuildingTests : IDisposable
         Hand.IsLayoutEditor = false;
 
         CameraController.Instance.MoveTo(new(land.BlockUnlock[0], 0, land.BlockUnlock[1]));
-        player.Frames(40);
+        player.Wait(1);
         player.Tap("MapUI/click");
         player.Until(() => App.Scenes.FindNode("CanvasDynamic/GroundTipsView")?.Find("panel")!.Scale.X == 1, "the price is named");
         player.Tap("okBtn");
@@ -93,7 +93,7 @@ public sealed class BuildingTests : IDisposable
     /// <summary>Pulls the building in the hand over the ground.</summary>
     void Drag(BuildingItem building, Vector3 way)
     {
-        player.Frames(20);
+        player.Wait(0.5);
         var eye = App.World.Eye!;
         var from = building.GoMesh.WorldPosition;
         player.Drag(eye.ToScreen(from)!.Value, eye.ToScreen(from + way)!.Value);

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Engine;
 using Engine.Render;
@@ -16,6 +15,7 @@ sealed class Player : IDisposable
     const uint LeftButton = 1, WheelUp = 4, WheelDown = 5;
     const double Breath = 0.25;                       // seconds between two taps: whoever is faster taps by mistake
     const int ShortHold = 3;                          // frames: a person presses that long, and polling sees it
+    const float Frame = 1 / 32f;
 
     readonly App app;
     readonly Engine.Window window;
@@ -27,9 +27,17 @@ sealed class Player : IDisposable
     {
         if (display == 0) throw new InvalidOperationException("There is no screen to play on; ./test brings one.");
         app = new App(surroundings);
-        window = new Engine.Window(app, "Test", width, height);
+        window = new Engine.Window(app, "Test", width, height) { FrameTime = Frame };
+        Raylib.SetTargetFPS(0);                       // as fast as it can: the game's clock is the player's
         begin(app);
         Frames(2);
+    }
+
+    /// <summary>Waits without looking: only the last frame is drawn.</summary>
+    public void Wait(double seconds)
+    {
+        app.Pass(seconds - Frame, Frame);
+        window.Step();
     }
 
     public void Frames(int count)
@@ -37,11 +45,14 @@ sealed class Player : IDisposable
         for (int i = 0; i < count; i++) window.Step();
     }
 
+    /// <summary>From now on the game lasts as long as it really does.</summary>
+    public void FollowClock() => window.FrameTime = 0;
+
     public void Tap(string node) => Tap(Place(node));
 
     public void Tap(Vector2 at)
     {
-        while (App.Time.Real < lastTap + Breath) window.Step();
+        if (App.Time.Real < lastTap + Breath) Wait(Breath);
         Move(at);
         Press(true);
         Press(false);
@@ -95,13 +106,13 @@ sealed class Player : IDisposable
     }
 
     /// <summary>Lets the game run until something is so, and fails by name when it does not come about.</summary>
-    public void Until(Func<bool> condition, string what, double seconds = 10)
+    public void Until(Func<bool> condition, string what)
     {
-        var clock = Stopwatch.StartNew();
-        while (!condition())
+        const int patience = 500;
+        for (int i = 0; !condition(); i++)
         {
-            if (clock.Elapsed.TotalSeconds > seconds) throw Puzzled(what);
-            window.Step();
+            if (i == patience) throw Puzzled(what);
+            Wait(0.25);
         }
     }
 

@@ -62,6 +62,7 @@ public class WindowTests
     {
         var calendar = new Calendar();
         using var player = new Player(_ => new Node("witness").Add<Witness>(), surroundings: calendar);
+        player.FollowClock();
         calendar.Slept = TimeSpan.FromHours(1);       // which a stopwatch does not notice
         player.Frames(2);
         Assert.Equal([false, true], App.Scenes.FindNode("witness")!.Get<Witness>()!.Watched);
