@@ -6,8 +6,8 @@ using Engine.Ui;
 namespace Engine;
 
 /// <summary>
-/// The running game: everything that would otherwise be global. There is one for each thread, so that tests can run
-/// many at once; code reaches it through the static properties.
+/// The running game: everything that would otherwise be global. Code reaches it through the static properties. Tests run many
+/// at once, each on its thread; when a thread has several, the one that had the last frame answers.
 /// </summary>
 public sealed class App : IDisposable
 {
@@ -76,6 +76,7 @@ public sealed class App : IDisposable
     /// <summary>Puts up the first scene and tells it that the player is there.</summary>
     public void Begin(string scene)
     {
+        running = this;
         scenes.Load(scene);
         scenes.EndFrame();
         callbacks.Focus(true);
@@ -84,6 +85,7 @@ public sealed class App : IDisposable
     public void Watch(bool watched)
     {
         if (IsWatched == watched) return;
+        running = this;
         IsWatched = watched;
         callbacks.Focus(watched);
     }
@@ -92,6 +94,7 @@ public sealed class App : IDisposable
     public void Frame(float seconds, Action? draw = null)
     {
         if (!IsWatched) return;
+        running = this;
         if (seconds > Slept)
         {
             Watch(false);
@@ -132,7 +135,9 @@ public sealed class App : IDisposable
 
     public void Dispose()
     {
+        var other = running == this ? null : running;
+        running = this;
         scenes.Close();
-        if (running == this) running = null;
+        running = other;
     }
 }

@@ -16,6 +16,8 @@ public sealed class ContentTests
     /// <summary>The game's own tables, for one test to change.</summary>
     internal static MemoryDatabase Data => new(File.Value);
 
+    static readonly Lazy<HashSet<string>> mistakes = new(() => Check(Data));
+
     static IReadOnlyList<IRow> RowsOf(MemoryDatabase data, Type rowType) =>
         data.Tables.Single(table => table.RowType == rowType).Rows;
 
@@ -150,7 +152,7 @@ public sealed class ContentTests
         var data = Data;
         var property = table.GetProperty(field)!;
         var row = RowsOf(data, table).First(row => property.GetValue(row) is not (null or ""));
-        Assert.DoesNotContain(Check(data), reason => reason.StartsWith($"{table.Name} {row.ID}: {field}"));
+        Assert.DoesNotContain(mistakes.Value, reason => reason.StartsWith($"{table.Name} {row.ID}: {field}"));
         property.SetValue(row, value);
         Assert.Contains(Check(data), reason => reason.StartsWith($"{table.Name} {row.ID}: {field}"));
     }

@@ -301,6 +301,24 @@ public sealed class ObjectTests : IDisposable
     }
 
     [Fact]
+    public void Two_games_on_one_thread_keep_to_themselves()
+    {
+        Add(new Node(), "first");
+        using (var second = new App())
+        {
+            Add(new Node(), "second");
+            app.Frame(GameTime.Step);
+            Assert.Equal(1, App.Time.Frames);
+            second.Frame(GameTime.Step);
+            second.Frame(GameTime.Step);
+            Assert.Equal(2, App.Time.Frames);
+            app.Frame(GameTime.Step);
+        }
+        Assert.Equal(2, App.Time.Frames);
+        Assert.Equal((2, 2), (heard.Count(h => h == "first frame"), heard.Count(h => h == "second frame")));
+    }
+
+    [Fact]
     public void The_player_is_there_once_at_the_beginning_and_nothing_moves_while_away()
     {
         App.Scenes.Define("school", () => Add(new Node(), "a"));
