@@ -147,33 +147,48 @@ public sealed class PathGrid : Component, IFrame
     {
         route.IsPending = false;
         route.Clear();
-        Vector2 from = ToGrid(route.From), to = ToGrid(route.To);
-        int start = Nearest(from), end = Nearest(to);
-        if (!CanReach(route.From, route.To)) return 1;
+        route.OnGrid = Trace(route.From, route.To, route.Way);
+        return search.Looked;
+    }
+
+    /// <summary>Finds a way at once, and adds its corners to a list: from where it starts to exactly where it shall end. False if there is none.</summary>
+    public bool Find(Vector3 start, Vector3 goal, List<Vector3> way)
+    {
+        Flush();
+        return Trace(start, goal, way) > 0;
+    }
+
+    /// <summary>Returns how many of the corners lie on free ground.</summary>
+    int Trace(Vector3 start, Vector3 goal, List<Vector3> way)
+    {
+        search.Looked = 1;
+        if (!CanReach(start, goal)) return 0;
+        Vector2 from = ToGrid(start), to = ToGrid(goal);
+        int first = Nearest(from), last = Nearest(to);
 
         // whoever starts or ends off the free ground goes straight between there and the nearest free cell
-        bool endsFree = Contains(end, to);
-        if (!Contains(start, from)) from = Middle(start);
-        if (!endsFree) to = Middle(end);
+        bool endsFree = Contains(last, to);
+        if (!Contains(first, from)) from = Middle(first);
+        if (!endsFree) to = Middle(last);
 
-        route.Add(ToWorld(from, route.From.Y));
-        bool isStraight = IsClear(from, to, Elbow);
-        if (!isStraight)
+        int before = way.Count;
+        way.Add(ToWorld(from, start.Y));
+        if (!IsClear(from, to, Elbow))
         {
-            search.Run(free, start, end);
+            search.Run(free, first, last);
             var corner = from;
-            for (int cell = start; cell != end; cell = search.After(cell))
+            for (int cell = first; cell != last; cell = search.After(cell))
             {
-                var next = search.After(cell) == end ? to : Middle(search.After(cell));
-                if (cell == start || IsClear(corner, next, Elbow)) continue;
+                var next = search.After(cell) == last ? to : Middle(search.After(cell));
+                if (cell == first || IsClear(corner, next, Elbow)) continue;
                 corner = Middle(cell);
-                route.Add(ToWorld(corner, route.From.Y));
+                way.Add(ToWorld(corner, start.Y));
             }
         }
-        route.Add(ToWorld(to, route.To.Y));
-        route.OnGrid = route.Points.Count;
-        if (!endsFree) route.Add(route.To);
-        return isStraight ? 1 : search.Looked;
+        way.Add(ToWorld(to, goal.Y));
+        int onGrid = way.Count - before;
+        if (!endsFree) way.Add(goal);
+        return onGrid;
     }
 
     internal bool IsStillFree(Route route)

@@ -13,7 +13,7 @@ sealed class PathSearch(int width, int depth)
     int search, startX, startZ;
 
     /// <summary>How many cells the last search had to look at.</summary>
-    public int Looked { get; private set; }
+    public int Looked { get; set; }
 
     /// <summary>The cell after this one on the way found.</summary>
     public int After(int cell) => step[cell];

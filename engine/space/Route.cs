@@ -28,12 +28,12 @@ public sealed class Route
         Next = OnGrid = 0;
     }
 
-    internal void Add(Vector3 point) => points.Add(point);
+    internal List<Vector3> Way => points;
 
     /// <summary>Where there is no grid one walks straight.</summary>
     internal void Set(Vector3 to)
     {
         Clear();
-        Add(to);
+        points.Add(to);
     }
 }

@@ -13,15 +13,32 @@ public enum RoleState { born = 1, moving, lineUp, ready, working, shopping, endW
 /// <summary>What a building does to people for a while, as a factor.</summary>
 public enum BuffType { MoveSpeed, MoneyFix }
 
-/// <summary>Somebody of the school: who it is, how it is doing and where it stands. It lives with or without a body to be seen.</summary>
-public abstract partial class BaseRole(RoleType type, RoleLocalData info) : ISkill, IAITarget
+/// <summary>
+/// Somebody of the school: who it is and how it is doing. It lives with or without a body to be seen. The other parts of this class
+/// tell where it is, what others can ask of it, and what it has earned.
+/// </summary>
+public abstract partial class BaseRole : ISkill, IAITarget
 {
     readonly AttributeData attributes = new();
+    readonly BaseRole[] me;
 
-    public RoleType RoleType => type;
+    protected BaseRole(RoleType type, RoleLocalData info)
+    {
+        (RoleType, RoleInfo, me) = (type, info, [this]);
+        Swiftness = 0.9f + info.Id * 7 % 20 / 100f;
+        arrival = new(Arrive);
+        results = new(ShowExpChange);
+        income = new(ShowCoinChange);
+        orderHandler = new(this);
+    }
+
+    public RoleType RoleType { get; }
 
     /// <summary>Name, kind, marks and what has come of the years at school. A master's is the one in the save file.</summary>
-    public RoleLocalData RoleInfo => info;
+    public RoleLocalData RoleInfo { get; }
+
+    /// <summary>What is seen of it, if somebody looks.</summary>
+    public IBody? Body { get; set; }
 
     /// <summary>False from the moment on when it has left the school.</summary>
     public bool Living { get; internal set; } = true;
@@ -39,21 +56,34 @@ public abstract partial class BaseRole(RoleType type, RoleLocalData info) : ISki
     /// <summary>Seconds that its visit to a shop takes.</summary>
     public float ShoopingTime { get; internal set; }
 
+    /// <summary>What it plays (a group of ActGroupInfo), on the way or on the spot; 0 is nothing but standing or walking.</summary>
+    public int ActGroup { get; internal set; }
+
+    /// <summary>Some walk faster than others.</summary>
+    public float Swiftness { get; }
+
     public Dictionary<BuffType, float> BuffData { get; } = new() { [BuffType.MoveSpeed] = 1, [BuffType.MoneyFix] = 1 };
-
-    /// <summary>Earned in the house that it has just left; to be thrown to the ground when it is outside.</summary>
-    public (BuildingItem Building, BigInteger Coin, BigInteger Honor)? CoinData { get; set; }
-
-    /// <summary>Something that it has learnt, and how much it has just added to it; to be shown over its head when it is outside.</summary>
-    public (BigInteger Value, BigInteger Gain)? ComputerData { get; set; }
 
     // ---- numbers and skills ----
 
     public List<SkillInfo> AllSkill { get; } = [];
-    public int GetAttriEntityId() => info.Id;
+    public int GetAttriEntityId() => RoleInfo.Id;
     public void AttributeInit() => attributes.Clear();
     public BigInteger GetAttriButeData(AttributeEnum attribute, AttributeDataType part) => attributes.GetAttriButeData(attribute, part);
 
     public void SetAttriButeData(int dataEnum, int dataType, int calculateType, BigInteger value) =>
         attributes.SetAttriButeData(dataEnum, dataType, calculateType, value);
+
+    /// <summary>Has a step of its way reckoned and booked.</summary>
+    internal BigInteger Settle(CountType type, BuildingItem? building = null) =>
+        RoleManager.Instance.Settlement.Computer(type, building, me, null);
+
+    /// <summary>Leaves the school for good. What it has earned stays there.</summary>
+    internal void End()
+    {
+        if (CoinData != null) ShowCoinChange();
+        results.Stop();
+        orderHandler.End();
+        Living = false;
+    }
 }

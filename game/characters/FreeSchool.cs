@@ -1,19 +1,42 @@
 using System.Numerics;
+using Game.Core;
 using Game.Traits;
 using Game.World;
 
 namespace Game.Characters;
 
-/// <summary>A school without money, where everybody who comes may learn and passes the exam after three lessons.</summary>
+/// <summary>A school without money: half of those who come stay, and after three lessons everybody passes the exam.</summary>
 public sealed class FreeSchool : ISettlement
 {
-    public BigInteger Computer(CountType type, BuildingItem? building, IReadOnlyList<BaseRole>? students, IReadOnlyList<BaseRole>? masters) => type switch
+    const int Lessons = 3;
+
+    readonly Dictionary<BaseRole, int> learnt = [];
+
+    public BigInteger Computer(CountType type, BuildingItem? building, IReadOnlyList<BaseRole>? students, IReadOnlyList<BaseRole>? masters)
     {
-        CountType.Born or CountType.Assessment or CountType.Rest => 1,
-        CountType.GetToAssessmentPrecent => 0,
-        CountType.Line => 60,
-        CountType.StartWork => building?.GetAttriButeData(AttributeEnum.WorkTime, AttributeDataType.BaseValue) ?? 0,
-        CountType.StartShopping => building?.GetAttriButeData(AttributeEnum.ShoppingTime, AttributeDataType.BaseValue) ?? 0,
-        _ => 0,
-    };
+        var user = UserInfo.Instance;
+        switch (type)
+        {
+            case CountType.Born: return RandomMgr.Instance.Next(2);
+            case CountType.GetBuild: return 2000;
+            case CountType.Line: return 60;
+            case CountType.Enter: user.RoleNumber++; return 0;
+            case CountType.StartWork: return Base(AttributeEnum.WorkTime);
+            case CountType.StartShopping: return Base(AttributeEnum.ShoppingTime);
+            case CountType.GetPhy or CountType.Rest: return Base(AttributeEnum.MasterPhysical);
+            case CountType.EndWork:
+                foreach (var student in students!) learnt[student] = learnt.GetValueOrDefault(student) + 1;
+                return 0;
+            case CountType.GetToAssessmentPrecent: return learnt.GetValueOrDefault(students![0]) >= Lessons ? 1 : 0;
+            case CountType.Assessment: user.RoleNumber--; return 1;
+            case CountType.Finish: return RandomMgr.Instance.Next(20) == 0 ? 1 : 0;
+            case CountType.Out:
+                user.RoleNumber--;
+                learnt.Remove(students![0]);
+                return 0;
+            default: return 0;
+        }
+
+        BigInteger Base(AttributeEnum attribute) => building?.GetAttriButeData(attribute, AttributeDataType.BaseValue) ?? 0;
+    }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Core;
 using Game.Data;
 using Game.Traits;
+using Game.World;
 
 namespace Game.Characters;
 
@@ -21,10 +22,11 @@ public enum MasterState { idle = 1, prepare, working, endWorking, goReset, reset
 /// <summary>Somebody whom the school pays to teach.</summary>
 public sealed class AbilityMaster : Role
 {
-    public AbilityMaster(RoleLocalData record) : base(RoleType.Teacher, record)
+    readonly BaseRole[] me;
+
+    public AbilityMaster(RoleLocalData record, MasterInfo row) : base(RoleType.Teacher, record)
     {
-        Info = TableManager.Instance.DB.MasterInfoTable.FindByID((int)record.TableId)!;
-        MaxHP = Info.Phy;
+        (Info, MaxHP, me) = (row, row.Phy, [this]);
         HP = MaxHP;
     }
 
@@ -34,4 +36,8 @@ public sealed class AbilityMaster : Role
     /// <summary>A minute's pay.</summary>
     public BigInteger GetMasterWages() =>
         Info.Wage + GlobalAttriBute.Instance.GlobalData.GetAttriButeData(AttributeEnum.MasterMoney, AttributeDataType.AddValue);
+
+    /// <summary>The stamina that a class there takes.</summary>
+    internal int CostOf(BuildingItem? building) =>
+        (int)RoleManager.Instance.Settlement.Computer(CountType.GetPhy, building, null, me);
 }

@@ -1,73 +1,184 @@
 using System.Numerics;
+using Engine;
 using Game.Core;
 using Game.Data;
+using Game.Traits;
+using Game.World;
 
 namespace Game.Characters;
 
-/// <summary>Knows everybody in the school.</summary>
-public sealed class RoleManager : SchoolMgr<RoleManager>
+/// <summary>Knows everybody in the school, and gives people and buildings their minds.</summary>
+public sealed partial class RoleManager : SchoolMgr<RoleManager>
 {
-    const int RandomName = 99999;
+    const int MAX_ROLE_NUM = 2048;
     const int LastStudentId = 1073741822;             // masters' ids begin behind it
 
-    readonly Dictionary<int, Role> all = [];
+    readonly Dictionary<int, Role> allRole = [];
+    readonly List<AbilityMaster> masters = [];
+    List<SceneMapCell> waitArea = [];
     int roleId;
 
     /// <summary>Who reckons what everybody's steps bring. The economy enters itself here when a school opens.</summary>
     public ISettlement Settlement { get; set; } = new FreeSchool();
 
-    /// <summary>Everybody by their ids, in the order in which they came.</summary>
-    public IReadOnlyDictionary<int, Role> AllRole => all;
+    /// <summary>Everybody by their ids.</summary>
+    public IReadOnlyDictionary<int, Role> AllRole => allRole;
 
-    /// <summary>Somebody has come, or has left for good.</summary>
+    /// <summary>Those who teach, in the order in which they came.</summary>
+    public IReadOnlyList<AbilityMaster> Masters => masters;
+
+    /// <summary>Somebody has come, with a place and a name; or has left for good.</summary>
     public event Action<Role>? Came, Left;
+
+    /// <summary>Where people leave the school.</summary>
+    internal Vector3 Exit { get; private set; }
+
+    /// <summary>Buildings to which nobody has found a way, until something is built or taken away.</summary>
+    internal HashSet<IAITarget> DisableGoList { get; } = [];
+
+    /// <summary>How much easier it has become to sit down on a bench, since so many have resisted.</summary>
+    internal BigInteger AIFixRate { get; set; } = GlobalSetting.IAFix[0];
 
     static MemoryDatabase DB => TableManager.Instance.DB;
     static RandomMgr Random => RandomMgr.Instance;
+    static SceneInfo School => SceneMgr.Instance.Row;
+    static BuildingMgr Buildings => BuildingMgr.Instance;
 
-    public Role? GetRole(int uid) => all.GetValueOrDefault(uid);
+    public override void Init()
+    {
+        Exit = new(School.ExitPoints[0], 0, School.ExitPoints[1]);
+        waitArea = MapMgr.Instance.GetAreaWait();
+        var news = Dispatcher.Instance;
+        news.AddEventListener(BuildingNews.Stands, GiveMind);
+        news.AddEventListener(BuildingNews.Lifted, Lift);
+        news.AddEventListener(BuildingNews.Landed, Land);
+        news.AddEventListener(BuildingNews.Gone, Forget);
+        foreach (var building in Buildings.All) GiveMind(building);
+        CreateInitStudents();
+        RefreshRoleBorn();
+    }
 
-    /// <summary>A student of a kind (StudentInfo) comes to the gate.</summary>
+    public Role? GetRole(int uid) => allRole.GetValueOrDefault(uid);
+
+    // ---- people ----
+
+    /// <summary>A student of a kind (StudentInfo) comes through the gate. Nobody if the school is as full as it can be.</summary>
     public StudentRole? CreateRole(int kind)
     {
-        if (DB.StudentInfoTable.FindByID(kind) is not { } row) return null;
+        if (allRole.Count >= MAX_ROLE_NUM || DB.StudentInfoTable.FindByID(kind) is not { } row) return null;
         roleId = roleId % LastStudentId + 1;
-        var role = new StudentRole(new()
+        var student = new StudentRole(new()
         {
             Id = roleId, TableId = (uint)kind, Name = GetRoleName(row.FirstName, row.LastName),
             Curriculum = (ClassType)row.Profession, CurriculumSub = row.SubProfession,
+            SkillList = { GetSkill(row.SkillNum, row.RandomSkills) },
         });
-        Enter(role);
-        return role;
+        foreach (var (id, range) in row.Random) student.RoleInfo.WXSXList.Add([((BigInteger)id).ToByteString(), Roll(range).ToByteString()]);
+        foreach (var (id, value) in row.Attr) AttributeMgr.Instance.CacAttribute(student, id, value);
+        var spread = RandomArray.GetMapInfo();
+        student.PutAt(new(School.SpawnPoints[0] + spread.X, 0, School.SpawnPoints[1] + spread.Y), Vector3.UnitZ);
+        Enter(student);
+        return student;
     }
 
-    /// <summary>A master comes whose record is in the save file. Who has just been hired walks in; the others sit where they rest.</summary>
-    public AbilityMaster? CreateRole(RoleLocalData master, bool isHire = false)
+    /// <summary>A master comes whose record is in the save file, and sits down in the first masters' house with a free bed.</summary>
+    public AbilityMaster? CreateRole(RoleLocalData record, bool isHire = false)
     {
-        var role = new AbilityMaster(master);
-        Enter(role);
-        return role;
-    }
-
-    /// <summary>Two texts make a name; 99999 draws it.</summary>
-    public string GetRoleName(int id1, int id2) =>
-        id1 == RandomName ? Draw(8001) + Draw(8501) : DB.LanguageTable.FindByID(id1)?.Value + DB.LanguageTable.FindByID(id2)?.Value;
-
-    static string Draw(int first)
-    {
-        var known = Enumerable.Range(first, 29).Select(DB.LanguageTable.FindByID).OfType<Language>().ToArray();
-        return known.Length > 0 ? known[Random.Next(known.Length)].Value : "";
+        if (allRole.Count >= MAX_ROLE_NUM || DB.MasterInfoTable.FindByID((int)record.TableId) is not { } row) return null;
+        (record.Curriculum, record.CurriculumSub) = ((ClassType)row.Profession, row.SubProfession);
+        var master = new AbilityMaster(record, row) { State = isHire ? (int)RoleState.leave : record.AiState };
+        bool hasBed = Seat(master, BuildingPointType.roomMaster, Buildings.GetBuildingsByID(record.Regular)) ||
+            Seat(master, BuildingPointType.roomMaster, Buildings.GetBuildingsByBuildingType((int)BuildingType.Lounge));
+        if (!hasBed)
+        {
+            master.PutAt(GetWaitPos(), Vector3.UnitZ);
+            master.State = (int)RoleState.leave;
+        }
+        masters.Add(master);
+        Enter(master);
+        return master;
     }
 
     void Enter(Role role)
     {
-        all[role.GetUid()] = role;
+        allRole[role.GetUid()] = role;
         Came?.Invoke(role);
+        role.ChangeAI(role.State == (int)RoleState.buildingRemove ? 6 : 0);
     }
 
-    public void Remove(Role role)
+    internal void Remove(Role role)
     {
-        role.Living = false;
-        if (all.Remove(role.GetUid())) Left?.Invoke(role);
+        if (!allRole.Remove(role.GetUid())) return;
+        role.End();
+        if (role is AbilityMaster master) masters.Remove(master);
+        Left?.Invoke(role);
+    }
+
+    /// <summary>Puts somebody on a free seat of the first building that has one. False if there is none.</summary>
+    static bool Seat(BaseRole role, BuildingPointType type, IReadOnlyList<BuildingItem> buildings)
+    {
+        foreach (var building in buildings)
+        {
+            if (building.PointHandler.OccupyPoint(type, role, isOutLine: true) is not { } point) continue;
+            role.SetTarget([building]);
+            role.PutAt(building, type, point);
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>Some free master is strong enough for a class there.</summary>
+    internal bool CanSomebodyTeach(BuildingItem? building)
+    {
+        foreach (var master in masters)
+            if (master.State is (int)RoleState.born or (int)RoleState.endWorking && !master.RoleInfo.IsLevel && master.HP >= master.CostOf(building)) return true;
+        return false;
+    }
+
+    /// <summary>A place where nobody minds if one stands about.</summary>
+    internal Vector3 GetWaitPos()
+    {
+        for (int i = 0, first = Random.Next(Math.Max(waitArea.Count, 1)); i < waitArea.Count; i++)
+        {
+            var cell = waitArea[(first + i) % waitArea.Count];
+            if (MapMgr.Instance.CheckPointState(cell.X, cell.Y) != MapCellState.occupy && MapMgr.Instance.Map.GetPointIsLocking(cell.X, cell.Y) == 0)
+                return MapMgr.Instance.Map.CellToWorldPos(new(cell.X, cell.Y));
+        }
+        return Exit;
+    }
+
+    // ---- buildings ----
+
+    void GiveMind(BuildingItem building)
+    {
+        building.Mind ??= new BuildingAIOrder(building);
+        building.ChangeAI(0);
+        GroundHasChanged();
+    }
+
+    /// <summary>Whoever is on the way into a building that the player picks up has to think again.</summary>
+    void Lift(BuildingItem building)
+    {
+        (building.Mind as BuildingAIOrder)?.Pause(true);
+        foreach (var role in allRole.Values.ToArray()) role.orderHandler.Miss(building, isGone: false);
+    }
+
+    void Land(BuildingItem building)
+    {
+        (building.Mind as BuildingAIOrder)?.Pause(false);
+        GroundHasChanged();
+    }
+
+    void Forget(BuildingItem building)
+    {
+        (building.Mind as BuildingAIOrder)?.Clear();
+        foreach (var role in allRole.Values.ToArray()) role.orderHandler.Miss(building, isGone: true);
+        GroundHasChanged();
+    }
+
+    void GroundHasChanged()
+    {
+        DisableGoList.Clear();
+        foreach (var role in allRole.Values.ToArray()) role.LookForWay();
     }
 }

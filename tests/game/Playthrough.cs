@@ -14,6 +14,7 @@ public class Playthrough : IDisposable
 
     readonly Action<ImmutableBuilder>? change;
     App? app;
+    public App App => app!;
 
     /// <param name="change">What is different in the tables.</param>
     public Playthrough(Action<ImmutableBuilder>? change = null)

@@ -5,25 +5,33 @@ using Game.Core;
 
 namespace Game.World;
 
+/// <summary>Decides for a building. Whoever knows about minds gives it one when it stands.</summary>
+public interface IMind
+{
+    /// <summary>A state of the AI tables.</summary>
+    int AIState { get; set; }
+
+    void ChangeAIState(int state);
+    void SetTarget(List<IAITarget> targets);
+}
+
 // What the building answers to the AI, which drives it, sends people to it and decides by it.
 public abstract partial class BaseBuilding : IAITarget, IPolicyItem
 {
-    const int BuildingsGroup = 2;
+    public IMind? Mind { get; set; }
 
-    /// <summary>A state of the AI tables.</summary>
-    public int AIState { get; private set; }
-
-    public void ChangeAI(int state)
-    {
-        if (DB.AIInfoTable.GetAIGroup(BuildingsGroup).ContainsKey(state)) AIState = state;
-        else DebugMgr.Instance.LogError($"Buildings have no AI state {state}.");
-    }
+    public void ChangeAI(int state) => Mind?.ChangeAIState(state);
 
     // ---- as a target ----
 
     public int GetUid() => Uid;
     public Vector3 GetStayPos() => new(Center, 0);
-    public void SetState(int state) => AIState = state;
+    public void SetTarget(List<IAITarget> targets) => Mind?.SetTarget(targets);
+
+    public void SetState(int state)
+    {
+        if (Mind != null) Mind.AIState = state;
+    }
 
     public Vector3 GetMovePoint(int moveState, IAITarget unit, out Vector3 dir)
     {
@@ -49,7 +57,7 @@ public abstract partial class BaseBuilding : IAITarget, IPolicyItem
     // ---- in decisions ----
 
     public int GetItemType() => 1;
-    public int GetState() => AIState;
+    public int GetState() => Mind?.AIState ?? 0;
     public Vector3 GetPos() => GetStayPos();
     public int GetRare() => 0;
     public int GetConfigId() => Record.ID;

@@ -1,5 +1,6 @@
 using Engine;
 using Game.Core;
+using Game.Traits;
 
 namespace Game.World;
 
@@ -18,6 +19,9 @@ public static class BuildingNews
 
     /// <summary>It has left the school.</summary>
     public static readonly News<BuildingItem> Gone = new("Building" + nameof(Gone));
+
+    /// <summary>Somebody begins to use it as a guest.</summary>
+    public static readonly News<(BuildingItem Building, IAITarget Person)> Used = new("Building" + nameof(Used));
 
     /// <summary>Somebody has come into its reach, or has left it.</summary>
     public static readonly News<(BuildingItem Building, Collider Person)> Neared = new("Building" + nameof(Neared)),

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Engine;
+using Game.Traits;
+using Game.World;
+
+namespace Game.Characters;
+
+// Where somebody is: on the way, on a seat, or standing about.
+public abstract partial class BaseRole
+{
+    readonly Walk walk = new();
+    readonly Alarm arrival;
+    Vector3 place, forward = Vector3.UnitZ;
+    Node? seat;
+    BuildingItem? house;
+    (Vector3 Place, float Speed, float Near, BuildingItem? Into) goal;
+    Action? arrived;
+    float stop;                                       // how far it goes on its way
+
+    /// <summary>On its way. Whoever cannot get there stands, and still is.</summary>
+    public bool IsMoving => arrived != null;
+
+    /// <summary>Cells a second; 0 while it stands.</summary>
+    public float Pace { get; private set; }
+
+    /// <summary>In which building it is.</summary>
+    public BuildingItem? House => Pace > 0 ? walk.House : house;
+
+    public Vector3 Position
+    {
+        get
+        {
+            if (seat != null) return seat.WorldPosition;
+            if (Pace == 0) return place;
+            var at = walk.At(MathF.Min(walk.Gone, stop), out _);
+            return walk.House == null ? at with { Y = MapMgr.Instance.Map.HeightAt(at.X, at.Z) } : at;
+        }
+    }
+
+    /// <summary>Which way it looks.</summary>
+    public Vector3 Forward
+    {
+        get
+        {
+            if (seat != null) return seat.Forward;
+            if (Pace == 0) return forward;
+            walk.At(MathF.Min(walk.Gone, stop), out var ahead);
+            return ahead;
+        }
+    }
+
+    /// <summary>Puts it somewhere in the open air.</summary>
+    public void PutAt(Vector3 position, Vector3 facing)
+    {
+        Halt();
+        (place, forward, house, seat) = (position with { Y = MapMgr.Instance.Map.HeightAt(position.X, position.Z) }, facing, null, null);
+    }
+
+    /// <summary>Puts it on its seat in a room, or on its place in a queue.</summary>
+    public void PutAt(BuildingItem building, BuildingPointType type, Node point)
+    {
+        PutAt(point.WorldPosition, point.Forward);
+        orderHandler.OccupyPoint = (building, type);
+        if (type != BuildingPointType.lineUp) (seat, house) = (point, building);
+    }
+
+    /// <summary>Sets out at a speed, and tells when it has arrived. False if there is no way: then it stands.</summary>
+    /// <param name="near">How far from the goal it stops.</param>
+    /// <param name="into">The building whose room is the goal.</param>
+    internal bool WalkTo(Vector3 goal, float speed, float near, BuildingItem? into, Action whenThere)
+    {
+        Halt();
+        (place, seat, arrived, this.goal) = (Position, null, whenThere, (goal, speed, near, into));
+        if (!walk.Begin(place, house, goal, into, speed)) return false;
+        Pace = speed;
+        stop = MathF.Max(0, walk.Length - near);
+        arrival.Set(stop / speed);
+        AwaitOutside();
+        return true;
+    }
+
+    /// <summary>Something was built or taken away, perhaps just on its way.</summary>
+    internal void LookForWay()
+    {
+        if (IsMoving) WalkTo(goal.Place, goal.Speed, goal.Near, goal.Into, arrived!);
+        if (IsLockInBuild && CanLevelSchool) SetAttribute(5, No);
+    }
+
+    /// <summary>Stays where it is on its way.</summary>
+    internal void Halt()
+    {
+        if (!IsMoving) return;
+        (place, forward, house) = (Position, Forward, House);
+        Pace = 0;
+        arrived = null;
+        arrival.Stop();
+    }
+
+    void Arrive()
+    {
+        var whenThere = arrived;
+        Halt();
+        whenThere?.Invoke();
+    }
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+using Game.Core;
+using Game.Data;
+using Game.Traits;
+
+namespace Game.Characters;
+
+// Who comes to learn: how many, when, of what kind, and with what name.
+public sealed partial class RoleManager
+{
+    const int RandomName = 99999, FirstNames = 8001, LastNames = 8501, Names = 29;
+
+    long roleBornClock;
+
+    /// <summary>Recruitment has reached another level: the next wave comes after its time.</summary>
+    public void RefreshRoleBorn()
+    {
+        ClockMgr.Instance.RemoveClock(roleBornClock, ClockType.fixdUpdate);
+        float waves = 0;                              // a minute
+        foreach (var row in DB.AnnounceInfoTable.All)
+            if (row.Level <= UserInfo.Instance.SceneData.UserAnnounceLv) waves += row.StudentRefresh;
+        if (waves > 0) roleBornClock = ClockMgr.Instance.RegisterClock(60 / waves, CreatStudent, -1, ClockType.fixdUpdate);
+    }
+
+    void CreatStudent()
+    {
+        var wave = DB.AnnounceInfoTable.FindByLevel(UserInfo.Instance.SceneData.UserAnnounceLv)?.WaveNum ?? [];
+        for (int left = Draw(wave); left > 0; left--) CreateRole(Draw(School.StudentInformation));
+    }
+
+    /// <summary>The students with whom a new school begins.</summary>
+    void CreateInitStudents()
+    {
+        var school = UserInfo.Instance.SceneData;
+        if (school.InitStudentConfig) return;
+        school.InitStudentConfig = true;
+        foreach (int[] begin in School.InitStudent.Chunk(4))
+            if (begin is [var kind, var building, var type, ..] && CreateRole(kind) is { } student) BindBuild(student, building, (BuildingPointType)type);
+    }
+
+    /// <summary>
+    /// Puts somebody into any building of a kind, in the middle of what people do there: the table says what that is. False if there is
+    /// no room.
+    /// </summary>
+    public bool BindBuild(Role role, int kind, BuildingPointType type)
+    {
+        var free = Buildings.GetBuildingsByID(kind).FindAll(building => building.PointHandler.CanGetPoint(type, role));
+        if (free.Count == 0)
+        {
+            DebugMgr.Instance.Log("没有对应的建筑");
+            return false;
+        }
+        role.orderHandler.LeaveSeat();
+        Seat(role, type, [free[Random.Next(free.Count)]]);
+        if (DB.ConfigRoleInitInfoTable.FindByBuildingIDAndSceneID(kind, School.ID) is not [var row, ..]) return true;
+        var (marks, state, ai) = type switch
+        {
+            BuildingPointType.lineUp => (row.LineUpPointAtr, row.LineUpPointState, row.LineUpPointAI),
+            BuildingPointType.roomMaster => (row.AbilityPointAtr, row.AbilityPointState, row.AbilityPointAI),
+            _ => (row.StudentPointAtr, row.StudentPointState, row.StudentPointAI),
+        };
+        foreach (int mark in marks) role.SetAttribute(mark, 2);
+        role.State = state;
+        if (role.GetAttribute(1) == 2 && role.GetAttribute(2) == 1) UserInfo.Instance.RoleNumber++;
+        role.ChangeAI(ai);
+        return true;
+    }
+
+    // ---- luck ----
+
+    /// <summary>Two texts make a name; 99999 draws it.</summary>
+    public string GetRoleName(int id1, int id2) => id1 == RandomName ? DrawName(FirstNames) + DrawName(LastNames)
+        : DB.LanguageTable.FindByID(id1)?.Value + DB.LanguageTable.FindByID(id2)?.Value;
+
+    static string DrawName(int first) =>
+        DB.LanguageTable.FindRangeByID(first, first + Names - 1) is { Count: > 0 } names ? names[Random.Next(names.Count)].Value : "";
+
+    /// <summary>So many different skills, by their weights; fewer if there are no more.</summary>
+    public static List<int> GetSkill(int number, Dictionary<int, int> weights)
+    {
+        var left = new Dictionary<int, int>(weights);
+        var skills = new List<int>();
+        while (skills.Count < number && Draw(left) is not 0 and var skill)
+        {
+            skills.Add(skill);
+            left.Remove(skill);
+        }
+        return skills;
+    }
+
+    /// <summary>A number from "least|bound".</summary>
+    public static BigInteger Roll(string range)
+    {
+        int[] bounds = Array.ConvertAll(range.Split('|', StringSplitOptions.RemoveEmptyEntries), int.Parse);
+        return Random.Next(bounds[0], Math.Max(bounds[1], bounds[0] + 1));
+    }
+
+    /// <summary>One of the keys, by their weights; 0 if none has any.</summary>
+    static int Draw(Dictionary<int, int> weights)
+    {
+        int all = 0;
+        foreach (var (_, weight) in weights) all += weight;
+        if (all <= 0) return 0;
+        int draw = Random.Next(all);
+        foreach (var (key, weight) in weights)
+            if ((draw -= weight) < 0) return key;
+        return 0;
+    }
+}

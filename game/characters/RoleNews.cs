@@ -1,0 +1,20 @@
+using Game.Core;
+using Game.World;
+
+namespace Game.Characters;
+
+/// <summary>What a building wants to say about its class.</summary>
+public enum BuildingSign { Lesson = 1, End, NoMaster, NoStudents = 5 }
+
+/// <summary>What happens between people and buildings. Who has to do with it listens at the <see cref="Dispatcher"/>.</summary>
+public static class RoleNews
+{
+    /// <summary>Everybody who sits there learns, is examined or says farewell for so many seconds.</summary>
+    public static readonly News<(BuildingItem Building, float Seconds)> LessonBegins = new(nameof(LessonBegins));
+
+    /// <summary>Its time is over, or the building was cleared.</summary>
+    public static readonly News<BuildingItem> LessonEnds = new(nameof(LessonEnds));
+
+    /// <summary>A sign over a building, for so many seconds.</summary>
+    public static readonly News<(BuildingItem Building, BuildingSign Sign, float Seconds)> SignShown = new(nameof(SignShown));
+}

@@ -1,0 +1,51 @@
+using Engine;
+using Game.Core;
+
+namespace Game.Characters;
+
+/// <summary>A clock that somebody keeps for the same purpose again and again. It rings once, unless it is stopped or set anew before.</summary>
+sealed class Alarm
+{
+    readonly ClockMgr clocks = ClockMgr.Instance;
+    readonly ClockMgr.OnClockFinish ring;
+    long id;
+    double end;
+    float left;                                       // while it stands still
+
+    public Alarm(Action ring) => this.ring = () =>
+    {
+        id = 0;
+        ring();
+    };
+
+    public bool IsSet => id != 0;
+    public bool IsPaused => left > 0;
+
+    /// <summary>Seconds until it rings.</summary>
+    public float Left => IsSet ? MathF.Max(0, (float)(end - App.Time.Now)) : left;
+
+    public void Set(float seconds)
+    {
+        Stop();
+        end = App.Time.Now + seconds;
+        id = clocks.RegisterClock(seconds, ring, 0, ClockType.updata);
+    }
+
+    public void Stop()
+    {
+        if (id != 0) clocks.RemoveClock(id, ClockType.updata);
+        (id, left) = (0, 0);
+    }
+
+    /// <summary>Stands still, or goes on with the seconds that were left.</summary>
+    public void Pause(bool stands)
+    {
+        float rest = MathF.Max(Left, float.Epsilon);
+        if (stands && IsSet)
+        {
+            Stop();
+            left = rest;
+        }
+        else if (!stands && IsPaused) Set(rest);
+    }
+}

@@ -1,0 +1,182 @@
+using Game.Core;
+using Game.Data;
+using Game.Traits;
+
+namespace Game.Characters;
+
+/// <summary>
+/// The mind of somebody or of a building. It is in a state of the AI tables. The state's questions choose a list of orders; what comes
+/// of the list leads to the next state.
+/// <para>
+/// The orders of a step begin together, and the next step begins when those are done for which the list waits. Step 0 never holds up the
+/// others. An order may turn everything round, for others or for its own mind, so whoever gives orders looks each time whether the list
+/// is still the same.
+/// </para>
+/// </summary>
+abstract class BaseAIOrder
+{
+    readonly IReadOnlyDictionary<int, AIInfo> aiDict;
+    readonly IPolicyItem self;
+    readonly Alarm life;
+
+    OrderList? list;
+    int run, step;
+    int open;                                         // orders of the step for which it waits
+    int waiting;                                      // the same, with those of step 0
+    bool isGiving, isFinish = true;
+    (OrderList List, int Step, List<IAITarget> Targets)? interrupted;
+
+    protected BaseAIOrder(IPolicyItem self, AIGroup group)
+    {
+        this.self = self;
+        aiDict = TableManager.Instance.DB.AIInfoTable.GetAIGroup((int)group);
+        life = new(() =>
+        {
+            Clear();
+            Report(list!.Row.TimeoutState);
+        });
+    }
+
+    /// <summary>The state of the AI tables in which it is.</summary>
+    public int AIState { get; set; }
+
+    /// <summary>Those with whom it has to do now. Orders choose them, and work on them.</summary>
+    public List<IAITarget> Targets { get; } = [];
+
+    /// <summary>The list that runs; 0 if it waits for somebody else's word.</summary>
+    public int Running => isFinish || list == null ? 0 : list.Row.ID;
+
+    /// <summary>Something that was interrupted goes on in its step, and not from its beginning.</summary>
+    protected abstract bool GoesOn { get; }
+
+    /// <summary>Carries out an order, or begins to. An order for which the list waits is reported with <see cref="OnInvokeOrderFinish"/>.</summary>
+    protected abstract void ParseOrder(OrderData order);
+
+    /// <summary>The step is over, and what was shown during it.</summary>
+    protected virtual void ClearEffect() { }
+
+    /// <summary>It is sent where it is already.</summary>
+    protected virtual void ReInvokeOrder() { }
+
+    public void ChangeAIState(int state)
+    {
+        if (!aiDict.TryGetValue(state, out var row))
+        {
+            DebugMgr.Instance.LogError($"企图执行未配置的RoleAIState:{state}");
+            return;
+        }
+        int next = ConfigCacheMgr.Instance.GetPolicyData(row.ID) is { } nodes ? PolicyDecision.Caculate(nodes, self, Targets) : 0;
+        bool isInserted = row.LogicType != 1;
+        if (next != 0 || !isInserted) AIState = state;
+        if (next == 0) return;
+        if (isInserted) AddEvent(next);
+        else if (Running == next) ReInvokeOrder();
+        else
+        {
+            interrupted = null;
+            Clear();
+            Init(next);
+        }
+    }
+
+    /// <summary>Begins a list of orders, from a step on.</summary>
+    protected void Init(int id, int from = 0)
+    {
+        if (ConfigCacheMgr.Instance.GetOrderData(id) is not { } next)
+        {
+            DebugMgr.Instance.LogError($"myOrderId错误：{id}");
+            return;
+        }
+        run++;
+        (list, step, open, waiting, isFinish) = (next, from, 0, 0, false);
+        if (next.Row.OrderLifeTime > 0) SetLifeTime(next.Row.OrderLifeTime);
+        else life.Stop();
+        InvokeOrder();
+    }
+
+    /// <summary>From now on the list has so many seconds. One without a limit gets none.</summary>
+    protected void SetLifeTime(float seconds) => life.Set(seconds);
+
+    void InvokeOrder()
+    {
+        int mine = run;
+        for (; step < list!.Steps.Length; step++)
+        {
+            isGiving = true;
+            open = 0;
+            foreach (var order in list.Steps[step])
+            {
+                if (order.OccupyTime) (open, waiting) = (open + 1, waiting + 1);
+                ParseOrder(order);
+                if (run != mine) return;
+            }
+            isGiving = false;
+            if (step > 0 && waiting > 0) return;
+        }
+        step--;
+        if (waiting > 0) return;
+        int next = list.Row.PassState;
+        Clear();
+        Report(next);
+    }
+
+    public void OnInvokeOrderFinish(OrderData order)
+    {
+        if (isFinish || !list!.Steps[order.Priority].Contains(order)) return;
+        waiting--;
+        if (order.Priority == step) open--;
+        if (open > 0 || isGiving) return;
+        ClearEffect();
+        if (++step < list.Steps.Length) InvokeOrder();
+        else Report(list.Row.PassState);
+    }
+
+    protected void OnOrderFail()
+    {
+        int next = list!.Row.ExceptionState;
+        Clear();
+        Report(next);
+    }
+
+    /// <summary>The list is over: what was interrupted goes on, or the next state begins. Below 0 somebody else will say what to do.</summary>
+    void Report(int next)
+    {
+        if (interrupted is var (old, from, targets))
+        {
+            interrupted = null;
+            SetTarget(targets);
+            Init(old.Row.ID, from);
+            return;
+        }
+        isFinish = true;
+        if (next >= 0) ChangeAIState(next);
+    }
+
+    /// <summary>Does something else first. Whoever is interrupted again forgets the second time.</summary>
+    void AddEvent(int id)
+    {
+        if (interrupted != null && !GoesOn) return;
+        if (list != null) interrupted = (list, GoesOn ? Math.Max(step, 0) : 0, [.. Targets]);
+        Clear();
+        Init(id);
+    }
+
+    public void SetTarget(List<IAITarget> targets)
+    {
+        if (targets == Targets) return;
+        Targets.Clear();
+        Targets.AddRange(targets);
+    }
+
+    /// <summary>Time stands still for it, or goes on.</summary>
+    public virtual void Pause(bool stands) => life.Pause(stands);
+
+    /// <summary>Lets go of everything that was begun.</summary>
+    public virtual void Clear()
+    {
+        run++;
+        life.Stop();
+        ClearEffect();
+        (open, waiting, isGiving) = (0, 0, false);
+    }
+}

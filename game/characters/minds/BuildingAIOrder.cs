@@ -1,0 +1,205 @@
+using System.Numerics;
+using Game.Core;
+using Game.Data;
+using Game.Traits;
+using Game.World;
+
+namespace Game.Characters;
+
+/// <summary>
+/// The mind of a building, which moves the school: it calls students in, fetches a master, has them learn, and sends everybody on.
+/// </summary>
+sealed class BuildingAIOrder : BaseAIOrder, IMind
+{
+    const int Classroom = 1, Exam = 5;                // FunctionType
+    const int InSchool = 1, Passed = 2, Graduated = 3, MayTeach = 4, Yes = 2;         // marks of students
+
+    static readonly RoleState[] idle = [RoleState.born, RoleState.endWorking];
+
+    readonly BuildingItem building;
+    readonly Delay wait, sign, lesson;
+    readonly List<IAITarget> me;
+    readonly List<BaseRole> students = [], masters = [];
+
+    public BuildingAIOrder(BuildingItem building) : base(building, AIGroup.Buildings)
+    {
+        this.building = building;
+        me = [building];
+        (wait, sign, lesson) = (new(this), new(this), new(this));
+    }
+
+    protected override bool GoesOn => true;
+
+    static BuildingMgr Buildings => BuildingMgr.Instance;
+
+    protected override void ParseOrder(OrderData order)
+    {
+        switch (order.Type)
+        {
+            case OrderType.setSelfState: building.SetState((int)order[0]); break;
+            case OrderType.selectTarget: SelectTarget((int)order[1]); break;
+            case OrderType.cancelTarget: Targets.Clear(); break;
+            case OrderType.setTargetState: foreach (var target in Targets) target.SetState((int)order[0]); break;
+            case OrderType.setTargetAttr: foreach (var target in Targets) ChangeTargetAttr(target, (int)order[0], (int)order[1]); break;
+            case OrderType.wait: wait.Begin(order, order[0]); break;
+            case OrderType.work: Work(order); break;
+            case OrderType.examination: PassExamination(); break;
+            case OrderType.changeTargetAI: ChangeTargetAI((int)order[0], (int)order[1]); break;
+            case OrderType.SetTargetTargetToSelf: foreach (var target in Targets) target.SetTarget(me); break;
+            case OrderType.classOver: ClassOver(); break;
+            case OrderType.createSpecialEffect: CreateSpecialEffect(order); break;
+        }
+    }
+
+    /// <summary>The player holds the building in the hand. Everything there waits, and then goes on.</summary>
+    public override void Pause(bool isLifted)
+    {
+        base.Pause(isLifted);
+        wait.Pause(isLifted);
+        sign.Pause(isLifted);
+        lesson.Pause(isLifted);
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        wait.Stop();
+        sign.Stop();
+        if (!lesson.IsRunning) return;
+        lesson.Stop();
+        Dispatcher.Instance.Dispatch(RoleNews.LessonEnds, building);
+    }
+
+    // ---- whom it is about ----
+
+    void SelectTarget(int whom)
+    {
+        Targets.Clear();
+        var points = building.PointHandler;
+        switch (whom)
+        {
+            case 1:
+                var (taken, all) = points.GetCount(BuildingPointType.roomStudent);
+                Call(all - taken);
+                if (Targets.Count == 0) OnOrderFail();
+                break;
+            case 2: FetchMaster(); break;
+            case 3:
+                Call(building.Record.BuildingType == BuildingType.Reception ? Math.Min(1, Room()) : 1);
+                if (Targets.Count == 0 && building.Record.BuildingType != BuildingType.Reception) OnOrderFail();
+                break;
+            case 4: Targets.AddRange(points.GetAllRoleData(BuildingPointType.roomStudent)); break;
+            case 5: Targets.AddRange(points.GetAllRoleData(BuildingPointType.roomMaster)); break;
+            case 6: Targets.AddRange(points.GetAllRoleData(BuildingPointType.lineUp)); break;
+            default: OnOrderFail(); break;
+        }
+    }
+
+    void Call(int count)
+    {
+        if (count > 0) Targets.AddRange(building.PointHandler.GetUnitsFromQueue(BuildingPointType.lineUp, count));
+    }
+
+    /// <summary>How many more students the classrooms can take.</summary>
+    static int Room()
+    {
+        var (queues, rooms) = (Buildings.GetFuncBuildingLineUpNum(Classroom), Buildings.GetFuncBuildingWorkNum(Classroom));
+        int atExams = Buildings.GetFuncBuildingLineUpNum(Exam).Taken + Buildings.GetFuncBuildingWorkNum(Exam).Taken;
+        return queues.All + rooms.All + atExams - UserInfo.Instance.RoleNumber;
+    }
+
+    /// <summary>One who has time: the first of the nearest house, unless another is fresher or knows the course.</summary>
+    void FetchMaster()
+    {
+        var lounges = Buildings.GetBuildingsByBuildingType((int)BuildingType.Lounge).ToArray();
+        Array.Sort(lounges, (a, b) => Distance(a).CompareTo(Distance(b)));
+        AbilityMaster? best = null;
+        foreach (var lounge in lounges)
+            foreach (var unit in lounge.PointHandler.GetAllRoleData(BuildingPointType.roomMaster))
+            {
+                if (unit is not AbilityMaster master || Array.IndexOf(idle, (RoleState)master.State) < 0) continue;
+                if (best == null || master.HP > best.HP || Teaches(master)) best = master;
+            }
+        if (best != null) Targets.Add(best);
+        else DebugMgr.Instance.LogError("没找到武师");
+
+        float Distance(BuildingItem lounge) => (lounge.Center - building.Center).LengthSquared();
+        bool Teaches(AbilityMaster master) => building.Record is { FunctionType: Classroom, CourseType: [var course, ..] } &&
+            (int)master.RoleInfo.Curriculum == course;
+    }
+
+    void ChangeTargetAI(int whom, int state)
+    {
+        foreach (var target in Targets.ToArray())
+        {
+            if (whom == 4) target.ChangeAI(state);
+            else if (target.IsPolicyItem() is { } item)
+                foreach (var other in whom switch { 1 => item.GetRelationBuilding(), 2 => item.GetRelationStudent(), _ => item.GetRelationTeacher() })
+                    other.ChangeAI(state);
+        }
+    }
+
+    /// <summary>Enrols or graduates somebody, or sets another mark.</summary>
+    void ChangeTargetAttr(IAITarget target, int mark, int value)
+    {
+        if (target is BaseRole role && value == Yes)
+        {
+            if (mark == InSchool) role.Settle(CountType.Enter, building);
+            if (mark == Graduated && Settle(CountType.Finish, [role], People(BuildingPointType.roomMaster, masters)) > 0)
+            {
+                role.SetAttribute(MayTeach, Yes);
+                role.State = (int)RoleState.studentToTeacher;
+            }
+        }
+        target.SetAttribute(mark, value);
+    }
+
+    // ---- a lesson, an exam or a farewell ----
+
+    void Work(OrderData order)
+    {
+        float time = (float)Settle(CountType.StartWork, People(BuildingPointType.roomStudent, students), People(BuildingPointType.roomMaster, masters));
+        lesson.Begin(order, time);
+        Dispatcher.Instance.Dispatch(RoleNews.LessonBegins, (building, time));
+    }
+
+    void ClassOver()
+    {
+        Dispatcher.Instance.Dispatch(RoleNews.LessonEnds, building);
+        People(BuildingPointType.roomStudent, students);
+        People(BuildingPointType.roomMaster, masters);
+        if (students.Count > 0 && masters.Count > 0) Settle(CountType.EndWork, students, masters);
+        int cost = (int)Settle(CountType.GetPhy, students, masters);
+        foreach (var master in masters)
+        {
+            master.HP -= cost;
+            master.Body?.ShowCost(cost);
+        }
+        foreach (var student in students) student.ShowResults();
+        GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildWorkOver, 1, building.Record.ID);
+    }
+
+    void PassExamination()
+    {
+        foreach (var student in People(BuildingPointType.roomStudent, students))
+            if (student.Settle(CountType.Assessment) > 0) student.SetAttribute(Passed, Yes);
+    }
+
+    void CreateSpecialEffect(OrderData order)
+    {
+        sign.Begin(order, order[1]);
+        Dispatcher.Instance.Dispatch(RoleNews.SignShown, (building, (BuildingSign)(int)order[0], order[1]));
+    }
+
+    BigInteger Settle(CountType type, List<BaseRole> students, List<BaseRole> masters) =>
+        RoleManager.Instance.Settlement.Computer(type, building, students, masters);
+
+    /// <summary>Fills a list with those who sit here.</summary>
+    List<BaseRole> People(BuildingPointType type, List<BaseRole> people)
+    {
+        people.Clear();
+        foreach (var unit in building.PointHandler.GetAllRoleData(type))
+            if (unit is BaseRole role) people.Add(role);
+        return people;
+    }
+}

@@ -1,0 +1,67 @@
+using Game.Core;
+using Game.Data;
+using Game.World;
+
+namespace Game.Characters;
+
+// What somebody does on the spot.
+sealed partial class RoleAIOrder
+{
+    readonly Delay wait, act, effect, shop;
+    readonly Alarm restTick;
+    OrderData? resting;
+
+    /// <summary>Plays something out of a group of movements; a body knows which.</summary>
+    void ShowAction(OrderData order)
+    {
+        role.ActGroup = (int)order[0];
+        if (order[1] > 0) act.Begin(order, order[1], Idle);
+    }
+
+    void CreateEffect(OrderData order)
+    {
+        if (DB.EffectInfoTable.FindByID((int)order[0]) is not { } row)
+        {
+            DebugMgr.Instance.LogError("特效Id错误");
+            return;
+        }
+        if (order.OccupyTime) effect.Begin(order, order[1]);
+        role.Body?.ShowEffect(row, order[1], order[2], order.Parms.Length < 4 || order[3] != 0);
+    }
+
+    // ---- stamina ----
+
+    void Rest(OrderData order)
+    {
+        resting = order;
+        restTick.Set(1);
+    }
+
+    void Recover()
+    {
+        if (role.HP < role.MaxHP) role.HP += (int)role.Settle(CountType.Rest, Building);
+        if (role.HP < role.MaxHP) restTick.Set(1);
+        else OnInvokeOrderFinish(resting!);
+    }
+
+    // ---- shops ----
+
+    void Shopping(OrderData order)
+    {
+        if (Building is not { } building)
+        {
+            OnOrderFail();
+            return;
+        }
+        role.ShoopingTime = (float)role.Settle(CountType.StartShopping, building);
+        Dispatcher.Instance.Dispatch(BuildingNews.Used, (building, role));
+        shop.Begin(order, role.ShoopingTime);
+        if (order[0] == 1) role.Body?.ShowProgress(role.ShoopingTime, building.Record.ProgressBarRes);
+    }
+
+    void ShoppingResult()
+    {
+        role.Settle(CountType.Shopping, Building);
+        role.ShowResults();
+    }
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+using Game.Core;
+using Game.Data;
+using Game.Traits;
+using Game.World;
+
+namespace Game.Characters;
+
+// Where to next.
+sealed partial class RoleAIOrder
+{
+    const int Classroom = 1, Shop = 3, Playful = 8;   // FunctionType
+    const int PasserBy = 51;                          // AIOrderInfo: looks in, and walks on
+    const int NotForStudents = 2010;
+
+    static readonly List<BuildingItem> found = [];
+
+    /// <summary>A building has caught its eye, and waits for it to come.</summary>
+    public BuildingItem? PullTarget { get; set; }
+
+    void SelectTarget(OrderData order)
+    {
+        Targets.Clear();
+        if (role is AbilityMaster)
+        {
+            if (order is { Parms: [3, 1, ..] }) Choose(Buildings.GetBuildingsByBuildingType((int)BuildingType.Lounge)
+                .Find(lounge => lounge.Landed && lounge.PointHandler.CanGetPoint(BuildingPointType.roomMaster, role)));
+            return;
+        }
+        switch ((int)order[1])
+        {
+            case 1: Choose(GetNearstBuilding(GetPreference())); break;
+            case 2: AskForTheFrontDesk(); break;
+            case 3: Choose(GetSelectBuildTarget(Buildings.GetBuildingsByBuildingType((int)order[2]))); break;
+            case 4: Choose(GetNearstBuilding((int)order[2])); break;
+            case 5: FollowCall(); break;
+            default: OnOrderFail(); break;
+        }
+    }
+
+    void Choose(BuildingItem? building)
+    {
+        if (building != null) Targets.Add(building);
+        else OnOrderFail();
+    }
+
+    void AskForTheFrontDesk()
+    {
+        if (role.Settle(CountType.Born) < 1) Init(PasserBy);
+        else if (Buildings.GetBuildingsByBuildingType((int)BuildingType.Reception) is [var desk, ..]) Targets.Add(desk);
+        else DebugMgr.Instance.LogError("没找到前台");
+    }
+
+    void FollowCall()
+    {
+        Choose(PullTarget);
+        if (PullTarget != null) role.BePulledBuilds.Add(PullTarget.Uid);
+    }
+
+    /// <summary>
+    /// What kind of building it feels like: something to play with, a shop, or a class after all. Whoever resists makes it harder
+    /// for the next one.
+    /// </summary>
+    int GetPreference()
+    {
+        if (!Buildings.GetBuildingsByFuncType(Playful).Exists(HasSeat))
+            return Buildings.GetBuildingsByFuncType(Shop).Count > 0 && Random.RandomInt((int)role.Settle(CountType.GetBuild)) ? Shop : Classroom;
+
+        var people = RoleManager.Instance;
+        var wish = role.GetAttriButeData(AttributeEnum.BehaviorInteractive, AttributeDataType.BaseValue) +
+            GlobalAttriBute.Instance.GlobalData.GetAttriButeData(AttributeEnum.BehaviorInteractive, AttributeDataType.BaseValue);
+        var total = wish + people.AIFixRate;
+        if (total > 0 && Random.RandomInt((int)BigInteger.Min(total, int.MaxValue)))
+        {
+            people.AIFixRate = GlobalSetting.IAFix[0];
+            return Playful;
+        }
+        people.AIFixRate += GlobalSetting.IAFix[1] * wish / 10_000;
+        return Classroom;
+    }
+
+    bool HasSeat(BuildingItem building) => building.PointHandler.CanGetPoint(BuildingPointType.roomStudent, role);
+
+    bool HasQueue(BuildingItem building) =>
+        building.Landed && building.PointHandler.CanGetPoint(BuildingPointType.lineUp, role) && !DisableGoList.Contains(building);
+
+    /// <summary>Any of a kind whose queue has room.</summary>
+    BuildingItem? GetNearstBuilding(int function)
+    {
+        found.Clear();
+        foreach (var building in Buildings.GetBuildingsByFuncType(function))
+            if (HasQueue(building) && building.Record.ID != NotForStudents) found.Add(building);
+        if (found.Count > 0) return found[Random.Next(found.Count)];
+        DebugMgr.Instance.LogTips(role.RoleInfo.Name + " 没有找到建筑");
+        return null;
+    }
+
+    /// <summary>The first of a list to which there is a way.</summary>
+    BuildingItem? GetSelectBuildTarget(List<BuildingItem> buildings)
+    {
+        foreach (var building in buildings)
+        {
+            if (DisableGoList.Contains(building)) continue;
+            if (role.CanReach(building.PointHandler.GetPosByIndex(BuildingPointType.lineUp, 0)?.WorldPosition ?? building.GetStayPos())) return building;
+            DisableGoList.Add(building);
+        }
+        return null;
+    }
+
+    /// <summary>Sends the buildings (1), students (2) or masters (3) with whom its targets have to do.</summary>
+    void ChangeTargetAI(OrderData order)
+    {
+        foreach (var target in Targets.ToArray())
+        {
+            if (target.IsPolicyItem() is not { } item) continue;
+            var related = (int)order[0] switch
+            {
+                1 => item.GetRelationBuilding(),
+                2 => item.GetRelationStudent(),
+                3 => item.GetRelationTeacher(),
+                _ => [],
+            };
+            foreach (var other in related) other.ChangeAI((int)order[1]);
+        }
+    }
+}
