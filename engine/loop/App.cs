@@ -102,8 +102,14 @@ public sealed class App : IDisposable
         }
         seconds = Math.Min(seconds, LongestFrame);
         time.Advance(seconds);
-        @interface?.Listen();
-        gestures.Frame();
+        do
+        {
+            pointer.GoOn();
+            @interface?.Listen();
+            gestures.Frame();
+        }
+        while (pointer.HasMore);
+        @interface?.Write();
 
         for (owed += time.Delta; owed >= GameTime.Step; owed -= GameTime.Step)
         {
@@ -123,7 +129,6 @@ public sealed class App : IDisposable
         scenes.EndFrame();
         routines.Sweep();
         callbacks.Sweep();
-        pointer.EndFrame();
         keys.EndFrame();
     }
 

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Text;
 using Engine.Render;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
@@ -19,6 +20,9 @@ public sealed class Window : IDisposable
     Vector2 size;
     int rest;                                         // frames for which it has had that size
     DateTime seen = App.Surroundings.UtcNow;
+    readonly Desktop? desktop;
+    bool isHeld;                                      // the left button
+    int doubts;                                       // frames in which the window library thinks otherwise
 #if DEBUG
     Resources.Editing? editing;
 #endif
@@ -36,6 +40,7 @@ public sealed class Window : IDisposable
         App.Screen.Size = size = new(GetScreenWidth(), GetScreenHeight());
         SetExitKey(KeyboardKey.Null);
         SetTargetFPS(FramesPerSecond);
+        desktop = Desktop.Ask();
         App.Speaker.Open();
         world = new();
     }
@@ -74,8 +79,23 @@ public sealed class Window : IDisposable
     void Listen()
     {
         FollowSize();
-        App.Pointer.Report(GetMousePosition() * App.Screen.Size / size, IsMouseButtonDown(MouseButton.Left), GetMouseWheelMove());
+        ListenToMouse();
         App.Keys.Report(key => IsKeyDown((KeyboardKey)key), Typed());
+    }
+
+    void ListenToMouse()
+    {
+        var scale = App.Screen.Size / size;
+        bool isDown = IsMouseButtonDown(MouseButton.Left);
+        doubts = isDown == isHeld ? 0 : doubts + 1;
+        while (desktop != null && desktop.Acts.TryDequeue(out var act))
+        {
+            App.Pointer.Report(act.At * scale, isHeld = act.Down ?? isHeld, act.Wheel);
+            doubts = 0;                               // the library may hear of it a frame later
+        }
+        // When it stays with its opinion, the system has kept a release to itself.
+        if (desktop == null || doubts > 1) isHeld = isDown;
+        App.Pointer.Report(GetMousePosition() * scale, isHeld, desktop == null ? GetMouseWheelMove() : 0);
     }
 
     /// <summary>While the player drags the window to another size, the picture is stretched; a new one is made when it rests.</summary>
@@ -96,12 +116,24 @@ public sealed class Window : IDisposable
         return (float)seconds;
     }
 
+    /// <summary>What was typed, in the order of the keys: a \b takes a letter back, and Ctrl+V brings what was copied elsewhere.</summary>
     static string Typed()
     {
         string text = "";
-        for (int letter = GetCharPressed(); letter != 0; letter = GetCharPressed()) text += char.ConvertFromUtf32(letter);
-        return text;
+        for (var key = (KeyboardKey)GetKeyPressed(); key != KeyboardKey.Null; key = (KeyboardKey)GetKeyPressed())
+        {
+            App.Keys.Press((Key)key);
+            bool isCommand = IsKeyDown(KeyboardKey.LeftControl) || IsKeyDown(KeyboardKey.RightControl) || IsKeyDown(KeyboardKey.LeftSuper);
+            if (key == KeyboardKey.Backspace) text += '\b';
+            else if (isCommand) text += key == KeyboardKey.V ? GetClipboardText_() : "";
+            else if (key < KeyboardKey.Escape) text += Letter(GetCharPressed());
+        }
+        for (int letter = GetCharPressed(); letter != 0; letter = GetCharPressed()) text += Letter(letter);
+        return IsKeyPressedRepeat(KeyboardKey.Backspace) ? text + '\b' : text;
     }
+
+    /// <summary>Some systems send halves of a letter.</summary>
+    static string Letter(int code) => code != 0 && Rune.TryCreate(code, out var letter) ? letter.ToString() : "";
 
     void Draw()
     {

@@ -1,4 +1,5 @@
-using System.Numerics;
+using System.Globalization;
+using System.Text;
 using Engine.Render;
 
 namespace Engine.Ui;
@@ -6,7 +7,12 @@ namespace Engine.Ui;
 /// <summary>A line that the player writes. A tap begins, Enter or a tap elsewhere ends it.</summary>
 public sealed class Field : Text
 {
+    const string Marks = "[]<>\\";                    // would be read as colours and pictures wherever the words are shown
+
     internal override bool Catches => true;
+
+    /// <summary>How many letters there may be.</summary>
+    public int Letters { get; set; } = 40;
 
     public bool IsWriting { get; private set; }
 
@@ -21,11 +27,18 @@ public sealed class Field : Text
         if (!here) Written.Tell(Words);
     }
 
+    protected override void OnDisable() => IsWriting = false;
+
     internal void Write(Keys keys)
     {
         if (!IsWriting) return;
-        if (keys.WentDown(Key.Backspace) && Words != "") Words = Words[..^(char.IsLowSurrogate(Words[^1]) ? 2 : 1)];
-        Words += keys.Typed;
+        foreach (var letter in keys.Typed.EnumerateRunes())
+        {
+            // What the player sees as one letter may be many characters, and goes as one.
+            int[] letters = StringInfo.ParseCombiningCharacters(Words);
+            if (letter.Value == '\b') Words = letters.Length > 0 ? Words[..letters[^1]] : "";
+            else if (letters.Length < Letters && letter != Rune.ReplacementChar && !Rune.IsControl(letter) && !Marks.Contains((char)letter.Value)) Words += letter;
+        }
         if (keys.WentDown(Key.Enter)) Touch(false);
     }
 

@@ -74,6 +74,9 @@ public sealed class Interface
         touch.Listen();
     }
 
+    /// <summary>What the player types goes to the field that was touched last.</summary>
+    internal void Write() => touch.Write();
+
     /// <summary>Gives everything its place, as far as something has changed. Code that needs sizes at once may call it.</summary>
     public void Layout()
     {

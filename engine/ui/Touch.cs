@@ -24,16 +24,17 @@ sealed class Touch(Interface ui)
         var pointer = App.Pointer;
         var at = pointer.Position / App.Screen.Size * ui.Canvas.Size;
         if (pointer.WentDown) Begin(at);
-        if (pointer.IsDown && touched != null) Travel(at);
+        if (touched != null && (pointer.IsDown || at != last)) Travel(at);
         if (pointer.WentUp) End(at);
         if (pointer.Wheel != 0 && Under(at) is { } box)
         {
             (ListOf(box, false) ?? ListOf(box, true))?.Turn(pointer.Wheel);
             pointer.Wheel = 0;
         }
-        writing?.Write(App.Keys);
         last = at;
     }
+
+    public void Write() => writing?.Write(App.Keys);
 
     void Begin(Vector2 at)
     {

@@ -59,6 +59,27 @@ sealed class Player : IDisposable
         lastTap = App.Time.Real;
     }
 
+    /// <summary>Clicks as quick as a hand or a pad can: for 1 to 30 ms, as long apart, whatever the game does meanwhile.</summary>
+    public void ClickQuickly(Vector2 at, int times)
+    {
+        Move(at);
+        var hand = Task.Run(() =>
+        {
+            nint own = XInput.XOpenDisplay(null);
+            var random = new Random(5);
+            for (int i = 0; i < 2 * times; i++)
+            {
+                XInput.XTestFakeButtonEvent(own, LeftButton, 1 - i % 2, 0);
+                XInput.XSync(own, 0);
+                Thread.Sleep(random.Next(1, 30));
+            }
+            XInput.XCloseDisplay(own);
+        });
+        while (!hand.IsCompleted) Frames(1);
+        hand.Wait();
+        Show(ShortHold);
+    }
+
     public void Drag(Vector2 from, Vector2 to, int frames = 12)
     {
         Move(from);

@@ -10,20 +10,11 @@ public sealed class OneWindow;
 [Collection("window")]
 public class WindowTests
 {
-    sealed class Witness : Component, IFrame, IFocus
+    sealed class Witness : Component, IFocus
     {
         public readonly List<bool> Watched = [];
-        public Vector2 Pressed, Released;
-        public float Wheel;
 
         public void Focus(bool here) => Watched.Add(here);
-
-        public void Frame()
-        {
-            if (App.Pointer.WentDown) Pressed = App.Pointer.Position;
-            if (App.Pointer.WentUp) Released = App.Pointer.Position;
-            Wheel += App.Pointer.Wheel;
-        }
     }
 
     [Theory]
@@ -31,16 +22,20 @@ public class WindowTests
     [InlineData(720, 1280)]
     public void The_hand_reaches_the_game_through_the_real_window(int width, int height)
     {
-        using var player = new Player(_ => new Node("witness").Add<Witness>(), width, height);
-        var witness = App.Scenes.FindNode("witness")!.Get<Witness>()!;
+        Drag dragged = default;
+        var turned = new List<float>();
+        using var player = new Player(_ =>
+        {
+            App.Gestures.DragEnded += drag => dragged = drag;
+            App.Gestures.Pinched += turned.Add;
+        }, width, height);
 
         player.Drag(new(100, 200), new(300, 400));
         player.Scroll(new(50, 50), 3);
 
         Assert.Equal(new Vector2(width, height), App.Screen.Size);
-        Assert.Equal(new Vector2(100, 200), witness.Pressed);
-        Assert.Equal(new Vector2(300, 400), witness.Released);
-        Assert.Equal(3, witness.Wheel);
+        Assert.Equal(new Drag(new(100, 200), new(300, 400)), dragged);
+        Assert.Equal([20, 20, 20], turned);
     }
 
     [Fact]

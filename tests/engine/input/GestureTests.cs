@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Ui;
 
 namespace Tests.Input;
 
@@ -49,11 +50,11 @@ public sealed class GestureTests : IDisposable
     [Fact]
     public void A_touch_that_began_on_the_interface_never_reaches_the_world()
     {
-        App.Pointer.Report(new(100, 0), true);
-        App.Pointer.IsTaken = true;
-        app.Pass(1);
-        Play("300! 300^");
+        var panel = new Node("panel", App.Interface.Canvases[1]).Add<Button>();
+        panel.Box.Size = App.Interface.Canvas.Size;
+        Play("100! 100 300! 300^");
         Assert.Empty(heard);
+        panel.Node.Remove();
         Play("300! 300^");
         Assert.Equal(["tap 300", "up 0"], heard);
     }
@@ -72,6 +73,16 @@ public sealed class GestureTests : IDisposable
     }
 
     [Fact]
+    public void All_that_happens_between_two_frames_counts_in_its_order()
+    {
+        foreach (string move in "100 100^ 50 50^ 200 300 300^ 10".Split(' ')) App.Pointer.Report(new(int.Parse(move.Trim('^')), 0), !move.Contains('^'));
+        app.Pass(1 / 32f);
+        Assert.Equal(["tap 100", "up 0", "tap 50", "up 0", "drag from 200", "200-300", "drag end 300", "up 0"], heard);
+        app.Pass(1);
+        Assert.Equal("press 1", heard[^1]);           // the last one is still down
+    }
+
+    [Fact]
     public void Keys_are_news_for_one_frame()
     {
         var seen = new List<string>();
@@ -79,6 +90,11 @@ public sealed class GestureTests : IDisposable
         App.Keys.Report(key => key == Key.Escape, "é");
         app.Pass(2 / 32f);
         Assert.Equal(["True True é", "False True "], seen);
+
+        App.Keys.Press(Key.Escape);                   // up and down again, quicker than anybody looked
+        App.Keys.Report(key => key == Key.Escape);
+        app.Pass(2 / 32f);
+        Assert.Equal(["True True ", "False True "], seen[2..]);
     }
 
     sealed class Watcher(Action look) : Component, IFrame

@@ -181,17 +181,36 @@ public sealed class TouchTests : IDisposable
         Type("lost");
         desk.Tap("name");
         Type("Wenn");
-        App.Keys.Report(key => key == Key.Backspace);
-        desk.Frames(1);
+        Type("\b");
         desk.Tap(new Vector2(10, 1900));
         Type("late");
         Assert.Equal(("Wen", "Wen"), (written, field.Words));
+    }
 
-        void Type(string text)
-        {
-            App.Keys.Report(_ => false, text);
-            desk.Frames(1);
-        }
+    /// <summary>What is typed or pasted at once, and what then stands in a field for eight letters.</summary>
+    [Theory]
+    [InlineData("xy\bz", "xz")]
+    [InlineData("\b\ba", "a")]
+    [InlineData("Auntie Plum", "Auntie P")]
+    [InlineData("a\U0001F3EE\b\U0001F3EEb", "a\U0001F3EEb")]
+    [InlineData("e\u0301e\u0301\b", "e\u0301")]
+    [InlineData("\U0001F469\u200D\U0001F373c\b\b", "")]
+    [InlineData("half \ud83c letter", "half  le")]
+    [InlineData("two\r\nlines\t", "twolines")]
+    [InlineData("[red]<\\n", "redn")]
+    public void A_name_is_whole_letters_only(string typed, string expected)
+    {
+        var field = desk.Show("<field id='name' letters='8' size='400 60'/>").Get<Field>()!;
+        desk.Tap("name");
+        Type(typed);
+        Assert.Equal(expected, field.Words);
+        Assert.Equal(field.Words, System.Text.Encoding.UTF8.GetString(System.Text.Encoding.UTF8.GetBytes(field.Words)));
+    }
+
+    void Type(string text)
+    {
+        App.Keys.Report(_ => false, text);
+        desk.Frames(1);
     }
 }
 
