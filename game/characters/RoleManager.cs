@@ -58,6 +58,9 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
         RefreshRoleBorn();
     }
 
+    /// <summary>Nobody more can come.</summary>
+    public bool IsFull => allRole.Count >= MAX_ROLE_NUM;
+
     public Role? GetRole(int uid) => allRole.GetValueOrDefault(uid);
 
     // ---- people ----
@@ -65,7 +68,7 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
     /// <summary>A student of a kind (StudentInfo) comes through the gate. Nobody if the school is as full as it can be.</summary>
     public StudentRole? CreateRole(int kind)
     {
-        if (allRole.Count >= MAX_ROLE_NUM || DB.StudentInfoTable.FindByID(kind) is not { } row) return null;
+        if (IsFull || DB.StudentInfoTable.FindByID(kind) is not { } row) return null;
         roleId = roleId % LastStudentId + 1;
         var student = new StudentRole(new()
         {
@@ -84,7 +87,7 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
     /// <summary>A master comes whose record is in the save file, and sits down in the first masters' house with a free bed.</summary>
     public AbilityMaster? CreateRole(RoleLocalData record, bool isHire = false)
     {
-        if (allRole.Count >= MAX_ROLE_NUM || DB.MasterInfoTable.FindByID((int)record.TableId) is not { } row) return null;
+        if (IsFull || DB.MasterInfoTable.FindByID((int)record.TableId) is not { } row) return null;
         (record.Curriculum, record.CurriculumSub) = ((ClassType)row.Profession, row.SubProfession);
         var master = new AbilityMaster(record, row) { State = isHire ? (int)RoleState.leave : record.AiState };
         bool hasBed = Seat(master, BuildingPointType.roomMaster, Buildings.GetBuildingsByID(record.Regular)) ||

@@ -107,12 +107,15 @@ public sealed class Income : SchoolMgr<Income>
             building.GetAttriButeData(attribute, AttributeDataType.BaseValue);
     }
 
+    /// <summary>What every graduate gets because this is the school that it is.</summary>
+    public BigInteger MedalsOfSchool => Medals(SceneMgr.Instance.Row.GlobalData, 1, AttributeDataType.BaseValue);
+
     /// <summary>What the halls could hand out, if the students were as mixed as those at the gate.</summary>
     void RefreshMedal()
     {
         var school = SceneMgr.Instance.Row;
         BigInteger medals = 0;
-        var forAll = Medals(school.GlobalData, 1, AttributeDataType.BaseValue) + ForAll(AttributeEnum.Medal);
+        var forAll = MedalsOfSchool + ForAll(AttributeEnum.Medal);
 
         int weights = school.StudentInformation.Values.Sum();
         foreach (var (kind, weight) in school.StudentInformation)

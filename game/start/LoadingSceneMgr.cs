@@ -17,8 +17,12 @@ public sealed class LoadingSceneMgr : Component
     [
         MapMgr.Instance,
         BuildingSkills.Instance,
+        Newcomers.Instance,
         BuildingMgr.Instance,
         GameManager.Instance,
+        GameDataMgr.Instance,
+        ManagementDataMgr.Instance,
+        AbilityMasterMgr.Instance,
         Calendar.Instance,
         MoneyMgr.Instance,
         Gathering.Instance,

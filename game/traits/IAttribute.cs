@@ -15,8 +15,14 @@ public enum AttributeEnum
 /// <summary>The parts of an attribute; the value is base * (1 + percent) + add. Percentages count in ten-thousandths.</summary>
 public enum AttributeDataType { BaseValue, PercentValue, AddValue }
 
+/// <summary>Something whose attributes can be read: a person, a building, or what holds for everybody.</summary>
+public interface IAttributes
+{
+    BigInteger GetAttriButeData(AttributeEnum attribute, AttributeDataType part);
+}
+
 /// <summary>Whoever has attributes of its own: people and buildings.</summary>
-public interface IAttribute
+public interface IAttribute : IAttributes
 {
     int GetAttriEntityId();
 
@@ -25,6 +31,4 @@ public interface IAttribute
 
     /// <summary>See <see cref="AttributeData.SetAttriButeData"/>.</summary>
     void SetAttriButeData(int dataEnum, int dataType, int calculateType, BigInteger value);
-
-    BigInteger GetAttriButeData(AttributeEnum attribute, AttributeDataType part);
 }

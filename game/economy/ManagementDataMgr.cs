@@ -1,0 +1,70 @@
+using System.Numerics;
+using Game.Core;
+using Game.Data;
+
+namespace Game.Economy;
+
+/// <summary>What the school's report counts.</summary>
+public enum Figure { Entered = 1, Finished, Left, Earned, Spent, Wages }
+
+/// <summary>
+/// The books of the school: who came and went, what came in and went out since the last report. The last five stay.
+/// </summary>
+public sealed class ManagementDataMgr : SchoolMgr<ManagementDataMgr>
+{
+    const int Kept = 5;
+
+    ManagementData data = new();
+
+    /// <summary>A report is complete; its number comes along.</summary>
+    public event Action<int>? ReportIsReady;
+
+    static SceneData School => UserInfo.Instance.SceneData;
+
+    public override void Init()
+    {
+        ResetData();
+        GameEventMgr.Instance.Register(GameEventEnum.CoinRefresh,
+            (change, _, _) => SetData(change > 0 ? Figure.Earned : Figure.Spent, BigInteger.Abs(change)));
+        ClockMgr.Instance.RegisterClock(GlobalSetting.ReportTime / 1000f, Refresh, -1, ClockType.fixdUpdate);
+    }
+
+    /// <summary>Adds to a figure of the running report.</summary>
+    public void SetData(Figure figure, BigInteger value)
+    {
+        switch (figure)
+        {
+            case Figure.Entered: data.EnterNumber += (int)value; break;
+            case Figure.Finished: data.FinishNumber += (int)value; break;
+            case Figure.Left: data.OutNumber += (int)value; break;
+            case Figure.Earned: data.GetMoney = (data.GetMoney.ToBigInteger() + value).ToByteString(); break;
+            case Figure.Spent: data.PayMoney = (data.PayMoney.ToBigInteger() + value).ToByteString(); break;
+            case Figure.Wages: data.MasterWages = (data.MasterWages.ToBigInteger() + value).ToByteString(); break;
+        }
+        UserInfo.Instance.Save();
+    }
+
+    /// <summary>A report, empty if it is too old.</summary>
+    public ManagementData GetManagement(int id) => School.ManagedataInfo.GetValueOrDefault(id) ?? new();
+
+    /// <summary>The report is closed with the rates of the moment, and the next one begins.</summary>
+    void Refresh()
+    {
+        int id = School.ManagedataID;
+        data.RoleEnterSpeed = UserInfo.Instance.GetStudentSpeed * 60;
+        data.RoleFinishSpeed = (Income.Instance.FinishSpeed * 60 / 10_000).ToByteString();
+        data.GetMoneySpeed = School.GetMoneySpeed;
+        BigInteger wages = 0;
+        foreach (var master in AbilityMasterMgr.Instance.AmList) wages += master.GetMasterWages();
+        data.Wages = wages.ToByteString();
+        ResetData();
+        ReportIsReady?.Invoke(id);
+    }
+
+    void ResetData()
+    {
+        School.ManagedataInfo[++School.ManagedataID] = data = new();
+        foreach (int old in School.ManagedataInfo.Keys.Where(id => id < School.ManagedataID - Kept).ToArray()) School.ManagedataInfo.Remove(old);
+        UserInfo.Instance.Save();
+    }
+}

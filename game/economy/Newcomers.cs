@@ -1,0 +1,21 @@
+using Game.Characters;
+using Game.Core;
+
+namespace Game.Economy;
+
+/// <summary>Wakes the skills of people who come to the school, and takes back what they gave when somebody leaves.</summary>
+public sealed class Newcomers : SchoolMgr<Newcomers>
+{
+    public override void Init()
+    {
+        RoleManager.Instance.Came += Welcome;
+        RoleManager.Instance.Left += SkillMgr.Instance.RemoveSkill;
+    }
+
+    /// <summary>A master may be what a bond has waited for.</summary>
+    static void Welcome(Role role)
+    {
+        foreach (int skill in role.RoleInfo.SkillList) SkillMgr.Instance.CreateSkill(role, skill);
+        if (role is AbilityMaster) SkillMgr.Instance.UsePassiveSkills();
+    }
+}

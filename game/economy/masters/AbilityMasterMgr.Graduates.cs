@@ -1,0 +1,69 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+using Game.Traits;
+
+namespace Game.Economy;
+
+// Graduates who would rather stay and teach. They wait in the yard until the player has decided.
+public sealed partial class AbilityMasterMgr
+{
+    const int Most = 3;                               // in a school at a time, hired or not
+
+    /// <summary>Makes a graduate a candidate. False if there are enough of them, or nobody needs one like this.</summary>
+    public bool GetMaster(StudentRole student)
+    {
+        if (Records.Count(record => record.TchType == TeacherType.StudentToMaster) >= Most)
+        {
+            DebugMgr.Instance.Log("人数数量上限");
+            return false;
+        }
+        if (!User.ShareData.UnLockSystemStateMap.GetValueOrDefault((int)UnlockSystemEnum.StudentToMasterSys, true)) return false;
+
+        var (kept, info) = (BestTalents(student.RoleInfo), student.RoleInfo);
+        BigInteger score = 0;
+        foreach (var (_, value) in kept) score += value;
+        score = score * student.Info.TransCoe / 10_000;
+        int rarity = 0;
+        foreach (var (rank, threshold) in SceneMgr.Instance.Row.TeacherRank)
+            if (score >= threshold) rarity = rank;
+        if (DB.MasterInfoTable.FindByRareAndProfessionAndSubProfession(rarity, (int)info.Curriculum, info.CurriculumSub) is not { } row)
+        {
+            DebugMgr.Instance.LogTips($"武师表查询错误,Rare:{rarity},Profession:{(int)info.Curriculum},SubProfession{info.CurriculumSub}");
+            return false;
+        }
+
+        const int OwnName = 99998;
+        var record = NewRecord(row, TeacherType.StudentToMaster,
+            row.FirstName == OwnName ? info.Name : RoleManager.Instance.GetRoleName(row.FirstName, row.LastName));
+        (record.SceneStudnetUID, record.IsStudentToTeacher) = (student.GetUid(), true);
+        foreach (var (talent, value) in kept) record.AddTalent(talent, value * student.Info.TransCoe / 10_000);
+        waitAMList.Add(record);
+        User.Save();
+        WaitAMListChange?.Invoke();
+        return true;
+    }
+
+    /// <summary>The highest of them, and those that every master needs, the highest first.</summary>
+    static List<(int Talent, BigInteger Value)> BestTalents(RoleLocalData student)
+    {
+        var all = new List<(int Talent, BigInteger Value)>();
+        for (int i = 0; i < student.TalentCount(); i++) all.Add(student.GetTalent(i));
+        int others = GlobalSetting.MasterMaxAttr - GlobalSetting.TransAttrSave.Length;
+        return [.. all.OrderByDescending(talent => talent.Value)
+            .Where(talent => GlobalSetting.TransAttrSave.Contains(talent.Talent) || others-- > 0)];
+    }
+
+    static Role? StudentOf(RoleLocalData candidate) =>
+        candidate.SceneStudnetUID == 0 ? null : RoleManager.Instance.GetRole(candidate.SceneStudnetUID);
+
+    /// <summary>Somebody who was a student a moment ago goes on as a master.</summary>
+    static void TakeTheStudentsPlace(AbilityMaster master)
+    {
+        if (StudentOf(master.RoleInfo) is not { } student) return;
+        master.PutAt(student.Position, student.Forward);
+        master.ChangeAI(GlobalSetting.StudentToMasterAIState);
+        RoleManager.Instance.Remove(student);
+    }
+}

@@ -1,0 +1,40 @@
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+
+namespace Game.Economy;
+
+// Special masters are gifts. Each belongs to the player and not to a school, and goes where it is called.
+public sealed partial class AbilityMasterMgr
+{
+    const int Nowhere = -1;
+
+    /// <summary>A special master has been called, or let go.</summary>
+    public event Action? SpecialMasterRefrshEvent;
+
+    /// <summary>Those of all schools: first who is elsewhere, the newest of them at the top.</summary>
+    public static IEnumerable<RoleLocalData> SpecialMasters => User.UserData.SceneMap.Values.SelectMany(school => school.RoleLocalList)
+        .Where(record => record.TchType == TeacherType.SpecialMaster)
+        .OrderBy(record => record.MasterScene == User.ShareData.Scene).ThenByDescending(record => record.CreateTime);
+
+    /// <summary>Gives the player a master (MasterInfo), who begins here.</summary>
+    public Refusal? GiveMaster(int id)
+    {
+        if (IsMasterMax() || RoleManager.Instance.IsFull) return new("Popup_Info_MasterLimitRequirement");
+        Join(SetMasterInfo(DB.MasterInfoTable.FindByID(id)!, TeacherType.SpecialMaster));
+        SpecialMasterRefrshEvent?.Invoke();
+        return null;
+    }
+
+    /// <summary>Calls one from wherever it is.</summary>
+    public Refusal? HireSpecialMaster(RoleLocalData record)
+    {
+        if (record.MasterScene == User.ShareData.Scene) return null;
+        if (IsMasterMax() || RoleManager.Instance.IsFull) return new("Popup_Info_MasterLimitRequirement");
+        foreach (var school in User.UserData.SceneMap.Values) school.RoleLocalList.Remove(record);
+        Join(record);
+        record.State = UnitState.Wait;
+        SpecialMasterRefrshEvent?.Invoke();
+        return null;
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+using Game.World;
+
+namespace Game.Economy;
+
+/// <summary>
+/// The masters of the school: who is hired and what the next one costs. The other parts of this class draw those who are looking for work,
+/// let graduates stay, and call special masters from school to school.
+/// </summary>
+public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
+{
+    readonly List<AbilityMaster> amList = [];
+
+    /// <summary>Everybody who is hired here.</summary>
+    public IReadOnlyList<AbilityMaster> AmList => amList;
+
+    /// <summary>There are more or fewer masters, or beds for them.</summary>
+    public event Action? MasterCountOrMaxCountChangeEvent;
+    public event Action<AbilityMaster>? FireMasterEvent;
+
+    /// <summary>Beds in all masters' houses.</summary>
+    public int GetMaxCount()
+    {
+        int beds = 0;
+        foreach (var house in BuildingMgr.Instance.GetBuildingsByBuildingType((int)BuildingType.Lounge)) beds += house.GetRoomStudentNum();
+        return beds;
+    }
+
+    public bool IsMasterMax() => amList.Count >= GetMaxCount();
+
+    static MemoryDatabase DB => TableManager.Instance.DB;
+    static UserInfo User => UserInfo.Instance;
+    static IList<RoleLocalData> Records => User.SceneData.RoleLocalList;
+
+    /// <summary>Those who were here come back; a new school has its first ones.</summary>
+    public override void Init()
+    {
+        if (User.SceneData.InitMasterConfig) InviteFirstMasters();
+        foreach (var record in Records)
+        {
+            if (record.State != UnitState.Free && RoleManager.Instance.CreateRole(record) is { } master) amList.Add(master);
+            if (record.State is UnitState.Free or UnitState.Hire && record.TchType != TeacherType.SpecialMaster) waitAMList.Add(record);
+            if (record.State == UnitState.Free) record.SceneStudnetUID = 0;           // went home when the gate closed; the offer stands
+        }
+        BuildingMgr.Instance.OnAttributeChange += () => MasterCountOrMaxCountChangeEvent?.Invoke();
+    }
+
+    void InviteFirstMasters()
+    {
+        int[] first = SceneMgr.Instance.Row.InitMaster;               // [MasterInfo, BuildingsInfo, kind of seat, AI state] each
+        for (int i = 0; i + 3 < first.Length; i += 4)
+        {
+            if (DB.MasterInfoTable.FindByID(first[i]) is not { } row) continue;
+            var record = SetMasterInfo(row, TeacherType.DefaultMaster);
+            (record.State, record.Regular, record.AiState) = (UnitState.Wait, first[i + 1], first[i + 3]);
+            (record.HideNew, record.HasCalled, record.MasterScene) = (true, true, User.ShareData.Scene);
+        }
+        User.SceneData.InitMasterConfig = false;
+    }
+
+    // ---- hiring and dismissing ----
+
+    /// <summary>What a candidate wants for coming. Those at the gate become dearer with each one who has come from there.</summary>
+    public BigInteger GetPrice(RoleLocalData candidate)
+    {
+        var row = DB.MasterInfoTable.FindByID((int)candidate.TableId)!;
+        if (row.Type != (int)MasterPool.Default) return row.Price;
+        int others = amList.Count(master => master.Info.Type == (int)MasterPool.Default);
+        return DB.PriceFixInfoTable.FindByID(others) is { } fix ? row.Price * (int)(fix.NextID * 10_000) / 10_000 : row.Price;
+    }
+
+    /// <summary>A candidate comes to teach.</summary>
+    public Refusal? HireMaster(RoleLocalData candidate)
+    {
+        if (candidate.State != UnitState.Free) return new("Master_Btn_Hired");
+        if (IsMasterMax() || RoleManager.Instance.IsFull) return new("Popup_Info_MasterLimitRequirement");
+        if (User.Pay(new(GetPrice(candidate)), "Popup_Warning_UnableRecruit") is { } refusal) return refusal;
+        var master = Join(candidate);
+        if (candidate.IsStudentToTeacher) TakeTheStudentsPlace(master);
+        if (candidate.TchType == TeacherType.DefaultMaster) ReplaceDefaultMaster();
+        return null;
+    }
+
+    /// <summary>The bed is empty from now on, though the master may still have to pack.</summary>
+    public Refusal? FireMaster(AbilityMaster master)
+    {
+        if (!amList.Remove(master)) return new("Popup_Info_FiredMaster");
+        var record = master.RoleInfo;
+        SkillMgr.Instance.RemoveSkill(master);
+        SkillMgr.Instance.UsePassiveSkills();
+        (record.State, record.IsLevel) = (UnitState.Free, true);
+        if (record.TchType == TeacherType.SpecialMaster) record.MasterScene = Nowhere;
+        else
+        {
+            Records.Remove(record);
+            waitAMList.Remove(record);
+        }
+        User.Save();
+        FireMasterEvent?.Invoke(master);
+        MasterCountOrMaxCountChangeEvent?.Invoke();
+        return null;
+    }
+
+    /// <summary>Whoever asks has made sure that there is a bed.</summary>
+    AbilityMaster Join(RoleLocalData record)
+    {
+        (record.State, record.HideNew, record.HasCalled, record.MasterScene) = (UnitState.Hire, true, true, User.ShareData.Scene);
+        if (!Records.Contains(record)) Records.Add(record);
+        User.Save();
+        var master = RoleManager.Instance.CreateRole(record, isHire: true)!;
+        amList.Add(master);
+        GameEventMgr.Instance.CallGameEvent(
+            record.TchType == TeacherType.StudentToMaster ? GameEventEnum.StudentToMasterCount : GameEventEnum.MasterCount, 1);
+        MasterCountOrMaxCountChangeEvent?.Invoke();
+        return master;
+    }
+}

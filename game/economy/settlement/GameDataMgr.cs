@@ -1,0 +1,140 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+using Game.Traits;
+using Game.World;
+
+namespace Game.Economy;
+
+/// <summary>
+/// What every step of the school's day brings, takes and lasts, from the gate to the farewell. The files of this class follow the students'
+/// way; each formula can be checked with a pencil against the tables.
+/// <para>
+/// All sums are made alike: what some bring (<see cref="Base"/>), so many percent more (<see cref="Percent"/>), and what comes on top
+/// (<see cref="Added"/>). Who counts differs from step to step. Before anything is added up, everybody who takes part may set off the skills
+/// for this moment (<see cref="SetOff(CastTrigger, IReadOnlyList{BaseRole}?)"/>); most of them end with it (<see cref="Done"/>).
+/// </para>
+/// </summary>
+public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
+{
+    const int Share = 10_000;                         // percentages and chances count in ten-thousandths
+    const float WageTime = 60;
+    const float Scatter = 2.5f;                       // cells around those who earned it
+
+    /// <summary>What titles, skills and gifts have changed for everybody.</summary>
+    readonly AttributeData school = GlobalAttriBute.Instance.GlobalData;
+    readonly SceneInfo scene = SceneMgr.Instance.Row;
+    readonly List<SkillInfo> launched = [];           // in the step that is being reckoned
+
+    static MemoryDatabase DB => TableManager.Instance.DB;
+    static UserInfo User => UserInfo.Instance;
+    static RandomMgr Luck => RandomMgr.Instance;
+    static List<BuildingItem> Classrooms => BuildingMgr.Instance.GetBuildingsByTypeFlag((int)TypeFlag.Classroom);
+
+    public override void Init()
+    {
+        RoleManager.Instance.Settlement = this;
+        ClockMgr.Instance.RegisterClock(WageTime, () => GetMasterWages(), -1, ClockType.fixdUpdate);
+    }
+
+    /// <summary>Reckons a step, books what it brings, and answers with its number: a chance, seconds, stamina, or 1 for yes.</summary>
+    public BigInteger Computer(CountType step, BuildingItem? building, IReadOnlyList<BaseRole>? students, IReadOnlyList<BaseRole>? masters) => step switch
+    {
+        CountType.Born => Happens(EnrolmentChance(students!)),
+        CountType.GetBuild => ShoppingChance(students!),
+        CountType.Line => Reckon(AttributeEnum.WaitTime, CastTrigger.None, students, null),
+        CountType.Enter => Enrol(students!),
+        CountType.StartWork => Reckon(AttributeEnum.WorkTime, CastTrigger.StartWork, students, masters, building),
+        CountType.GetPhy => Effort(students, masters, building!),
+        CountType.EndWork => EndLesson(building!, students!, masters!),
+        CountType.StartShopping => Reckon(AttributeEnum.ShoppingTime, CastTrigger.StartShopping, students, null, building),
+        CountType.Shopping => Shop(building!, students!, masters),
+        CountType.Assessment => PassesExam((StudentRole)students![0]),
+        CountType.GetToAssessmentPrecent => IsReadyForExam((StudentRole)students![0]),
+        CountType.Rest => Reckon(AttributeEnum.MasterPhysical, CastTrigger.None, null, null, building, school),
+        CountType.Finish => Graduate(building!, students!, masters),
+        CountType.Out => Leave(),
+        CountType.Move => Walk(building, students!),
+        _ => 0,
+    };
+
+    /// <summary>Every minute everybody gets their wages, as far as the coins go. Nobody holds a grudge.</summary>
+    BigInteger GetMasterWages()
+    {
+        BigInteger total = 0;
+        foreach (var master in AbilityMasterMgr.Instance.AmList) total += master.GetMasterWages();
+        User.Coin -= total;
+        ManagementDataMgr.Instance.SetData(Figure.Wages, total);
+        return total;
+    }
+
+    // ---- how sums are made ----
+
+    static BigInteger Total(BigInteger basis, BigInteger percent, BigInteger added) => basis * (Share + percent) / Share + added;
+
+    static BigInteger Base(IAttributes who, AttributeEnum what) => who.GetAttriButeData(what, AttributeDataType.BaseValue);
+    static BigInteger Percent(IAttributes who, AttributeEnum what) => who.GetAttriButeData(what, AttributeDataType.PercentValue);
+    static BigInteger Added(IAttributes who, AttributeEnum what) => who.GetAttriButeData(what, AttributeDataType.AddValue);
+
+    static BigInteger Base(IReadOnlyList<BaseRole>? people, AttributeEnum what) => SumOf(people, what, AttributeDataType.BaseValue);
+    static BigInteger Percent(IReadOnlyList<BaseRole>? people, AttributeEnum what) => SumOf(people, what, AttributeDataType.PercentValue);
+    static BigInteger Added(IReadOnlyList<BaseRole>? people, AttributeEnum what) => SumOf(people, what, AttributeDataType.AddValue);
+
+    static BigInteger SumOf(IReadOnlyList<BaseRole>? people, AttributeEnum what, AttributeDataType part)
+    {
+        BigInteger sum = 0;
+        for (int i = 0; i < people?.Count; i++) sum += people[i].GetAttriButeData(what, part);
+        return sum;
+    }
+
+    /// <summary>The sum that most steps want: what people bring, and with some steps what the building or the whole school does.</summary>
+    BigInteger Reckon(AttributeEnum what, CastTrigger moment, IReadOnlyList<BaseRole>? students, IReadOnlyList<BaseRole>? masters,
+        params ReadOnlySpan<IAttributes?> places)
+    {
+        SetOff(moment, students);
+        SetOff(moment, masters);
+        var basis = Base(students, what) + Base(masters, what);
+        foreach (var place in places)
+            if (place != null) basis += Base(place, what);
+        return Done(Total(basis, Percent(students, what) + Percent(masters, what) + Percent(school, what),
+            Added(students, what) + Added(masters, what) + Added(school, what)));
+    }
+
+    /// <summary>Draws. A chance beyond all bounds always or never comes true.</summary>
+    static BigInteger Happens(BigInteger chance) => Luck.RandomInt((int)BigInteger.Clamp(chance, -1, Share)) ? 1 : 0;
+
+    // ---- skills of the moment ----
+
+    void SetOff(CastTrigger moment, IReadOnlyList<BaseRole>? people)
+    {
+        for (int i = 0; i < people?.Count; i++) SetOff(moment, people[i]);
+    }
+
+    /// <summary>One that runs for a time is not set off again before it has ended.</summary>
+    void SetOff(CastTrigger moment, ISkill owner)
+    {
+        foreach (var skill in owner.AllSkill)
+            if (skill.Record.CastTrigger == (int)moment) SetOff(skill);
+    }
+
+    bool SetOff(SkillInfo skill)
+    {
+        bool isRunning = skill.Record.CounterType == (int)SkillLimit.Timed && skill.Targets.Count > 0;
+        if (isRunning || !SkillMgr.Instance.Launcher(skill)) return false;
+        launched.Add(skill);
+        return true;
+    }
+
+    /// <summary>The moment is over, and with it the skills that are used up.</summary>
+    BigInteger Done(BigInteger result = default)
+    {
+        foreach (var skill in launched) SkillMgr.Instance.RefreshSkillCount(skill);
+        launched.Clear();
+        return result;
+    }
+
+    /// <summary>It lies where it was earned until somebody picks it up.</summary>
+    static void Drop(Currency currency, BigInteger amount, BaseRole earner) =>
+        MoneyMgr.Instance.ComputerEffect(amount, currency, earner.Position, Scatter);
+}
