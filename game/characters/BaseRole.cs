@@ -10,9 +10,6 @@ public enum RoleType { Student, Teacher }
 /// <summary>What somebody is at. Orders set it, and decisions and other people's choices go by it.</summary>
 public enum RoleState { born = 1, moving, lineUp, ready, working, shopping, endWorking, buildingRemove, leave, isReady, studentToTeacher }
 
-/// <summary>What a building does to people for a while, as a factor.</summary>
-public enum BuffType { MoveSpeed, MoneyFix }
-
 /// <summary>
 /// Somebody of the school: who it is and how it is doing. It lives with or without a body to be seen. The other parts of this class
 /// tell where it is, what others can ask of it, and what it has earned.

@@ -30,16 +30,25 @@ public sealed partial class UserInfo
         }
     }
 
-    /// <summary>Takes a price, whole or not at all.</summary>
-    /// <param name="lackOfCoins">What is said to a player with too few coins.</param>
-    public Refusal? Pay(Price price, string lackOfCoins)
+    /// <summary>What keeps the player from paying a price, in the words that fit what it is for.</summary>
+    public Refusal? MayPay(Price price, string lackOfCoins, string lackOfMedals = "Popup_Warning_InsufficientMedal")
     {
+        if (Medal < price.Medal) return new(lackOfMedals);
         if (Coin < price.Coin) return new(lackOfCoins);
-        if (Medal < price.Medal) return new("Popup_Warning_InsufficientMedal");
         if (Diamond < price.Diamond) return new("Popup_Warning_InsufficientDiamond");
+        if (Honor < price.Honor) return new("Building_Special_9");
+        return GetFragmentNumber(price.Fragments.Item) < price.Fragments.Number ? new("Building_Special_2") : null;
+    }
+
+    /// <summary>Takes a price, whole or not at all.</summary>
+    public Refusal? Pay(Price price, string lackOfCoins, string lackOfMedals = "Popup_Warning_InsufficientMedal")
+    {
+        if (MayPay(price, lackOfCoins, lackOfMedals) is { } lack) return lack;
         if (price.Coin > 0) Coin -= price.Coin;
         if (price.Medal > 0) Medal -= price.Medal;
         if (price.Diamond > 0) Diamond -= price.Diamond;
+        if (price.Honor > 0) Honor -= price.Honor;
+        if (price.Fragments.Number > 0) SaveFragmentNumber(price.Fragments.Item, -price.Fragments.Number);
         return null;
     }
 

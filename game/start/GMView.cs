@@ -36,7 +36,7 @@ public sealed class GMView : Component
         button.Get<Button>()!.Add(() =>
         {
             Node.Remove();
-            GameManager.Instance.TakeNew(row);
+            GameManager.Instance.Take(row);
         });
         button.Active = true;
     }

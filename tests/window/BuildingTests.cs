@@ -37,7 +37,7 @@ public sealed class BuildingTests : IDisposable
     public void One_hand_builds_turns_moves_undoes_sells_and_buys_land()
     {
         var row = TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(BuildingType.ClassRoom_Quan)!;
-        var price = row.BuildCost()!.Value.Coin;
+        var price = row.BuildCost().Coin;
         var land = MapMgr.Instance.NextPlot!;
         User.Coin = price + land.UnlockPrice;
 

@@ -9,7 +9,7 @@ using Game.World;
 
 namespace Game.UI;
 
-/// <summary>Says what the building in the hand is worth, and asks once more. Whoever does not sell gets it back as it was.</summary>
+/// <summary>Says what a building is worth, and asks once more.</summary>
 public sealed class SaleView : ViewBase<BuildingData>
 {
     [Bind] readonly DBtn Ok_Btn = null!;
@@ -20,14 +20,13 @@ public sealed class SaleView : ViewBase<BuildingData>
     [Bind("medal/amount")] readonly Text Medal = null!;
     [Bind("honor/amount")] readonly Text Honor = null!;
 
-    static GameManager Hand => GameManager.Instance;
+    BuildingItem building = null!;
 
     protected override void OnWake() => Ok_Btn.Add(Sell);
 
     public override void Init(BuildingData about)
     {
-        var building = BuildingMgr.Instance.FindBuildByUid(about.Id)!;
-        if (building.Landed) building.OnBuildSelect();
+        building = BuildingMgr.Instance.FindBuildByUid(about.Id)!;
         var (money, medal, honour) = building.GetBuildSaleMoney();
         (picture.Sprite, question.Words) = (building.Record.Icon, building.BuildingName);
         (coin.Sprite, string coins) = UserInfo.Instance.GetCoinIcon(money);
@@ -37,18 +36,20 @@ public sealed class SaleView : ViewBase<BuildingData>
     /// <summary>Dust where it stood, and the coins that rise from it.</summary>
     void Sell()
     {
-        var building = Hand.BuildingSelected!;
         var (ground, place, coins) = (Ground.Open.Node, building.Node.WorldPosition, building.GetBuildSaleMoney().Coin);
-        Hand.BuildingDelete(true);
-        AudioMgr.Instance.Play("build-sell");
-        EffectMgr.Instance.ShowEffectById(building.Record.BuildEffect, ground, place);
-        if (coins > 0) UIShowProfit.Show(ground, place + 2 * Vector3.UnitY, coins);
+        if (UIMgr.Instance.IsDone(GameManager.Instance.Sell(building)))
+        {
+            AudioMgr.Instance.Play("build-sell");
+            EffectMgr.Instance.ShowEffectById(building.Record.BuildEffect, ground, place);
+            if (coins > 0) UIShowProfit.Show(ground, place + 2 * Vector3.UnitY, coins);
+        }
         CloseView();
     }
 
+    /// <summary>Whoever does not sell gets it back as it was.</summary>
     public override void CloseView()
     {
         base.CloseView();
-        Hand.BuildingLandUnselect();
+        GameManager.Instance.PutBack();
     }
 }

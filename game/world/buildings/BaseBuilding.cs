@@ -8,7 +8,7 @@ namespace Game.World;
 /// <summary>Where a building is in its life. <c>create</c> is in the hand or under construction for the first time.</summary>
 public enum BuildingState { none, create = 2, editor = 4, built = 8 }
 
-/// <summary>Something that stands in the school, with its row, its record in the save file and its seats.</summary>
+/// <summary>Something that stands in the school, with its row, its record in the save file, its ground and its seats.</summary>
 public abstract partial class BaseBuilding : Component
 {
     public BuildingsInfo Record { get; protected set; } = null!;
@@ -17,26 +17,20 @@ public abstract partial class BaseBuilding : Component
     public BuildingData Data { get; protected set; } = null!;
 
     public BuildingState State { get; set; }
+    public Footing Footing { get; protected set; } = null!;
     public BuildingPoint PointHandler { get; protected set; } = null!;
-
-    /// <summary>The middle of the ground that it takes, in cells.</summary>
-    public Vector2 Center { get; protected set; }
 
     public int Uid => Data.Id;
     public string BuildingName => Record.Name;
 
     /// <summary>What it is for. A school may have its own words for it: text 21001 is building 1001 in the second one.</summary>
     public string Description =>
-        TableManager.Instance.DB.LanguageTable.FindByID(10_000 * (SceneMgr.Instance.SceneId - 1000) + Record.ID)?.Value ?? Record.Description;
+        DB.LanguageTable.FindByID(10_000 * (SceneMgr.Instance.SceneId - 1000) + Record.ID)?.Value ?? Record.Description;
 
-    /// <summary>Quarter turns, from 1 to 4. At 1 its door looks towards +z.</summary>
-    public int BuildingRotate { get; protected set; }
-
-    /// <summary>The cell of its first corner.</summary>
-    public Vector2 BuildingPos { get; protected set; }
-
-    /// <summary>In cells, as it is before any turn.</summary>
-    public Vector2 BuildingSize { get => new(Data.Size.X, Data.Size.Y); set => Data.Size = new() { X = value.X, Y = value.Y }; }
+    /// <summary>The cell of its first corner, its middle, and its quarter turns from 1 to 4.</summary>
+    public Vector2 BuildingPos => Footing.Cell;
+    public Vector2 Center => Footing.Centre;
+    public int BuildingRotate => Footing.Rotate;
 
     public int GroupId { get => Data.GroupId; set => Data.GroupId = value; }
     public int InvestLv { get => Data.InvestLv; set => Data.InvestLv = value; }
@@ -73,17 +67,20 @@ public abstract partial class BaseBuilding : Component
 
     // ---- what its level lets in ----
 
-    public int GetRoomStudentNum() => Level()?.Num ?? 0;
-    public int GetRoomMasterNum() => Level()?.MasterNum ?? 0;
-    public int GetQueueNum() => Level()?.QueueNum ?? 0;
+    public BuildUpgradeInfo? Level
+    {
+        get
+        {
+            var row = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Record.ID, Data.Lv);
+            if (row == null) DebugMgr.Instance.LogError($"Building {Record.ID} has no level {Data.Lv}.");
+            return row;
+        }
+    }
+
+    public int GetRoomStudentNum() => Level?.Num ?? 0;
+    public int GetRoomMasterNum() => Level?.MasterNum ?? 0;
+    public int GetQueueNum() => Level?.QueueNum ?? 0;
 
     /// <summary>Masters without whom no class begins.</summary>
-    public int GetClassMasterNum() => Level()?.MasterRequired ?? 0;
-
-    BuildUpgradeInfo? Level()
-    {
-        var row = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Record.ID, Data.Lv);
-        if (row == null) DebugMgr.Instance.LogError($"Building {Record.ID} has no level {Data.Lv}.");
-        return row;
-    }
+    public int GetClassMasterNum() => Level?.MasterRequired ?? 0;
 }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Engine.Render;
 using Game.Core;
 using Game.Data;
 
@@ -9,14 +8,14 @@ namespace Game.World;
 /// <summary>
 /// Puts the nodes of a building together. Its code and that of its guests find them by their paths:
 /// <code>
-/// Root/Mesh                turns with the building; RadiusEffect, RadiusEffect_Half and BuildingGrid lie on the ground
+/// Root/Mesh                turns with the building
 ///     BaseClassRoom        named after the kind; lifted in the hand, and what the finger hits
 ///         PointList        Student, Master and LineUp with a node for each place; Judgement before the door
 ///             Model        Pt1 holds the model, Pt2 what hangs above the roof
 ///         Obstacles        what nobody walks through
 /// </code>
 /// </summary>
-public static class BuildingFrame
+static class BuildingFrame
 {
     const float Doorstep = 0.7f;                      // from the wall to where people stand before they go in
 
@@ -27,42 +26,55 @@ public static class BuildingFrame
     {
         var db = TableManager.Instance.DB;
         var record = db.BuildingsInfoTable.FindByBuildingType((BuildingType)data.BuildType)!;
-        string model = data.PrefabStr != "" ? data.PrefabStr : db.BuildUpgradeInfoTable.FindByBuildIDAndLevel(record.ID, 1)?.FurnitureLevels ?? "";
-        var plan = Plan.Of(model);
-
         var building = new Node($"{data.Id}", parent);
-        var centre = new Node("Mesh", new("Root", building));
-        new Node("BuildingGrid", centre) { Active = false };
-        new Node("RadiusEffect", centre) { Active = false }.Add(new Model("reach") { CastsShadow = false });
-        new Node("RadiusEffect_Half", centre) { Active = false }.Add(new Model("reach") { CastsShadow = false, Colour = Colour.White with { A = 30 } });
-
-        var mesh = new Node($"{record.BuildingType}", centre) { Layer = layer, Tag = db.ReactionInfoTable.FindByID(record.ReactionID)?.Tag ?? "" };
-        float height = Math.Clamp(MathF.Min(plan.Size.X, plan.Size.Y), 2, 5);
-        mesh.Add(new Collider { Centre = new(0, height / 2, 0), Size = new(plan.Size.X, height, plan.Size.Y) });
-
-        // some have a yard before the door, and there one may walk
-        float back = -plan.Size.Y / 2, front = plan.Door.Z > 0 ? plan.Door.Z : -back;
-        new Node("Obstacles", mesh) { Layer = MapMgr.Obstacles }
-            .Add(new Collider { Centre = new(0, 0.5f, (back + front) / 2), Size = new(plan.Size.X - 0.1f, 1, front - back - 0.1f) });
-        AddPoints(new("PointList", mesh), plan, new(plan.Door.X, 0, front + Doorstep), height);
+        var mesh = new Node($"{record.BuildingType}", new("Mesh", new("Root", building)))
+        {
+            Layer = layer, Tag = db.ReactionInfoTable.FindByID(record.ReactionID)?.Tag ?? "",
+        };
+        mesh.Add<Collider>();
+        new Node("Obstacles", mesh) { Layer = MapMgr.Obstacles }.Add<Collider>();
+        var points = new Node("PointList", mesh);
+        foreach (var (group, _) in places) new Node(group, points);
+        new Node("Judgement", points);
+        var model = new Node("Model", points);
+        new Node("Pt1", model);
+        new Node("Pt2", model);
 
         var item = new BuildingItem();
         building.Add(item);
-        item.Init(record, data, state, model);
+        item.Init(record, data, state,
+            data.PrefabStr != "" ? data.PrefabStr : db.BuildUpgradeInfoTable.FindByBuildIDAndLevel(record.ID, 1)?.FurnitureLevels ?? "");
         return item;
     }
 
-    static void AddPoints(Node points, Plan plan, Vector3 doorstep, float height)
+    /// <summary>Gives everything its place in a model. A later model has room for everybody who is in an earlier one.</summary>
+    public static void Fit(Node mesh, Plan plan)
     {
+        float height = Math.Clamp(MathF.Min(plan.Size.X, plan.Size.Y), 2, 5);
+        Size(mesh, new(0, height / 2, 0), new(plan.Size.X, height, plan.Size.Y));
+
+        // some have a yard before the door, and there one may walk
+        float back = -plan.Size.Y / 2, front = plan.Door.Z > 0 ? plan.Door.Z : -back;
+        Size(mesh.Find("Obstacles")!, new(0, 0.5f, (back + front) / 2), new(plan.Size.X - 0.1f, 1, front - back - 0.1f));
+        mesh.Find("PointList/Judgement")!.Position = new(plan.Door.X, 0, front + Doorstep);
+        mesh.Find("PointList/Model/Pt2")!.Position = new(0, height + 1, plan.Size.Y / 2);
+
         foreach (var (group, kind) in places)
         {
-            var seats = new Node(group, points);
+            var (seats, count) = (mesh.Find("PointList/" + group)!, 0);
             foreach (var seat in plan.Seats)
-                if (seat.Kind == kind) new Node($"{seats.Children.Count}", seats) { Position = seat.Place, Yaw = seat.Yaw, Tag = seat.Clip };
+            {
+                if (seat.Kind != kind) continue;
+                var place = count < seats.Children.Count ? seats.Children[count] : new($"{count}", seats);
+                (place.Position, place.Yaw, place.Tag) = (seat.Place, seat.Yaw, seat.Clip);
+                count++;
+            }
         }
-        new Node("Judgement", points) { Position = doorstep };
-        var model = new Node("Model", points);
-        new Node("Pt1", model);
-        new Node("Pt2", model) { Position = new(0, height + 1, plan.Size.Y / 2) };
+
+        static void Size(Node node, Vector3 centre, Vector3 size)
+        {
+            var collider = node.Get<Collider>()!;
+            (collider.Centre, collider.Size) = (centre, size);
+        }
     }
 }

@@ -1,18 +1,27 @@
+using System.Numerics;
 using Engine;
 using Engine.Render;
 using Game.Core;
 using Game.Data;
+using Game.Framework;
 using Game.Traits;
 
 namespace Game.World;
 
 /// <summary>
-/// A building of the school. The other parts of this class tell how it is placed and put down, what it is worth and what a tap
-/// on it does.
+/// A building of the school: its numbers, its skills and its life. Its parts know the rest: the ground under it (<see cref="Footing"/>), how it
+/// looks (<see cref="House"/>), whom it tempts (<see cref="Reach"/>), what a tap does with it (<see cref="Toy"/>), and what happens while it is
+/// in the player's hand (<see cref="World.InHand"/>).
 /// </summary>
-public sealed partial class BuildingItem : BaseBuilding
+public sealed class BuildingItem : BaseBuilding, ISkill, ITouch
 {
-    Node fullRing = null!, halfRing = null!, obstacles = null!, modelRoot = null!, roof = null!;
+    public const int Share = 10_000;                  // percentages count in ten-thousandths
+
+    readonly AttributeData attributes = new();
+    Reach? reach;
+    Toy? toy;
+    BuildTimeView? timeView;
+    Node obstacles = null!;
 
     /// <summary>"Root/Mesh": turns with the building.</summary>
     public Node GoCenter { get; private set; } = null!;
@@ -20,8 +29,10 @@ public sealed partial class BuildingItem : BaseBuilding
     /// <summary>What is lifted while the building is in the hand.</summary>
     public Node GoMesh { get; private set; } = null!;
 
-    /// <summary>The plate under a building in the hand.</summary>
-    public Node GoGrid { get; private set; } = null!;
+    public House House { get; private set; } = null!;
+
+    /// <summary>Only while it is there.</summary>
+    public InHand? InHand { get; private set; }
 
     /// <summary>It stands on the ground and not in the hand.</summary>
     public bool Landed => State is not (BuildingState.create or BuildingState.editor);
@@ -29,46 +40,246 @@ public sealed partial class BuildingItem : BaseBuilding
     internal void Init(BuildingsInfo record, BuildingData data, BuildingState state, string model)
     {
         (Record, Data, State) = (record, data, state);
-        (BuildingPos, BuildingRotate, BuildingSize) = (new(data.Pos.X, data.Pos.Y), data.Rotate, new(record.TileX, record.TileZ));
-
+        Data.Size = new() { X = record.TileX, Y = record.TileZ };
+        Footing = new(record) { Cell = new(data.Pos.X, data.Pos.Y), Rotate = data.Rotate };
         GoCenter = Node.Find("Root/Mesh")!;
         GoMesh = GoCenter.Find($"{record.BuildingType}")!;
-        GoGrid = GoCenter.Find("BuildingGrid")!;
-        fullRing = GoCenter.Find("RadiusEffect")!;
-        halfRing = GoCenter.Find("RadiusEffect_Half")!;
         obstacles = GoMesh.Find("Obstacles")!;
-        modelRoot = GoMesh.Find("PointList/Model/Pt1")!;
-        roof = GoMesh.Find("PointList/Model/Pt2")!;
-        InitFootprint();
-        AfterBuildRotate();
+        House = GoMesh.Add<House>();
+        ReplaceModel(model);
+        Stand();
 
         PointHandler = new(GoMesh.Find("PointList")!, this);
-        if (record.FunctionType is 4 or 5 or 6) PointHandler.OnQueueRoleNumberChange += ShowFullQueue;
+        if ((FunctionType)record.FunctionType is FunctionType.Reception or FunctionType.Exam or FunctionType.Graduation)
+            PointHandler.OnQueueRoleNumberChange += House.ShowFullQueue;
         AttributeInit();
-        InitBuildPullRadius();
+        if (record is { GetRoleRadius: > 0, PullRate: > 0 }) reach = Node.Add<Reach>();
         SetBuildPullRadius();
-        RefreshStudentEfficiency();
-        ReplaceModel(model);
+        toy = Toy.For(record.BuildingType);
+        if (toy != null) Node.Add(toy);
         if (State != BuildingState.create) ChangeAI(0);
     }
 
-    /// <summary>The model looks where the building's record says.</summary>
-    public void AfterBuildRotate()
-    {
-        GoCenter.Yaw = 90 * (BuildingRotate - 1);
-        FaceStars();
-    }
-
-    /// <summary>A new level may bring a new look.</summary>
+    /// <summary>A new level may bring a new look, with other places for its people.</summary>
     public void ReplaceModel(string model)
     {
-        if (modelRoot.Children.Count > 0) modelRoot.Children[0].Remove();
-        new Node(model, modelRoot).Add(new Model(model));
+        BuildingFrame.Fit(GoMesh, Plan.Of(model));
+        House.Show(model);
         if (Data.PrefabStr == model) return;
         Data.PrefabStr = model;
         UserInfo.Instance.Save();
     }
 
-    /// <summary>A new level may bring new seats.</summary>
-    public void RefreshPointList() => PointHandler.RefreshPointList();
+    // ---- its numbers, which grow with its levels ----
+
+    public List<SkillInfo> AllSkill { get; } = [];
+
+    /// <summary>What skills make of the prices of its next level, in ten-thousandths.</summary>
+    public Dictionary<BuffType, int> BuffData { get; } = new() { [BuffType.BuildLvUpMoneyFix] = Share, [BuffType.BuildLvUpMedalFix] = Share };
+
+    /// <summary>The honour that came with it and its levels, and goes with it. Special buildings belong to all schools and leave theirs.</summary>
+    public BigInteger Standing =>
+        Record.TypeFlag == (int)TypeFlag.Special ? 0 : GetAttriButeData(AttributeEnum.Evaluation, AttributeDataType.BaseValue);
+
+    public int GetAttriEntityId() => Uid;
+
+    /// <summary>Each level adds its gains to those before it.</summary>
+    public void AttributeInit()
+    {
+        attributes.Clear();
+        for (int level = 1; level <= BuildingLv; level++)
+            if (DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Record.ID, level) is { } row) Gain(row);
+        RefreshStudentEfficiency();
+    }
+
+    public void Gain(BuildUpgradeInfo level)
+    {
+        foreach (var (id, value) in level.Gains) AttributeMgr.Instance.CacAttribute(this, id, value);
+    }
+
+    public void SetAttriButeData(int dataEnum, int dataType, int calculateType, BigInteger value) =>
+        attributes.SetAttriButeData(dataEnum, dataType, calculateType, value);
+
+    public BigInteger GetAttriButeData(AttributeEnum attribute, AttributeDataType part) => attributes.GetAttriButeData(attribute, part);
+
+    /// <summary>The whole value, with what holds for everybody, in ten-thousandths.</summary>
+    BigInteger Total(AttributeEnum attribute)
+    {
+        var school = GlobalAttriBute.Instance.GlobalData;
+        return Both(AttributeDataType.BaseValue) * (Share + Both(AttributeDataType.PercentValue)) +
+            Both(AttributeDataType.AddValue) * Share;
+
+        BigInteger Both(AttributeDataType part) => GetAttriButeData(attribute, part) + school.GetAttriButeData(attribute, part);
+    }
+
+    /// <summary>Its seats, by the time for which one is taken.</summary>
+    protected override void RefreshStudentEfficiency()
+    {
+        var time = (int)GlobalSetting.TimeOrderParam + GetAttriButeData(AttributeEnum.WorkTime, AttributeDataType.BaseValue);
+        StudentEfficiency = time > 0 ? GetRoomStudentNum() * 600_000 / time : 0;
+    }
+
+    // ---- its neighbours and its guests ----
+
+    /// <summary>Who is within its reach now.</summary>
+    public IReadOnlyCollection<Collider> Near => reach?.Inside ?? [];
+
+    /// <summary>In cells.</summary>
+    public float GetBuildRadius() => (float)Total(AttributeEnum.BuildRadius) / Share;
+
+    /// <summary>How many of ten thousand follow.</summary>
+    public int GetBuildPullPercent() => (int)(Total(AttributeEnum.BuildPullPercent) / Share);
+
+    public void SetBuildPullRadius() => reach?.Show(GetBuildRadius(), isFaint: InHand == null);
+
+    /// <summary>Whether the nearest corner of another building lies within its radius.</summary>
+    public bool Reaches(BuildingItem other)
+    {
+        var corner = Vector2.Abs(other.Center - Center) - other.Footing.Size / 2;
+        return corner.Length() <= GetBuildRadius();
+    }
+
+    /// <summary>How long a class still takes. Whoever holds it starts the clock and drives it.</summary>
+    public void StartCountDown(float time) => (timeView ??= BuildTimeView.Make(this)).InitCountDown(time);
+    public void UpdateCountDown() => timeView?.UpdateCountDown();
+    public void CloseCountDown() => timeView?.CloseCountDown();
+
+    // ---- its life ----
+
+    /// <summary>It was there when the school opened, or came with the land.</summary>
+    public void AfterGenerate()
+    {
+        Join();
+        OnCreateBuildDown();
+    }
+
+    /// <summary>Into the player's hand.</summary>
+    public void OnBuildSelect() => GameManager.Instance.BuildingSelect(this);
+
+    internal void Lift()
+    {
+        if (State != BuildingState.create)
+        {
+            SetOccupy(true);
+            State = BuildingState.editor;
+        }
+        obstacles.Active = false;
+        InHand = (InHand)GoCenter.Add(new InHand(this));
+        SetBuildPullRadius();
+        Tell(BuildingNews.Lifted);
+    }
+
+    /// <summary>
+    /// Out of the hand: to where it is if it may stand there, else to where it came from. A new one is the school's from now on, but for
+    /// some seconds there is only a scaffold.
+    /// </summary>
+    internal void Land()
+    {
+        var home = InHand!.Home;
+        if (!Footing.IsFree) InHand.GoHome();
+        LetGo();
+        if (State == BuildingState.create)
+        {
+            Join();
+            SaveExtention.CreateBuild(Data);
+            Settle();
+            Node.Active = false;
+            Scaffold.PutUp(this);
+            Tell(BuildingNews.Begun);
+            return;
+        }
+        SetOccupy(false);
+        State = BuildingState.built;
+        UserInfo.Instance.Save();
+        if (home != (BuildingPos, BuildingRotate)) ChangeAI(GlobalSetting.MoveBuildingAI);
+        Settle();
+        FindNewWays(Footing.CentreAt(home.Cell, home.Rotate));
+        House.Land();
+        Tell(BuildingNews.Landed);
+    }
+
+    /// <summary>From now on it stands.</summary>
+    internal void OnCreateBuildDown()
+    {
+        State = BuildingState.built;
+        Settle();
+        House.ShowStars();
+        toy?.ShowReadiness();
+        Tell(BuildingNews.Stands);
+    }
+
+    /// <summary>Leaves the school for good, whether or not anybody has bought it.</summary>
+    public void DeleteBuilding()
+    {
+        if (InHand != null) LetGo();
+        else SetOccupy(true);
+        BuildingMgr.Instance.BuildingRemove(this);
+        Tell(BuildingNews.Gone);
+        SaveExtention.RemoveBuild(Data);
+        Node.Remove();
+        FindNewWays(new Vector2(Data.Pos.X, Data.Pos.Y) + Footing.Size / 2);
+    }
+
+    void Join()
+    {
+        BuildingMgr.Instance.AddTypeToDict(this);
+        SetOccupy(false);
+    }
+
+    void LetGo()
+    {
+        InHand!.Remove();
+        InHand = null;
+        SetBuildPullRadius();
+    }
+
+    /// <summary>On its ground, where nobody walks through it.</summary>
+    void Settle()
+    {
+        Stand();
+        obstacles.Active = true;
+        FindNewWays(Center);
+    }
+
+    void Stand()
+    {
+        Node.WorldPosition = Footing.Place;
+        Face();
+    }
+
+    /// <summary>The model looks where its footing says.</summary>
+    internal void Face()
+    {
+        GoCenter.Yaw = Footing.Yaw;
+        House.Face();
+    }
+
+    /// <summary>Takes the ground under it, or gives it back. Only ground that is taken gets into the save.</summary>
+    void SetOccupy(bool removeData)
+    {
+        if (!removeData) (Data.Pos, Data.Rotate) = (new() { X = BuildingPos.X, Y = BuildingPos.Y }, BuildingRotate);
+        Footing.SetOccupy(removeData);
+    }
+
+    /// <summary>Where a building came or went, people find new ways.</summary>
+    void FindNewWays(Vector2 centre)
+    {
+        float size = 2 * MathF.Max(Record.TileX, Record.TileZ);
+        App.Space.Paths?.Update(new(centre.X, 0, centre.Y), new(size));
+    }
+
+    void Tell(News<BuildingItem> news) => Dispatcher.Instance.Dispatch(news, this);
+
+    protected override void OnRemove() => timeView?.Node.Remove();
+
+    // ---- a tap ----
+
+    public void GetTouchOrder(ReactionInfo info)
+    {
+        var hand = GameManager.Instance;
+        if (State != BuildingState.built || hand.BuildingSelected != null) return;
+        if (Record.FunctionType == (int)FunctionType.Playful) TouchMgr.Instance.GetTouchTarget(Node.WorldPosition, "Effect", "EffectPickUp");
+        if (hand.IsLayoutEditor) UIMgr.Instance.IsDone(hand.Move(this));
+        else if (toy?.Use() != true) CameraController.Instance.OpenBuildLvUpView(this);
+    }
 }

@@ -36,6 +36,9 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>, IDispose
     /// <summary>What lies around the buildings is the player's.</summary>
     public void Dispose() => MoneyMgr.Instance.GetAllProfit();
 
+    /// <summary>A building has grown.</summary>
+    internal void TellOfChange() => OnAttributeChange?.Invoke();
+
     void RefreshRoleMaxNumber(int lv)
     {
         if (DB.HonorInfoTable.FindByScenesAndHonorLevel(SceneMgr.Instance.SceneId, lv) is not { } row) return;
@@ -45,10 +48,10 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>, IDispose
 
     // ---- they come and go ----
 
-    /// <summary>Enters a building; a second time changes nothing.</summary>
+    /// <summary>Enters a building, which gets its number in its group.</summary>
     public void AddTypeToDict(BuildingItem item)
     {
-        if (all.Contains(item)) return;
+        item.GroupId = GetBuildGroupId(item.Record.BuildingGroup);
         all.Add(item);
         var row = item.Record;
         Enter(byType, (int)row.BuildingType);
@@ -93,6 +96,7 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>, IDispose
     public List<BuildingItem> GetBuildingsByFuncType(int funcType) => byFuncType.GetValueOrDefault(funcType, nothing);
     public List<BuildingItem> GetBuildingsByID(int id) => byID.GetValueOrDefault(id, nothing);
     public BuildingItem? FindBuildByUid(int id) => all.Find(building => building.Uid == id);
+    public bool GetBuildingsHasSkill(int skillId) => all.Exists(building => building.AllSkill.Exists(skill => skill.Id == skillId));
     public int GetBuildingCount(BuildingType type) => GetBuildingsByBuildingType((int)type).Count;
     public int GetTotalBuildingNum() => all.Count;
 

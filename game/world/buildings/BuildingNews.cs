@@ -10,6 +10,9 @@ public static class BuildingNews
     /// <summary>It stands from now on: it was there when the school opened, came with the land, or was built.</summary>
     public static readonly News<BuildingItem> Stands = new("Building" + nameof(Stands));
 
+    /// <summary>It is being built, and one can no longer walk there.</summary>
+    public static readonly News<BuildingItem> Begun = new("Building" + nameof(Begun));
+
     /// <summary>It has a new level.</summary>
     public static readonly News<BuildingItem> Grown = new("Building" + nameof(Grown));
 

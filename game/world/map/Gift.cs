@@ -1,6 +1,5 @@
 using Game.Core;
 using Game.Data;
-using Game.Traits;
 
 namespace Game.World;
 
@@ -27,12 +26,9 @@ readonly record struct Gift(BuildingsInfo Record, int X, int Y, int Rotate, bool
         var data = UserInfo.ParseBuildingInfoToData(Record);
         (data.Rotate, data.Pos.X, data.Pos.Y) = (Rotate, X, Y);
         var building = Ground.Open.CreateBuild(data, BuildingState.built);
-        building.InitCellPos(building.BuildingPos);
-        building.GroupId = BuildingMgr.Instance.GetBuildGroupId(Record.BuildingGroup);
-        BuildingMgr.Instance.AddTypeToDict(building);
         building.AfterGenerate();
         SaveExtention.CreateBuild(data);
-        UserInfo.Instance.Honor += building.GetAttriButeData(AttributeEnum.Evaluation, AttributeDataType.BaseValue);
+        UserInfo.Instance.Honor += building.Standing;
         if (HasEffect) EffectMgr.Instance.ShowEffectById(Record.BuildEffect, building.Node, default);
     }
 }

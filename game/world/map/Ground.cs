@@ -23,14 +23,8 @@ public sealed class Ground : Component
         ShowPlots();
     }
 
-    /// <summary>A building from its record. What the player still has in the hand is put down first.</summary>
-    public BuildingItem CreateBuild(BuildingData data, BuildingState state)
-    {
-        GameManager.Instance.BuildingLandUnselect();
-        var building = BuildingFrame.Create(data, state, Node);
-        building.CheckLandable();
-        return building;
-    }
+    /// <summary>A building from its record.</summary>
+    public BuildingItem CreateBuild(BuildingData data, BuildingState state) => BuildingFrame.Create(data, state, Node);
 
     void OnUserLevelUp(int level)
     {

@@ -1,118 +1,152 @@
 using Engine;
 using Game.Core;
 using Game.Data;
+using Game.Framework;
 
 namespace Game.World;
 
-/// <summary>The player's hand on the buildings: which one it holds, and whether taps pick up those that stand.</summary>
+/// <summary>
+/// The player's hand on the buildings: it takes new ones, moves and sells those that stand, and holds one at most. What can be refused
+/// says why.
+/// </summary>
 public sealed class GameManager : SchoolMgr<GameManager>
 {
-    const int FirstSchool = 1001, FirstClassroom = 1001;
-    const int TowardsCamera = 3;                      // rotation in which the player sees the door
+    const string NoCoins = "Popup_Warning_InsufficientCashForBuilding", NoMedals = "Medal_Insufficient";
 
     /// <summary>The one building in the hand.</summary>
     public BuildingItem? BuildingSelected { get; private set; }
 
-    /// <summary>A tap on a building picks it up, instead of telling about it.</summary>
+    /// <summary>The school is rearranged: a tap on a building picks it up, instead of telling about it.</summary>
     public bool IsLayoutEditor { get; set; }
 
     /// <summary>A new building is in the hand while the school is rearranged.</summary>
     public bool IsBuildingNew => IsLayoutEditor && BuildingSelected is { State: BuildingState.create };
 
+    /// <summary>The player needs the whole view for the land, or has put everything down again.</summary>
+    public event Action<bool>? LayoutChanged;
+
+    static UserInfo User => UserInfo.Instance;
+
     /// <summary>Puts up what stands in the open school.</summary>
     public override void Init()
     {
-        IsLayoutEditor = false;
-        BuildingSelected = null;
-        foreach (var data in UserInfo.Instance.SceneData.BuildList)
+        foreach (var data in User.SceneData.BuildList)
         {
             if (TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType((BuildingType)data.BuildType) == null)
-            {
                 DebugMgr.Instance.LogError($"Nobody knows how to build a {data.BuildType}; its place stays empty.");
-                continue;
-            }
-            var building = Ground.Open.CreateBuild(data, BuildingState.built);
-            building.InitCellPos(building.BuildingPos);
-            building.GroupId = BuildingMgr.Instance.GetBuildGroupId(building.Record.BuildingGroup);
-            BuildingMgr.Instance.AddTypeToDict(building);
-            building.AfterGenerate();
+            else Ground.Open.CreateBuild(data, BuildingState.built).AfterGenerate();
         }
     }
 
-    /// <summary>
-    /// Takes a new building into the hand, over the best place in view. It is paid for when it is put down, so another new one that
-    /// was still in the hand goes.
-    /// </summary>
-    public void TakeNew(BuildingsInfo row)
+    // ---- what the player can do ----
+
+    /// <summary>Takes a new building into the hand, over the best place in view. It is paid when it is put down.</summary>
+    public Refusal? TakeNew(BuildingsInfo row)
     {
-        if (BuildingSelected is { State: BuildingState.create }) BuildingDelete(false);
+        if ((row.MayBuild() ?? User.MayPay(row.BuildCost(), NoCoins, NoMedals)) is { } refusal) return refusal;
+        Take(row);
+        GoLayoutModel();
+        return null;
+    }
+
+    /// <summary>The same, whatever the rules and the purse say.</summary>
+    public void Take(BuildingsInfo row)
+    {
         var data = UserInfo.ParseBuildingInfoToData(row);
-        data.Rotate = TowardsCamera;
-        if (UserInfo.Instance.ShareData.SpecialBuildInfo.TryGetValue(row.ID, out var known))
+        if (User.ShareData.SpecialBuildInfo.TryGetValue(row.ID, out var known))
             (data.Lv, data.StarLv, data.InvestLv, data.PrefabStr) = (known.Lv, known.StarLv, known.InvestLv, known.PrefabStr);
+        BuildingLandUnselect();
         var building = Ground.Open.CreateBuild(data, BuildingState.create);
-        if (building.InitCellPos(default) is > 0 and var rotation) building.SetRotate(rotation);
-        building.AfterBuildRotate();
-        building.UpjustYByState();
-        building.OnBuildSelect();
+        if (!InView.Offer(building.Footing)) UIMgr.Instance.ShowText("Build_NoRoom");
+        BuildingSelect(building);
     }
 
-    /// <summary>Takes a building into the hand; what stood gives its ground back. Without one the hand is empty.</summary>
-    public void BuildingSelect(BuildingItem? item)
+    /// <summary>Takes a building that stands into the hand.</summary>
+    public Refusal? Move(BuildingItem building)
     {
-        if (item == null) BuildingSelected?.OnBuildUnSelect();
-        BuildingSelected = item;
-        if (item == null) return;
-        if (item.State == BuildingState.create)
-        {
-            if (item.Record.FunctionType == 3) BuildingMgr.Instance.AddTypeToDict(item);
-            return;
-        }
-        item.SetOccupy(true);
-        item.State = BuildingState.editor;
+        if (building.MayMove() is { } refusal) return refusal;
+        BuildingSelect(building);
+        GoLayoutModel();
+        return null;
     }
 
-    /// <summary>Puts down what is in the hand.</summary>
-    public void BuildingLandUnselect()
+    /// <summary>Puts down what is in the hand; a new building is paid for now. The place and the purse may have changed since it was taken.</summary>
+    public Refusal? PutDown()
+    {
+        if (BuildingSelected is not { } building) return null;
+        building.InHand!.CheckLandable();
+        if (!building.InHand.Landable) return new("Build_NoRoom");
+        if (building.State == BuildingState.create)
+        {
+            if (User.Pay(building.Record.BuildCost(), NoCoins, NoMedals) is { } lack) return lack;
+            User.Honor += building.Standing;
+        }
+        Release().Land();
+        return null;
+    }
+
+    /// <summary>Back to where it was. A new building was nowhere, and is not paid for.</summary>
+    public void PutBack()
     {
         if (BuildingSelected is not { } building) return;
-        BuildingSelect(null);
+        Release();
+        if (building.State == BuildingState.create)
+        {
+            building.DeleteBuilding();
+            return;
+        }
+        building.InHand!.GoHome();
         building.Land();
     }
 
-    /// <summary>
-    /// Whether the school can do without a building. It needs its gate and its first classroom, and its masters their beds.
-    /// </summary>
-    public static Refusal? MaySell(BuildingItem building)
+    /// <summary>The school parts with a building that it can do without.</summary>
+    public Refusal? Sell(BuildingItem building)
     {
-        var (row, buildings) = (building.Record, BuildingMgr.Instance);
-        if (row.BuildingType == BuildingType.Lounge)
-        {
-            int beds = buildings.GetBuildingsByBuildingType((int)BuildingType.Lounge).Sum(lounge => lounge.GetRoomMasterNum());
-            int masters = UserInfo.Instance.SceneData.RoleLocalList.Count(master => master.State != UnitState.Free);
-            if (masters > beds - building.GetRoomMasterNum()) return new("Master_Dismissal");
-        }
-        bool isNeeded = row.BuildingType == BuildingType.Reception || row.FunctionType is 5 or 6 or 7;
-        if (SceneMgr.Instance.SceneId == FirstSchool)
-            isNeeded |= row.FunctionType == 8 || row.ID == FirstClassroom && buildings.GetBuildingsByID(FirstClassroom).Count <= 1;
-        return isNeeded ? new("Popup_Warning_NotForSale") : null;
-    }
-
-    /// <summary>Removes the building in the hand. What was never paid for pays nothing back.</summary>
-    public void BuildingDelete(bool isSold)
-    {
-        if (BuildingSelected is not { } building) return;
-        if (isSold) building.ChangeAI(GlobalSetting.RemoveBuildingAI);
-        if (isSold && building.State == BuildingState.editor)
-        {
-            var (coin, medal, honor) = building.GetBuildSaleMoney();
-            UserInfo.Instance.Coin += coin;
-            UserInfo.Instance.Medal += medal;
-            UserInfo.Instance.Honor -= honor;
-        }
-        BuildingSelected = null;
+        if (building.State == BuildingState.create) return null;      // it is not the school's yet
+        if (building.MaySell() is { } refusal) return refusal;
+        var (coin, medal, honour) = building.GetBuildSaleMoney();
+        if (building == BuildingSelected) Release();
+        building.ChangeAI(GlobalSetting.RemoveBuildingAI);
         building.DeleteBuilding();
+        User.Coin += coin;
+        User.Medal += medal;
+        User.Honor -= honour;
+        return null;
     }
 
-    public void GoRunModel() => IsLayoutEditor = false;
+    // ---- the hand itself ----
+
+    /// <summary>Takes a building into the hand, whatever it is, and puts down what was there.</summary>
+    public void BuildingSelect(BuildingItem building)
+    {
+        if (building == BuildingSelected) return;
+        BuildingLandUnselect();
+        BuildingSelected = building;
+        building.Lift();
+    }
+
+    /// <summary>Empties the hand: what stood before lands, and what is not paid for goes.</summary>
+    public void BuildingLandUnselect()
+    {
+        if (BuildingSelected is { State: BuildingState.create }) PutBack();
+        else if (BuildingSelected != null) Release().Land();
+    }
+
+    BuildingItem Release()
+    {
+        var building = BuildingSelected!;
+        BuildingSelected = null;
+        if (!IsLayoutEditor) GoRunModel();
+        return building;
+    }
+
+    // ---- the view ----
+
+    public void GoLayoutModel() => LayoutChanged?.Invoke(true);
+
+    public void GoRunModel()
+    {
+        IsLayoutEditor = false;
+        LayoutChanged?.Invoke(false);
+    }
 }

@@ -58,6 +58,14 @@ public sealed class EffectMgr : Mgr<EffectMgr>
         pools[effect.Get<Particles>()!.Effect].Push(effect);
     }
 
+    /// <summary>Shows an effect that stays, or puts it out. One that is already as it should be goes on.</summary>
+    public static void Show(ref Node? effect, bool shown, int id, Node at)
+    {
+        if (shown == (effect != null)) return;
+        if (effect != null) Instance.Recycle(effect);
+        effect = shown ? Instance.ShowEffectById(id, at, default) : null;
+    }
+
     Node Take(string name)
     {
         if (!pools.TryGetValue(name, out var pool)) pools[name] = pool = [];

@@ -65,11 +65,10 @@ public sealed class Landscape : Component, IFrame
 
     void Add(BuildingItem building)
     {
-        var (at, size) = (building.BuildingPos, building.GetRotatedSize());
+        var (at, size) = (building.BuildingPos, building.Footing.Size);
         built.Add(new(at.X, at.Y, size.X, size.Y));
-        foreach (var strip in building.StackableList)
+        foreach (var apron in building.Footing.Aprons())
         {
-            var apron = strip.At(building.BuildingRotate, at);
             built.Add(apron);
             if (building.Landed) aprons.Add(apron);
         }

@@ -53,17 +53,11 @@ public sealed class LivingSchool : IDisposable
         for (int x = 0; x < 60; x += 4)
             for (int y = 0; y < 60; y += 4)
             {
+                if (!new Footing(row).IsFreeAt(new(x, y), 3)) continue;
                 (data.Pos.X, data.Pos.Y, data.Rotate) = (x, y, 3);
-                var building = Ground.Open.CreateBuild(data, BuildingState.built);
-                if (MapMgr.Instance.CheckLandable(3, new(x, y), building.OccupyData, building.StackableList))
-                {
-                    building.InitCellPos(building.BuildingPos);
-                    BuildingMgr.Instance.AddTypeToDict(building);
-                    SaveExtention.CreateBuild(data);
-                    building.AfterGenerate();
-                    return true;
-                }
-                building.Node.Remove();
+                SaveExtention.CreateBuild(data);
+                Ground.Open.CreateBuild(data, BuildingState.built).AfterGenerate();
+                return true;
             }
         return false;
     }

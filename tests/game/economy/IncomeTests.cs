@@ -31,8 +31,7 @@ public class IncomeTests : IDisposable
 
         var pillar = school.Build(BuildingType.InsideObject_5, 20, 8);
         Assert.Equal(3.315f, Rates.Students);         // one more in a hundred comes in
-        GameManager.Instance.BuildingSelect(pillar);
-        GameManager.Instance.BuildingDelete(true);
+        GameManager.Instance.Sell(pillar);
         Assert.Equal(3.25f, Rates.Students);
     }
 

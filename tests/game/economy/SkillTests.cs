@@ -35,8 +35,7 @@ public class SkillTests : IDisposable
         tea.OnBuildSelect();
         GameManager.Instance.BuildingLandUnselect();
         Assert.Equal(1500, PayRise);
-        tea.OnBuildSelect();
-        GameManager.Instance.BuildingDelete(true);
+        GameManager.Instance.Sell(tea);
         Assert.Equal(0, PayRise);
     }
 
@@ -54,8 +53,7 @@ public class SkillTests : IDisposable
         SetReach(school.Build(BuildingType.PhysicalClassRoom, 24, 8, 4), 20);
         Assert.Equal((2, 6), (ReachOf(bench), ReachOf(classroom)));   // no bench is helped twice by the same skill
 
-        GameManager.Instance.BuildingSelect(room);
-        GameManager.Instance.BuildingDelete(true);
+        GameManager.Instance.Sell(room);
         Assert.Equal((2, 3), (ReachOf(bench), ReachOf(classroom)));   // but the other room takes over
         SetReach(BuildingMgr.Instance.GetBuildingsByID(room.Record.ID)[0], 7);
         Assert.Equal((0, 3), (ReachOf(bench), ReachOf(classroom)));
@@ -147,8 +145,7 @@ public class SkillTests : IDisposable
         var tea = BuildingMgr.Instance.GetBuildingsByBuildingType((int)BuildingType.Tea)[0];
         Dispatcher.Instance.Dispatch(BuildingNews.Grown, tea);
         Assert.Equal(4, student.Reach);
-        GameManager.Instance.BuildingSelect(tea);
-        GameManager.Instance.BuildingDelete(true);
+        GameManager.Instance.Sell(tea);
         Assert.Equal(0, student.Reach);
     }
 

@@ -31,23 +31,26 @@ public sealed class FirstSchool : IDisposable
     /// <summary>A new building in the hand, over a cell.</summary>
     public static BuildingItem Take(BuildingType type, int x, int y, int rotation = 1)
     {
-        var row = TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(type)!;
-        var data = UserInfo.ParseBuildingInfoToData(row);
-        (data.Pos.X, data.Pos.Y, data.Rotate) = (x, y, rotation);
-        var building = Ground.Open.CreateBuild(data, BuildingState.create);
-        building.InitCellPos(building.BuildingPos);
-        building.OnBuildSelect();
+        var building = Ground.Open.CreateBuild(Record(type, x, y, rotation), BuildingState.create);
+        GameManager.Instance.BuildingSelect(building);
         return building;
     }
 
-    /// <summary>A building that stands, its scaffold gone.</summary>
+    /// <summary>A building that stands there.</summary>
     public BuildingItem Build(BuildingType type, int x, int y, int rotation = 1)
     {
-        var building = Take(type, x, y, rotation);
-        GameManager.Instance.BuildingLandUnselect();
-        Pass(3);
-        Assert.Equal(BuildingState.built, building.State);
+        var data = Record(type, x, y, rotation);
+        var building = Ground.Open.CreateBuild(data, BuildingState.built);
+        SaveExtention.CreateBuild(data);
+        building.AfterGenerate();
         return building;
+    }
+
+    static BuildingData Record(BuildingType type, int x, int y, int rotation)
+    {
+        var data = UserInfo.ParseBuildingInfoToData(TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(type)!);
+        (data.Pos.X, data.Pos.Y, data.Rotate) = (x, y, rotation);
+        return data;
     }
 
     public void Dispose()

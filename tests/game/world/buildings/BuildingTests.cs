@@ -25,9 +25,11 @@ public class BuildingTests : IDisposable
         GameEventMgr.Instance.Register(GameEventEnum.BuildBuilding, (_, _, _) => built++);
         var room = FirstSchool.Take(BuildingType.PhysicalClassRoom, 0, 0);
         Assert.DoesNotContain(room.Uid, Saved);
-        Hand.BuildingLandUnselect();
+        UserInfo.Instance.Coin = 1_000_000;
+        Assert.Null(Hand.PutDown());
         Assert.Equal((BuildingState.create, false, 0), (room.State, room.Node.IsLive, built));
         Assert.Contains(room.Uid, Saved);
+        Assert.Equal(1, App.Space.FindInBall(room.Footing.Place, 1, MapMgr.Obstacles, new Collider[2]));       // nobody walks through the scaffold
 
         school.Pass(3);
         Assert.Equal((BuildingState.built, true, 1), (room.State, room.Node.IsLive, built));
@@ -35,19 +37,22 @@ public class BuildingTests : IDisposable
     }
 
     [Fact]
-    public void A_building_that_may_not_stand_there_goes_home_and_a_new_one_stays_in_the_hand()
+    public void A_building_that_may_not_stand_there_goes_home_and_a_new_one_is_not_paid_for()
     {
         var room = school.Build(BuildingType.PhysicalClassRoom, 0, 0, 2);
         room.OnBuildSelect();
-        room.SetRotate(3);
-        room.SetCell(new(8, 8));                      // where the first classroom is
+        room.InHand!.Rotate();
+        room.InHand.SetCell(new(8, 8));               // where the first classroom is
         Hand.BuildingLandUnselect();
         Assert.Equal((new Vector2(0, 0), 2, BuildingState.built), (room.BuildingPos, room.BuildingRotate, room.State));
         Assert.Equal((new Vector3(4, 0, 4), 90), (room.Node.WorldPosition, room.GoCenter.Yaw));
 
+        UserInfo.Instance.Coin = 1_000_000;
         var other = FirstSchool.Take(BuildingType.ClassRoom_Quan, 0, 0);
-        other.Land();
-        Assert.Equal(BuildingState.create, other.State);
+        Assert.NotNull(Hand.PutDown());
+        Assert.Equal((1_000_000, other), ((int)UserInfo.Instance.Coin, Hand.BuildingSelected));
+        room.OnBuildSelect();
+        Assert.DoesNotContain(other.Uid, Saved);
     }
 
     [Fact]
@@ -55,15 +60,11 @@ public class BuildingTests : IDisposable
     {
         var user = UserInfo.Instance;
         (user.Coin, user.Honor) = (0, 1);
-        var other = FirstSchool.Take(BuildingType.PhysicalClassRoom, 0, 0);
-        Hand.TakeNew(other.Record);
-        Assert.DoesNotContain(other.Uid, Saved);      // nobody has paid for it
-        Hand.BuildingDelete(true);
-        Assert.Equal(0, user.Coin);
+        Hand.Sell(FirstSchool.Take(BuildingType.PhysicalClassRoom, 0, 0));
+        Assert.Equal((0, 1), ((int)user.Coin, (int)user.Honor));
 
         var room = school.Build(BuildingType.PhysicalClassRoom, 0, 0);
-        room.OnBuildSelect();
-        Hand.BuildingDelete(true);
+        Hand.Sell(room);
         Assert.Equal((1250, 0), ((int)user.Coin, (int)user.Honor));
         Assert.False(room.Node.Exists);
         Assert.DoesNotContain(room.Uid, Saved);
@@ -78,6 +79,7 @@ public class BuildingTests : IDisposable
         {
             var before = UserInfo.Instance.Coin;
             tree.GetTouchOrder(TableManager.Instance.DB.ReactionInfoTable.FindByType(6)!);
+            MoneyMgr.Instance.GetAllProfit();
             return UserInfo.Instance.Coin - before;
         }
         UserInfo.Instance.GetMoneySpeed = 100;

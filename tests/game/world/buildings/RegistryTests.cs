@@ -46,23 +46,24 @@ public class RegistryTests : IDisposable
     [Fact]
     public void A_special_building_belongs_to_all_schools()
     {
-        var tea = Row(BuildingType.Tea);
+        var (tea, user) = (Row(BuildingType.Tea), UserInfo.Instance);
         Assert.Equal(SpecialBuildSate.UnLock, Buildings.GetSpecialBuildSate(tea.ID));
-        Buildings.UnlockSpecialBuild(tea.ID);
-        Assert.Equal((SpecialBuildSate.UnBuild, 1), (Buildings.GetSpecialBuildSate(tea.ID), Buildings.GetSpecialBuildLevel(tea.ID)));
+        Assert.NotNull(Buildings.UnlockSpecialBuild(tea.ID));
+        user.Medal = 90;
+        Assert.Null(Buildings.UnlockSpecialBuild(tea.ID));
+        Assert.Equal((60, SpecialBuildSate.UnBuild, 1), ((int)user.Medal, Buildings.GetSpecialBuildSate(tea.ID), Buildings.GetSpecialBuildLevel(tea.ID)));
 
         FirstSchool.Take(BuildingType.Tea, 0, 0);
-        Assert.Equal(SpecialBuildSate.Build, Buildings.GetSpecialBuildSate(tea.ID));           // nobody shall buy a second one meanwhile
-        GameManager.Instance.BuildingDelete(false);
+        Assert.Equal(SpecialBuildSate.Build, Buildings.GetSpecialBuildSate(tea.ID));           // nobody shall take a second one meanwhile
+        GameManager.Instance.PutBack();
         Assert.Equal(SpecialBuildSate.UnBuild, Buildings.GetSpecialBuildSate(tea.ID));
 
-        var elsewhere = UserInfo.ParseBuildingInfoToData(tea);
-        UserInfo.Instance.UserData.SceneMap[1002] = new() { BuildList = { elsewhere } };
-        Buildings.OnSpecialBuildLvUp(tea.ID, 3, 2, 0);
-        Assert.Equal((3, 2), (elsewhere.Lv, elsewhere.StarLv));
-
-        UserInfo.Instance.ShareData.SpecialBuildInfo[tea.ID].Lv = 3;
+        var (here, elsewhere) = (school.Build(BuildingType.Tea, 20, 8), UserInfo.ParseBuildingInfoToData(tea));
+        user.UserData.SceneMap[1002] = new() { BuildList = { elsewhere } };
+        Assert.Null(Buildings.StarUpSpecialBuild(tea.ID));
+        Assert.Equal((2, 1, 2, 1), (elsewhere.Lv, elsewhere.StarLv, here.BuildingLv, here.StarLv));
+        GameManager.Instance.Sell(here);
         GameManager.Instance.TakeNew(tea);
-        Assert.Equal(3, GameManager.Instance.BuildingSelected!.BuildingLv);
+        Assert.Equal(2, GameManager.Instance.BuildingSelected!.BuildingLv);
     }
 }

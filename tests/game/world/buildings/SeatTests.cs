@@ -56,8 +56,8 @@ public class SeatTests : IDisposable
         var lounge = BuildingMgr.Instance.GetBuildingsByBuildingType((int)BuildingType.Lounge)[0];
         var bed = lounge.PointHandler.OccupyPoint(BuildingPointType.roomMaster, guests[0]);
         int before = lounge.PointHandler.GetCount(BuildingPointType.roomMaster).All;
-        lounge.BuildingLv++;
-        lounge.RefreshPointList();
+        UserInfo.Instance.Coin = 1_000_000;
+        Assert.Null(lounge.LvUp());
         Assert.Equal((1, before + 1), lounge.PointHandler.GetCount(BuildingPointType.roomMaster));
         Assert.Equal(bed, lounge.PointHandler.GetPosByITarget(BuildingPointType.roomMaster, guests[0]));
     }
@@ -80,8 +80,7 @@ public class SeatTests : IDisposable
                 int walls = App.Space.FindInBall(place, 0.2f, MapMgr.Obstacles, new Collider[1]);
                 Assert.True(walls == 0 && App.Space.Paths!.CanReach(gate, place), $"{building.BuildingName}: {place}");
             }
-            building.OnBuildSelect();
-            GameManager.Instance.BuildingDelete(false);
+            building.DeleteBuilding();
         }
     }
 

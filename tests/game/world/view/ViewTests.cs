@@ -100,9 +100,9 @@ public class ViewTests : IDisposable
         Assert.InRange(all, 5, 100);
 
         var room = school.Build(BuildingType.PhysicalClassRoom, 0, 0);
+        school.Pass(1);
         Assert.Equal(0, Standing());
-        room.OnBuildSelect();
-        GameManager.Instance.BuildingDelete(true);
+        GameManager.Instance.Sell(room);
         school.Pass(1);
         Assert.Equal(all, Standing());
     }

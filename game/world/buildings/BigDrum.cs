@@ -1,0 +1,58 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Traits;
+
+namespace Game.World;
+
+/// <summary>Everybody before it who hears it does something else for a moment, and students drop coins.</summary>
+sealed class BigDrum : Toy
+{
+    const float Ahead = 10, Width = 20, Depth = 16;   // the ground on which it is heard, in cells
+    const float Pocket = 2.5f;                        // cells around a student
+
+    static readonly string[] listeners = ["", "StudentRole", "Building", "TeacherRole"];        // as TargetAIState counts them
+
+    protected override (int Ready, int Resting) Signs => (95, 96);
+
+    protected override void OnUse(BigInteger idle)
+    {
+        var numbers = Array.ConvertAll(Params, text => float.Parse(text, CultureInfo.InvariantCulture));
+        var (coins, least, most) = ((int)numbers[0], numbers[1], numbers[2]);
+        Vector3 ahead = Building.GoCenter.Forward, side = new(ahead.Z, 0, ahead.X);
+        var heard = new Collider[64];
+        int count = App.Space.FindInBox(Node.WorldPosition + Ahead * ahead, Vector3.Abs(Depth * ahead + Width * side) with { Y = 6 },
+            Layers.All, heard);
+        int students = 0;
+        foreach (var listener in heard.AsSpan(0, count))
+        {
+            int kind = Array.IndexOf(listeners, listener.Node.Tag);
+            if (kind < 1 || !Building.Record.TargetAIState.TryGetValue(kind, out int state)) continue;
+            listener.Node.GetAbove<IAITarget>()?.ChangeAI(state);
+            if (kind == 1)
+            {
+                students++;
+                var part = (int)(float.Lerp(least, most, RandomMgr.Instance.NextSingle()) * Share);
+                for (int i = 0; i < coins; i++)
+                    MoneyMgr.Instance.ComputerEffect(UserInfo.Instance.GetMoneySpeed * part / Share, Currency.Coin, listener.Node.WorldPosition, Pocket);
+            }
+            GameEventMgr.Instance.CallGameEvent(GameEventEnum.UsingBuildingEffect, 1, Building.Record.ID);
+        }
+        AudioMgr.Instance.Play("drum");
+        EffectMgr.Instance.ShowEffectById(Building.Record.ClickFunctionEffect, Building.GoCenter, default);
+        Explain(students > 0);
+    }
+
+    /// <summary>Once in a player's life.</summary>
+    static void Explain(bool someoneHeard)
+    {
+        var player = UserInfo.Instance.ShareData;
+        if (player.InsideObject4) return;
+        UIMgr.Instance.ShowText(someoneHeard ? "RibbonMachine_1" : "RibbonMachine_2");
+        player.InsideObject4 = true;
+        UserInfo.Instance.Save();
+    }
+}

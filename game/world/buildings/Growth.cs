@@ -1,0 +1,77 @@
+using System.Numerics;
+using Game.Core;
+using Game.Data;
+using Game.Traits;
+
+namespace Game.World;
+
+/// <summary>How a building grows: some investments make a star, and each level brings gains, seats, honour and perhaps a new look.</summary>
+public static class Growth
+{
+    const int Standing = (int)AttributeEnum.Evaluation;
+    const float Roof = 5;                             // cells
+
+    static UserInfo User => UserInfo.Instance;
+
+    public static BuildUpgradeInfo? NextLevel(this BuildingItem building) => Row(building.Record.ID, building.BuildingLv + 1);
+
+    /// <summary>The next level is a star.</summary>
+    public static bool IsStarNext(this BuildingItem building) => building.Level is { } now && now.Invest == now.InvestLimit;
+
+    /// <summary>What the next level costs now; nothing if there is none.</summary>
+    public static Price? LvUpCost(this BuildingItem building)
+    {
+        if (building.NextLevel() is not { } next) return null;
+        var (coin, medal) = BuildingMgr.Instance.GetBuildLvUpFixData(
+            next.Price * building.BuffData[BuffType.BuildLvUpMoneyFix] / BuildingItem.Share,
+            next.MedalUse * building.BuffData[BuffType.BuildLvUpMedalFix] / BuildingItem.Share);
+        return new(coin, medal);
+    }
+
+    /// <summary>Why it cannot grow now, before any look into the purse. Special buildings grow in the book, for all schools at once.</summary>
+    public static Refusal? MayLvUp(this BuildingItem building) =>
+        building.Record.TypeFlag == (int)TypeFlag.Special || building.NextLevel() is not { } next ? new("Popup_Warning_BuildingLevelMax")
+        : User.TitleId < next.TitleUnlock ? new("Title_level")
+        : User.Honor < next.NeedHonorLevel ? new("Popup_Warning_UILock", next.NeedHonorLevel)
+        : null;
+
+    /// <summary>Raises a building by a level.</summary>
+    public static Refusal? LvUp(this BuildingItem building, bool isFree = false)
+    {
+        if (building.MayLvUp() is { } refusal) return refusal;
+        var (coins, medals) = building.IsStarNext() ? ("Popup_Warning_InsufficientCashForUpStar", "Popup_Warning_InsufficientMedalForUpStar")
+            : ("Popup_Warning_InsufficientCashForInvest", "Popup_Warning_InsufficientMedalForInvest");
+        if (!isFree && User.Pay(building.LvUpCost()!.Value, coins, medals) is { } lack) return lack;
+        User.Honor += HonorOf(building.Record.ID, building.BuildingLv + 1);
+        building.Rise(building.NextLevel()!);
+        return null;
+    }
+
+    /// <summary>The honour that a level brings: by how much it raises the standing. Nothing if one of the two levels has none.</summary>
+    public static BigInteger HonorOf(int building, int level) =>
+        Row(building, level)!.Gains.TryGetValue(Standing, out var next) && Row(building, level - 1)!.Gains.TryGetValue(Standing, out var now) ? next - now : 0;
+
+    /// <summary>Everything that comes with a level, once it is paid.</summary>
+    internal static void Rise(this BuildingItem building, BuildUpgradeInfo next)
+    {
+        bool isStar = next.StarLevel > building.StarLv;
+        if (isStar) building.StarLv = next.StarLevel;
+        (building.BuildingLv, building.InvestLv) = (next.Level, next.Invest);
+        building.Gain(next);
+        building.PointHandler.RefreshPointList();
+        if (next.FurnitureLevels != "") building.ReplaceModel(next.FurnitureLevels);
+        User.Save();
+        building.House.Grow(isStar);
+        building.ShowAttrChange(next.Gains);
+        Dispatcher.Instance.Dispatch(BuildingNews.Grown, building);
+        BuildingMgr.Instance.TellOfChange();
+    }
+
+    /// <summary>The coins that each lesson pays more from now on rise from the roof.</summary>
+    public static void ShowAttrChange(this BuildingItem building, Dictionary<int, BigInteger> gains)
+    {
+        if (gains.GetValueOrDefault((int)AttributeEnum.Coin) is { Sign: > 0 } coins) UIShowProfit.Show(building.Node, Roof * Vector3.UnitY, coins);
+    }
+
+    static BuildUpgradeInfo? Row(int building, int level) => TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building, level);
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+using Engine;
+using Engine.Render;
+using Game.Core;
+
+namespace Game.World;
+
+/// <summary>
+/// How a building looks. When it grows it stretches, and for each star a lantern hangs on the pole beside its door; above the roof a sign
+/// tells that nobody more can queue.
+/// </summary>
+public sealed class House : Component
+{
+    const float TowardsPlayer = 225;                  // degrees
+    const float FirstLantern = 4.84f, NextLantern = 0.9f, Arm = 0.66f, Tilt = -24;
+    const float Fall = 0.14f, Settling = 0.3f;        // seconds
+
+    static readonly Vector3 besideDoor = new(-2.3f, 0, -0.9f);
+
+    BuildingItem building = null!;
+    Node place = null!, roof = null!;
+    Node? starPole, fullSign;
+
+    public Model Model { get; private set; } = null!;
+
+    protected override void OnWake()
+    {
+        building = Node.GetAbove<BuildingItem>()!;
+        (place, roof) = (Node.Find("PointList/Model/Pt1")!, Node.Find("PointList/Model/Pt2")!);
+    }
+
+    /// <summary>A new level may bring a new look.</summary>
+    public void Show(string model)
+    {
+        if (place.Children.Count > 0) place.Children[0].Remove();
+        Model = (Model)new Node(model, place).Add(new Model(model));
+    }
+
+    /// <summary>It falls the last bit out of the hand and gives a little.</summary>
+    public void Land() => App.Tweens.MoveY(Node, 0, Fall).Then(() =>
+    {
+        AudioMgr.Instance.Play("build-place");
+        EffectMgr.Instance.ShowEffectById(building.Record.BuildEffect, building.Node, default);
+        Node.Scale = new(1.04f, 0.9f, 1.04f);
+        App.Tweens.Scale(Node, Vector3.One, Settling).Curve = Ease.OutBack;
+    }).Curve = Ease.InQuad;
+
+    /// <summary>After the level or the star is in its record.</summary>
+    public void Grow(bool isStar)
+    {
+        var model = Model;
+        App.Tweens.StopAll(model.Node);
+        model.Moves = true;
+        float more = isStar ? 1.3f : 1;
+        App.Tweens.Sequence(
+            Stretch(-0.12f, 0.14f, Ease.OutQuad),
+            Stretch(0.2f, 0.17f, Ease.OutCubic),
+            Stretch(-0.08f, 0.13f, Ease.InQuad),
+            Stretch(0, 0.5f, Ease.OutElastic)).Then(() => model.Moves = false);
+        EffectMgr.Instance.ShowEffectById(isStar ? building.Record.UPStars : building.Record.LvUpEffect, building.GoCenter, default);
+        AudioMgr.Instance.Play(isStar ? "star-up" : "house-grows");
+        if (isStar) ShowStars(building.StarLv);
+
+        Tween Stretch(float high, float seconds, Func<float, float> curve)
+        {
+            var step = App.Tweens.Scale(model.Node, new(1 - more * high / 2.4f, 1 + more * high, 1 - more * high / 2.4f), seconds);
+            step.Curve = curve;
+            return step;
+        }
+    }
+
+    /// <param name="fresh">The number of the one that has just been lit; 0 for none.</param>
+    public void ShowStars(int fresh = 0)
+    {
+        if (building.StarLv == 0) return;
+        if (starPole == null)
+        {
+            starPole = new("Stars", Node) { Position = Node.Find("PointList/Judgement")!.Position + besideDoor };
+            starPole.Add(new Model("star-pole"));
+            Face();
+        }
+        for (int i = starPole.Children.Count; i < building.StarLv; i++)
+        {
+            var lantern = new Node("Star", starPole) { Position = new(Arm, FirstLantern - i * NextLantern, 0.05f), Angles = new(Tilt, 0, 0) };
+            var model = (Model)lantern.Add(new Model("star-lantern"));
+            if (i + 1 != fresh) continue;
+            lantern.Scale = new(0.01f);
+            model.Moves = true;
+            App.Tweens.Sequence(App.Tweens.Scale(lantern, new(0.01f), 0.55f), Swing(lantern)).Then(() => model.Moves = false);
+            EffectMgr.Instance.ShowEffect("star-lit", starPole, lantern.Position - 0.46f * Vector3.UnitY, 2);
+        }
+
+        static Tween Swing(Node lantern)
+        {
+            var grow = App.Tweens.Scale(lantern, Vector3.One, 0.9f);
+            grow.Curve = Ease.OutElastic;
+            return grow;
+        }
+    }
+
+    /// <summary>The lanterns hang towards the player however the building is turned.</summary>
+    public void Face()
+    {
+        if (starPole != null) starPole.Yaw = TowardsPlayer - building.GoCenter.Yaw;
+    }
+
+    public void ShowFullQueue(int count, int places) =>
+        EffectMgr.Show(ref fullSign, places > 0 && count == places, building.Record.Queuing, roof);
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Game.Core;
+using Game.Data;
+
+namespace Game.World;
+
+/// <summary>What the school can do without, and what it gets for it.</summary>
+public static class BuildingItemExtension
+{
+    const int FirstSchool = 1001, FirstClassroom = 1001;
+
+    static BuildingMgr Buildings => BuildingMgr.Instance;
+
+    /// <summary>The gate, the largest halls and all decorations stay where they were put.</summary>
+    public static Refusal? MayMove(this BuildingItem building) =>
+        building.Record.TypeFlag == (int)TypeFlag.Decoration ||
+        building.Record.BuildingType is BuildingType.Reception or BuildingType.Arena or BuildingType.Hallbig ? new("Upgrade_Forbid") : null;
+
+    /// <summary>The school needs its gate, its exams and its first classroom, and its masters need their beds.</summary>
+    public static Refusal? MaySell(this BuildingItem building)
+    {
+        var row = building.Record;
+        if (row.BuildingType == BuildingType.Lounge)
+        {
+            int beds = Buildings.GetBuildingsByBuildingType((int)BuildingType.Lounge).Sum(lounge => lounge.GetRoomMasterNum());
+            int masters = UserInfo.Instance.SceneData.RoleLocalList.Count(master => master.State != UnitState.Free);
+            if (masters > beds - building.GetRoomMasterNum()) return new("Master_Dismissal");
+        }
+        bool isNeeded = row.BuildingType == BuildingType.Reception ||
+            (FunctionType)row.FunctionType is FunctionType.Exam or FunctionType.Graduation or FunctionType.Landmark;
+        if (SceneMgr.Instance.SceneId == FirstSchool)
+            isNeeded |= row.FunctionType == (int)FunctionType.Playful ||
+                row.ID == FirstClassroom && Buildings.GetBuildingsByID(FirstClassroom).Count <= 1;
+        return isNeeded ? new("Popup_Warning_NotForSale") : null;
+    }
+
+    /// <summary>
+    /// A share of everything that was paid for it. The first level was dearer if others of its kind stood already, so the last
+    /// one to come gives back the most. The honour that it brought goes with it.
+    /// </summary>
+    public static (BigInteger Coin, BigInteger Medal, BigInteger Honour) GetBuildSaleMoney(this BuildingItem building)
+    {
+        const int share = BuildingItem.Share;
+        var row = building.Record;
+        if (row.TypeFlag == (int)TypeFlag.Special) return default;
+        var first = (BigInteger)(Buildings.GetPriceFactor(row, Buildings.GetBuildingsByID(row.ID).Count - 1) * share);
+        BigInteger coins = 0, medals = 0;
+        for (int level = 1; level <= building.BuildingLv; level++)
+        {
+            if (TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, level) is not { } paid) continue;
+            var factor = level == 1 ? first : share;
+            coins += paid.Price * factor;
+            medals += paid.MedalUse * factor;
+        }
+        var school = SceneMgr.Instance.Row;
+        var coin = coins * (int)(school.MoneyIncrease * GlobalSetting.BuildSell) / share / share;
+        var medal = medals * (int)(school.MedalIncreas * GlobalSetting.MedalRecycle) / share / share;
+        return (row.FunctionType == (int)FunctionType.Playful ? 0 : coin, medal, building.Standing);
+    }
+}

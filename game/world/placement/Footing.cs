@@ -1,0 +1,55 @@
+using System.Numerics;
+using Engine.Render;
+using Game.Data;
+
+namespace Game.World;
+
+/// <summary>
+/// Where a building is on the grid: the cell of its first corner, its rotation, and the ground that it takes there for itself and for
+/// its queue.
+/// </summary>
+public sealed class Footing
+{
+    /// <summary>Cells by which buildings move. They are multiples of it wide and deep, so a turned one stays on the grid.</summary>
+    public const int Step = 4;
+
+    readonly BuildingOccupyData body;
+    readonly List<BuildingStackableDate> aprons;
+    readonly Vector2 size;
+
+    public Footing(BuildingsInfo record)
+    {
+        (body, aprons) = (new(record), BuildingStackableDate.Of(record));
+        size = new(record.TileX, record.TileZ);
+    }
+
+    public Vector2 Cell { get; set; }
+
+    /// <summary>Quarter turns, from 1 to 4. At 1 its door looks towards +z.</summary>
+    public int Rotate { get; set => field = (value + 3) % 4 + 1; } = 1;
+
+    public float Yaw => 90 * (Rotate - 1);
+    public Vector2 Size => SizeAt(Rotate);
+    public Vector2 Centre => CentreAt(Cell, Rotate);
+
+    /// <summary>In the world, on the highest ground below it.</summary>
+    public Vector3 Place => new(Centre.X, MapMgr.Instance.GetAreaHeight(Cell, Size), Centre.Y);
+
+    /// <summary>It may stand there, and so may its queue.</summary>
+    public bool IsFree => IsFreeAt(Cell, Rotate);
+
+    public bool IsFreeAt(Vector2 cell, int rotate) => MapMgr.Instance.CheckLandable(rotate, cell, body, aprons);
+    public Vector2 CentreAt(Vector2 cell, int rotate) => cell + SizeAt(rotate) / 2;
+
+    /// <summary>The ground before its door. As a plan it counts from the building's own corner, at rotation 1.</summary>
+    public IEnumerable<Area> Aprons(bool asPlan = false) => aprons.Select(apron => asPlan ? apron.At(1, default) : apron.At(Rotate, Cell));
+
+    /// <summary>Takes the ground, or gives it back.</summary>
+    public void SetOccupy(bool removeData)
+    {
+        body.SetOccupy(Rotate, Cell, removeData);
+        foreach (var apron in aprons) apron.SetOccupy(Rotate, Cell, removeData);
+    }
+
+    Vector2 SizeAt(int rotate) => rotate % 2 == 1 ? size : new(size.Y, size.X);
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Engine;
+using Engine.Render;
+using Game.Core;
+using Game.Data;
+
+namespace Game.World;
+
+/// <summary>
+/// A building in the player's hand: it follows the finger by whole steps, turns, and knows where it came from. Its place in the save
+/// stays the old one until it lands, so whoever leaves the game now loses nothing.
+/// </summary>
+public sealed class InHand(BuildingItem building) : Component, ITouch
+{
+    const int Step = Footing.Step;
+    const float Glide = 0.14f, Turning = 0.2f;        // seconds
+    const float Lift = 0.2f;                          // cells between the ground and the plate
+    const float Tall = 5;                             // cells of air over the ground that take the finger
+
+    /// <summary>Whatever lies on it is in the hand, and the finger finds it before everything else.</summary>
+    public static readonly Layers Layer = "InHand";
+
+    readonly Footing footing = building.Footing;
+    Node grip = null!;
+    Plate plate = null!;
+    Layers before;
+    Tween? glide;
+    Vector2 grabbed;                                  // the cell on which it was when the finger took it
+
+    /// <summary>Where it stood when it was picked up.</summary>
+    public (Vector2 Cell, int Rotate) Home { get; } = (building.Footing.Cell, building.Footing.Rotate);
+
+    /// <summary>The buttons over it.</summary>
+    public UIInfo Panel { get; private set; } = null!;
+
+    /// <summary>It may stand where it is.</summary>
+    public bool Landable { get; private set; }
+
+    protected override void OnWake()
+    {
+        before = building.GoMesh.Layer;
+        building.GoMesh.Layer = Layer;
+        grip = new("Grip", Node) { Layer = Layer, Tag = building.GoMesh.Tag };
+        grip.Add(new Collider { Centre = new(0, Tall / 2, 0), Size = new(building.Record.TileX, Tall, building.Record.TileZ) });
+        plate = (Plate)new Node("BuildingGrid", Node).Add(new Plate(building));
+        building.Node.WorldPosition = Place;
+        Panel = UIInfo.Open(building);
+        CheckLandable();
+    }
+
+    protected override void OnRemove()
+    {
+        glide?.Stop();
+        grip.Remove();
+        plate.Node.Remove();
+        Panel.CloseUIInfo();
+        building.GoMesh.Layer = before;
+    }
+
+    // ---- under the finger ----
+
+    public void GetTouchOrder(ReactionInfo info) { }
+    public bool CanDragOrder() => true;
+    public void StartDrag() => grabbed = footing.Cell;
+
+    /// <summary>The ground goes the other way: it is pulled along under the finger.</summary>
+    public void GetDragOrder(Vector3 startPos, Vector3 endPos)
+    {
+        var steps = new Vector2(MathF.Floor((endPos.X - startPos.X) / Step), MathF.Floor((endPos.Z - startPos.Z) / Step));
+        var cell = Vector2.Clamp(grabbed - Step * steps, Vector2.Zero, MapMgr.Instance.GetMapSize() - new Vector2(Step));
+        if (cell == footing.Cell) return;
+        SetCell(cell);
+        AudioMgr.Instance.Play("build-step");
+        InView.Follow(footing.Centre, Turning);
+    }
+
+    // ---- over the cells ----
+
+    public void SetCell(Vector2 cell)
+    {
+        if (cell == footing.Cell) return;
+        footing.Cell = cell;
+        MoveThere(Glide);
+        CheckLandable();
+    }
+
+    /// <summary>Where it may stand is clear at once, while it still turns.</summary>
+    public void Rotate()
+    {
+        footing.Rotate++;
+        MoveThere(Turning);
+        App.Tweens.StopAll(Node);
+        App.Tweens.Turn(Node, Node.Angles with { Y = YawAfter(Node.Yaw) }, Turning).Then(building.Face).Curve = Ease.OutQuad;
+        CheckLandable();
+        AudioMgr.Instance.Play("build-turn");
+    }
+
+    public void GoHome() => (footing.Cell, footing.Rotate) = Home;
+
+    /// <summary>The plate below and the button above show the answer.</summary>
+    public void CheckLandable()
+    {
+        Landable = footing.IsFree;
+        Panel.ChangeBtnState(Landable);
+        plate.Show(Landable);
+    }
+
+    Vector3 Place => footing.Place + Lift * Vector3.UnitY;
+
+    void MoveThere(float seconds)
+    {
+        glide?.Stop();
+        glide = App.Tweens.MoveInWorld(building.Node, Place, seconds);
+        glide.Curve = Ease.OutQuad;
+    }
+
+    /// <summary>The next yaw at which it looks as its rotation says, going on in the same direction.</summary>
+    float YawAfter(float yaw)
+    {
+        float wanted = footing.Yaw;
+        while (wanted <= yaw) wanted += 360;
+        return wanted;
+    }
+}

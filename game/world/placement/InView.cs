@@ -1,0 +1,56 @@
+using System.Numerics;
+using Engine;
+using Engine.Render;
+
+namespace Game.World;
+
+/// <summary>What the player sees of the land while a building is in the hand.</summary>
+static class InView
+{
+    const float Edge = 0.2f, Head = 0.25f;            // of the window: its rim, and what the buttons over a building need
+    const float Journey = 0.5f;                       // seconds
+    const int TowardsPlayer = 3;                      // from this rotation on the player sees the door
+
+    /// <summary>Where a building comes too near to the edge of the window, the camera goes along, a step at a time.</summary>
+    public static void Follow(Vector2 place, float seconds)
+    {
+        if (App.World.Eye is not { } eye) return;
+        var (right, ahead) = Beyond(eye, place);
+        if (right == 0 && ahead == 0) return;
+        var (forward, left) = (eye.Node.Parent!.Forward, Vector3.TransformNormal(Vector3.UnitX, eye.Node.World));
+        CameraController.Instance.MoveOffset(Footing.Step * (ahead * forward - right * left), seconds);
+    }
+
+    /// <summary>
+    /// Puts a new building where it may stand: in view if that can be, with its door towards the player, and near the middle. When there is
+    /// no room in view, the camera goes there. False if there is none at all.
+    /// </summary>
+    public static bool Offer(Footing footing)
+    {
+        if (App.World.Eye is not { } eye) return true;
+        var middle = eye.Through(App.Screen.Size / 2).AtHeight(0) ?? default;
+        var map = MapMgr.Instance.GetMapSize();
+        var (best, least) = ((footing.Cell, footing.Rotate), (Refused: true, Away: true, ShowsBack: true, Distance: float.MaxValue));
+        for (int x = Footing.Step; x < map.X; x += Footing.Step)
+            for (int y = Footing.Step; y < map.Y; y += Footing.Step)
+                for (int rotate = 1; rotate <= 4; rotate++)
+                {
+                    var cell = new Vector2(x, y);
+                    var centre = footing.CentreAt(cell, rotate);
+                    var cost = (!footing.IsFreeAt(cell, rotate), Beyond(eye, centre) != default, rotate < TowardsPlayer,
+                        Vector2.Distance(centre, new(middle.X, middle.Z)));
+                    if (cost.CompareTo(least) < 0) (best, least) = ((cell, rotate), cost);
+                }
+        (footing.Cell, footing.Rotate) = best;
+        if (least.Away) CameraController.Instance.MoveOffset(footing.Place with { Y = 0 } - middle, Journey);
+        return !least.Refused;
+    }
+
+    /// <summary>On which side a place is too far out to be seen well: 1 to the right or ahead, -1 to the left or back, else 0.</summary>
+    static (int Right, int Ahead) Beyond(Eye eye, Vector2 place)
+    {
+        if (eye.ToScreen(new(place.X, 0, place.Y)) is not { } at) return (0, -1);
+        var part = at / App.Screen.Size;
+        return (part.X > 1 - Edge ? 1 : part.X < Edge ? -1 : 0, part.Y < Head ? 1 : part.Y > 1 - Edge ? -1 : 0);
+    }
+}
