@@ -15,22 +15,6 @@ public sealed class Income : SchoolMgr<Income>
     static UserInfo User => UserInfo.Instance;
     static MemoryDatabase DB => TableManager.Instance.DB;
 
-    /// <summary>Students who arrive in a minute. Every recruitment level adds its waves, each of an average size.</summary>
-    public float RoleBornSecond
-    {
-        get
-        {
-            float born = 0;
-            foreach (var row in DB.AnnounceInfoTable.All)
-            {
-                if (row.Level > User.SceneData.UserAnnounceLv) break;
-                int weights = row.WaveNum.Values.Sum(), students = row.WaveNum.Sum(wave => wave.Key * wave.Value);
-                if (weights > 0) born += row.StudentRefresh * students / weights;
-            }
-            return born;
-        }
-    }
-
     /// <summary>How many of ten thousand passers-by enrol.</summary>
     public BigInteger RoleEnterPercent => Chance(AttributeEnum.EnterPercent);
 
@@ -53,16 +37,6 @@ public sealed class Income : SchoolMgr<Income>
     {
         SkillMgr.Instance.Settled += SetUserInfoData;
         for (int title = 1; title <= User.TitleId; title++) UseTitleAttribute(title);
-    }
-
-    public event Action? OnRoleSpeedUpdate;
-
-    /// <summary>Recruitment has reached a new level.</summary>
-    public void SaveUnLockAnnounceInfo()
-    {
-        User.Save();
-        SetUserInfoData();
-        OnRoleSpeedUpdate?.Invoke();
     }
 
     /// <summary>A title's bonuses hold from now on.</summary>
@@ -90,8 +64,8 @@ public sealed class Income : SchoolMgr<Income>
             lessons += Base(room, AttributeEnum.StudyHonor) * (Base(room, AttributeEnum.WorkTime) * Share * room.GetRoomStudentNum() / 60);
         }
         var chance = (float)RoleEnterPercent;
-        float arrivals = RoleBornSecond * chance / Share;
-        var inShares = (BigInteger)(RoleBornSecond * chance * Share);                 // the same in 1 / 10000²
+        float born = Recruitment.Instance.RoleBornSecond, arrivals = born * chance / Share;
+        var inShares = (BigInteger)(born * chance * Share);           // the same in 1 / 10000²
         coins = coins * (Share + ForAll(AttributeEnum.Coin, AttributeDataType.PercentValue)) / Share +
             ForAll(AttributeEnum.Coin, AttributeDataType.AddValue);
 

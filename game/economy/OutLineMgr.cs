@@ -12,14 +12,18 @@ public sealed class OutLineMgr : SchoolMgr<OutLineMgr>
 {
     static readonly BigInteger share = 10_000;
 
-    /// <summary>The player is back, and gets a part of what would have come in. A short absence does not count.</summary>
+    /// <summary>
+    /// The player is back, and gets a part of what would have come in. A short absence does not count, and no moment twice, however often
+    /// the computer's clock is set.
+    /// </summary>
     public override void Init()
     {
         var (user, now) = (UserInfo.Instance, App.Surroundings.UtcNow);
-        long left = user.SceneData.LastLoginOutTicks;
-        double minutes = TimeSpan.FromTicks(now.Ticks - left).TotalMinutes;
-        if (left == 0 || minutes < GlobalSetting.OfflineMinTime) return;
-        user.SceneData.LastLoginOutTicks = now.Ticks;
+        var school = user.SceneData;
+        if (school.LastLoginOutTicks == 0) return;
+        double minutes = TimeSpan.FromTicks(now.Ticks - Math.Max(school.LastLoginOutTicks, school.PaidUntil)).TotalMinutes;
+        if (minutes < GlobalSetting.OfflineMinTime) return;
+        school.LastLoginOutTicks = school.PaidUntil = now.Ticks;
 
         var part = (BigInteger)minutes * GlobalSetting.OfflineIncome;
         var coins = user.GetMoneySpeed * part / share;
@@ -28,6 +32,7 @@ public sealed class OutLineMgr : SchoolMgr<OutLineMgr>
         user.Coin += coins;
         user.Honor += honour;
         user.Medal += medals;
+        user.ShareData.OutlineRewardCount++;
 
         List<Reward> gifts = [new(Currency.Coin, coins), new(Currency.Honor, honour), new(Currency.Medal, medals)];
         gifts.RemoveAll(gift => gift.Amount <= 0);

@@ -9,14 +9,14 @@ public sealed class AttributeMgr : Mgr<AttributeMgr>
     const int Owner = 0, Everybody = 1, Tabs = 3;     // EffectType
 
     /// <summary>Gives a value to a holder, or to whom else its row in the table says.</summary>
-    public void CacAttribute(IAttribute holder, int id, BigInteger value)
+    public void CacAttribute(IAttribute? holder, int id, BigInteger value)
     {
         var school = GlobalAttriBute.Instance;
         if (TableManager.Instance.DB.AttributeInfoTable.FindByID(id) is not { CalculateType: 1 or 2 } row) return;
         switch (row.EffectType)
         {
             case Owner:
-                holder.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
+                holder?.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
                 break;
             case Everybody:
                 school.GlobalData.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);

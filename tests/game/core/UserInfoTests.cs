@@ -97,10 +97,11 @@ public class UserInfoTests : IDisposable
     [Fact]
     public void Recruitment_levels_add_their_waves()
     {
-        Assert.Equal(9, Income.Instance.RoleBornSecond);
-        User.SceneData.UserAnnounceLv = 2;
-        Income.Instance.SaveUnLockAnnounceInfo();
-        Assert.Equal(13, Income.Instance.RoleBornSecond);
+        var recruitment = Recruitment.Instance;
+        Assert.Equal(9, recruitment.RoleBornSecond);
+        Assert.Null(recruitment.LevelUp());
+        Assert.Equal(13, recruitment.RoleBornSecond);
+        Assert.Equal("Building_Btn_Max", recruitment.LevelUp()!.Key);
     }
 
     [Fact]

@@ -27,4 +27,18 @@ public class AwayTests : IDisposable
         OutLineMgr.Instance.Init();                   // nobody is paid twice
         Assert.Equal((coins, honour), ((int)user.Coin, (int)(user.Honor - before)));
     }
+
+    [Fact]
+    public void A_clock_that_jumps_to_and_fro_pays_each_hour_once()
+    {
+        var user = UserInfo.Instance;
+        (user.Coin, user.GetMoneySpeed) = (0, 10);
+        foreach (int hours in (int[])[8, -8, 8, -8, 10])
+        {
+            user.SceneData.LastLoginOutTicks = Engine.App.Surroundings.UtcNow.Ticks;
+            ((Almanac)Engine.App.Surroundings).Skipped += TimeSpan.FromHours(hours);
+            OutLineMgr.Instance.Init();
+        }
+        Assert.Equal(10 * 60 * 10 * 4 / 10, user.Coin);
+    }
 }

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+using Game.World;
+
+namespace Game.Economy;
+
+/// <summary>How far word of the school travels. Each level brings more people to the gate.</summary>
+public sealed class Recruitment : SchoolMgr<Recruitment>
+{
+    static UserInfo User => UserInfo.Instance;
+    static MemoryDatabase DB => TableManager.Instance.DB;
+
+    /// <summary>Students who arrive in a minute: every level up to now adds its waves.</summary>
+    public float RoleBornSecond
+    {
+        get
+        {
+            float born = 0;
+            foreach (var row in DB.AnnounceInfoTable.All)
+            {
+                if (row.Level > User.SceneData.UserAnnounceLv) break;
+                born += Arrivals(row);
+            }
+            return born;
+        }
+    }
+
+    /// <summary>What a level adds: its waves, each of an average size.</summary>
+    public static float Arrivals(AnnounceInfo row)
+    {
+        int weights = 0, students = 0;
+        foreach (var (size, weight) in row.WaveNum) (weights, students) = (weights + weight, students + size * weight);
+        return weights > 0 ? row.StudentRefresh * students / weights : 0;
+    }
+
+    /// <summary>The next level; nothing behind the last.</summary>
+    public AnnounceInfo? Next => DB.AnnounceInfoTable.FindByLevel(User.SceneData.UserAnnounceLv + 1);
+
+    /// <summary>Students whom the classrooms can teach in an hour.</summary>
+    public BigInteger StudentEfficiency
+    {
+        get
+        {
+            BigInteger taught = 0;
+            foreach (var room in BuildingMgr.Instance.GetBuildingsByFuncType((int)FunctionType.Teaching)) taught += room.StudentEfficiency;
+            return taught * GlobalSetting.StudentTeachingRate * 60 / 10_000 / 10_000;
+        }
+    }
+
+    /// <summary>With the next level more would come than the classrooms can teach. The player may want it all the same.</summary>
+    public bool IsTooMuch => Next is { } next && (int)(RoleBornSecond + next.StudentRefresh) * 60 > StudentEfficiency;
+
+    public Refusal? LevelUp()
+    {
+        if (Next is not { } next) return new("Building_Btn_Max");
+        if (User.TitleId < next.TitleUnlock) return new("Popup_Warning_InsufficientTitleForStudentEnrollment");
+        if (User.Honor < next.HonorLevel) return new("Popup_Warning_InsufficientPrestigeForStudentEnrollment");
+        if (User.Pay(new(next.Price, next.Medal), "Popup_Warning_InsufficientCashForStudentEnrollment") is { } refusal) return refusal;
+        User.SceneData.UserAnnounceLv++;
+        User.Save();
+        RoleManager.Instance.RefreshRoleBorn();
+        Income.Instance.SetUserInfoData();
+        GameEventMgr.Instance.CallGameEvent(GameEventEnum.PropagandaLvUp, 1);
+        return null;
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.Traits;
+
+namespace Game.Economy;
+
+/// <summary>
+/// Helpers who come for a while: the broom boy picks everything up, the street crier makes the school dearer. Their time goes on while the
+/// player is away.
+/// </summary>
+public sealed class TimeBuffMgr : SchoolMgr<TimeBuffMgr>
+{
+    const int BroomBoy = 1;
+
+    readonly HashSet<int> active = [];
+
+    static UserInfo User => UserInfo.Instance;
+    static SortedTable<CommercialFunctionInfo> Helpers => TableManager.Instance.DB.CommercialFunctionInfoTable;
+
+    public override void Init()
+    {
+        var away = App.Surroundings.UtcNow - new DateTime(User.ShareData.LastLoginOutTicks);
+        foreach (var helper in Helpers.All)
+        {
+            SetTime(helper.ID, GetTime(helper.ID) - away);
+            if (!User.ShareData.BuffFormShopMap.Contains(helper.ID)) Begin(helper);              // who belongs to the school for ever is not hired
+        }
+        ClockMgr.Instance.RegisterClock(1, CheckClock, -1, ClockType.updata);
+    }
+
+    /// <summary>How long a helper (CommercialFunctionInfo) stays.</summary>
+    public TimeSpan GetTime(int id) => new(id == BroomBoy ? User.TimeBuff_Auto : User.TimeBuff_Attr);
+
+    /// <summary>A helper comes, or stays longer, though not for ever.</summary>
+    public void OnTimeBuffRefresh(int id)
+    {
+        if (Helpers.FindByID(id) is not { } helper) return;
+        var (time, most) = (GetTime(id) + TimeSpan.FromMinutes(helper.Time), TimeSpan.FromMinutes(helper.MaxTime));
+        SetTime(id, active.Contains(id) && time > most ? most : time);
+        Begin(helper);
+    }
+
+    void CheckClock()
+    {
+        foreach (var helper in Helpers.All)
+        {
+            if (!active.Contains(helper.ID)) continue;
+            SetTime(helper.ID, GetTime(helper.ID) - TimeSpan.FromSeconds(1));
+            if (GetTime(helper.ID) > default(TimeSpan)) continue;
+            active.Remove(helper.ID);
+            Help(helper, false);
+        }
+    }
+
+    void Begin(CommercialFunctionInfo helper)
+    {
+        if (GetTime(helper.ID) > default(TimeSpan) && active.Add(helper.ID)) Help(helper, true);
+    }
+
+    static void SetTime(int id, TimeSpan left)
+    {
+        long ticks = Math.Max(0, left.Ticks);
+        if (id == BroomBoy) User.TimeBuff_Auto = ticks;
+        else User.TimeBuff_Attr = ticks;
+    }
+
+    static void Help(CommercialFunctionInfo helper, bool isHere)
+    {
+        if (helper.ID == BroomBoy) User.AutoState = isHere;
+        foreach (string gift in helper.Params.Split(';', StringSplitOptions.RemoveEmptyEntries))
+            if (gift.Split(',') is [var id, var value])
+                AttributeMgr.Instance.CacAttribute(null, int.Parse(id), isHere ? BigInteger.Parse(value) : -BigInteger.Parse(value));
+    }
+}
