@@ -17,7 +17,7 @@ app.Begin(Option("scene") ?? Stages.First);
 
 if (Option("picture") is { } picture)
 {
-    while (App.Scenes.FindNode("Pupils") == null && window.Step()) { }
+    while (App.Scenes.FindNode("People") == null && window.Step()) { }
     Stage();
     for (int i = 0; i < 250 && window.Step(); i++) { }
     window.SavePicture(picture);

@@ -23,6 +23,9 @@ public abstract partial class BaseRole
     /// <summary>Cells a second; 0 while it stands.</summary>
     public float Pace { get; private set; }
 
+    /// <summary>What place it has taken in the building with which it has to do.</summary>
+    public BuildingPointType SeatType => orderHandler.OccupyPoint?.Type ?? BuildingPointType.lineUp;
+
     /// <summary>In which building it is.</summary>
     public BuildingItem? House => Pace > 0 ? walk.House : house;
 

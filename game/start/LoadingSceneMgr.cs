@@ -1,6 +1,6 @@
 using Engine;
+using Game.Characters;
 using Game.Core;
-using Game.Courtyard;
 using Game.Economy;
 using Game.UI;
 using Game.World;
@@ -22,6 +22,7 @@ public sealed class LoadingSceneMgr : Component
         GameManager.Instance,
         GameDataMgr.Instance,
         ManagementDataMgr.Instance,
+        RoleManager.Instance,
         AbilityMasterMgr.Instance,
         Calendar.Instance,
         MoneyMgr.Instance,
@@ -36,7 +37,7 @@ public sealed class LoadingSceneMgr : Component
         Welcome.Greet,
         Ground.Open.Show,
         CameraController.Instance.AfterLoading,
-        SchoolLife.Begin,
+        Bodies.Begin,
     ];
 
     LoadUIController? screen;                         // without its file the school comes all the same

@@ -1,7 +1,7 @@
 using Engine;
 using Engine.Audio;
 using Game.Core;
-using Game.Courtyard;
+using Game.UI;
 using Game.World;
 
 namespace Game.Start;

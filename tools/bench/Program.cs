@@ -83,7 +83,7 @@ void OpenSchool(int id)
     UserInfo.Visited = id;
     Stages.Define();
     app.Begin(Stages.First);
-    while (App.Scenes.FindNode("Pupils") == null) window.Step();
+    while (App.Scenes.FindNode("People") == null) window.Step();
 }
 
 static double Work() => Environment.CpuUsage.TotalTime.TotalMilliseconds;

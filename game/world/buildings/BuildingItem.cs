@@ -141,7 +141,6 @@ public sealed class BuildingItem : BaseBuilding, ISkill, ITouch
 
     /// <summary>How long a class still takes. Whoever holds it starts the clock and drives it.</summary>
     public void StartCountDown(float time) => (timeView ??= BuildTimeView.Make(this)).InitCountDown(time);
-    public void UpdateCountDown() => timeView?.UpdateCountDown();
     public void CloseCountDown() => timeView?.CloseCountDown();
 
     // ---- its life ----

@@ -4,7 +4,7 @@ using Engine.Ui;
 namespace Game.World;
 
 /// <summary>The clock over a building, which runs empty while a class is held there.</summary>
-public sealed class BuildTimeView : Component
+public sealed class BuildTimeView : Component, IFrame
 {
     [Bind] readonly Image clockSlider = null!;
 
@@ -25,8 +25,7 @@ public sealed class BuildTimeView : Component
         clockSlider.Amount = 1;
     }
 
-    /// <summary>Once in each frame of the class.</summary>
-    public void UpdateCountDown()
+    public void Frame()
     {
         if (nowTime <= 0)
         {

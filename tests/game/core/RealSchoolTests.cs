@@ -75,7 +75,7 @@ public sealed class RealSchoolTests : IDisposable
     {
         int count = 0;
         foreach (var root in App.Scenes.Roots)
-            if (root.Name is not ("Scene" or "Pupils" or "CanvasWorld")) root.ForAll(node => count += 1 + node.Components.Count);
+            if (root.Name is not ("Scene" or "People" or "CanvasWorld")) root.ForAll(node => count += 1 + node.Components.Count);
         return count;
     }
 

@@ -1,7 +1,7 @@
 using Engine;
 using Engine.Ui;
 
-namespace Game.Courtyard;
+namespace Game.Characters;
 
 /// <summary>A bubble that pops up above somebody's head, stays a while and is gone.</summary>
 sealed class Mood : Component

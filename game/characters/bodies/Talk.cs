@@ -2,7 +2,7 @@ using Engine;
 using Game.Core;
 using Game.Data;
 
-namespace Game.Courtyard;
+namespace Game.Characters;
 
 /// <summary>Draws what people say from the table of lines. Many say nothing: the rates of a group tell how many.</summary>
 static class Talk

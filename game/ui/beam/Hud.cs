@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Courtyard;
+namespace Game.UI;
 
 /// <summary>Brings the head of the screen with the school, and takes it away with it.</summary>
 sealed class Hud : Component

@@ -3,7 +3,7 @@ using Engine;
 using Engine.Audio;
 using Engine.Render;
 
-namespace Game.Courtyard;
+namespace Game.Characters;
 
 /// <summary>What one hears while looking at the school: the season's birds or wind, and the steps of those among its people who are near.</summary>
 sealed class Air : Component, IFrame

@@ -2,7 +2,7 @@ using Engine;
 using Engine.Ui;
 using Game.Core;
 
-namespace Game.Courtyard;
+namespace Game.UI;
 
 /// <summary>The calendar of the interface. A tap on the seal brings the next season, until the next day sets it right.</summary>
 sealed class Year : Component, IFrame

@@ -1,0 +1,50 @@
+using Engine;
+using Engine.Render;
+using Game.Core;
+using Game.Data;
+using Game.World;
+
+namespace Game.Characters;
+
+/// <summary>Gives everybody in the school a body, and the classes their scenes.</summary>
+public sealed class Bodies : Component
+{
+    public const string Root = "People";
+
+    public static void Begin() => new Node(Root).Add<Bodies>();
+
+    protected override void OnWake()
+    {
+        Node.Add<Air>();
+        foreach (var role in RoleManager.Instance.AllRole.Values) Add(role);
+        RoleManager.Instance.Came += Add;
+        RoleManager.Instance.Left += role => (role.Body as RoleBody)?.Node.Remove();
+        Dispatcher.Instance.AddEventListener(RoleNews.LessonBegins, lesson => Scene(lesson.Building).Begin(lesson.Seconds));
+        Dispatcher.Instance.AddEventListener(RoleNews.LessonEnds, building => Scene(building).End());
+        Dispatcher.Instance.AddEventListener(RoleNews.SignShown, sign => Show(sign.Building, sign.Sign, sign.Seconds));
+    }
+
+    void Add(Role role)
+    {
+        // everybody looks like their portrait
+        string look = role is AbilityMaster master ? master.Info.Icon : ((StudentRole)role).Info.Icon;
+        new Node($"[{role.GetUid()}]", Node).Add(new RoleBody(role, new Person(look)));
+    }
+
+    static ClassScene Scene(BuildingItem building) => building.Node.Get<ClassScene>() ?? (ClassScene)building.Node.Add(new ClassScene(building));
+
+    static void Show(BuildingItem building, BuildingSign sign, float seconds)
+    {
+        var row = building.Record;
+        int effect = sign switch
+        {
+            BuildingSign.Lesson => row.Roomeffect,
+            BuildingSign.End => row.EndWorkEffect,
+            BuildingSign.NoMaster => row.NeedMasterEffect,
+            BuildingSign.NoStudents => row.NeedStudentEffect,
+            _ => 0,
+        };
+        if (TableManager.Instance.DB.EffectInfoTable.FindByID(effect) is { } shown)
+            EffectMgr.Instance.ShowEffect(shown.Resource, building.GoCenter, default, seconds);
+    }
+}

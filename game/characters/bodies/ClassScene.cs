@@ -1,0 +1,73 @@
+using Engine;
+using Engine.Render;
+using Game.Core;
+using Game.Data;
+using Game.Traits;
+using Game.World;
+
+namespace Game.Characters;
+
+/// <summary>What is seen of a class: a timeline that everybody plays who sits there, stretched to the time that the class takes.</summary>
+sealed class ClassScene(BuildingItem building) : Component
+{
+    const float Word = 2.2f;                          // seconds for which a bubble stays
+
+    readonly List<RoleBody> players = [];
+    Director director = null!;
+
+    static MemoryDatabase DB => TableManager.Instance.DB;
+
+    protected override void OnWake()
+    {
+        director = Node.Add<Director>();
+        director.Stage = building.GoMesh;
+        director.Said += said => Mood.Say(said.Who, said.Words, Word);
+        director.Stopped += Dismiss;
+    }
+
+    public void Begin(float seconds)
+    {
+        End();
+        building.StartCountDown(seconds);
+        var students = building.PointHandler.GetAllRoleData(BuildingPointType.roomStudent);
+        var masters = building.PointHandler.GetAllRoleData(BuildingPointType.roomMaster);
+        if (Choose(students.Count, masters.Count) is not { } act) return;
+        director.Timeline = Timeline.Find(act.Resource);
+        for (int i = 0; i < director.Timeline?.Tracks.Count; i++)
+        {
+            if (director.Timeline.Tracks[i].Name.Split('_') is not [var kind, var text] || !int.TryParse(text, out int number)) continue;
+            var people = kind switch { "学生" => students, "武师" => masters, _ => [] };
+            if (number > people.Count || (people[number - 1] as BaseRole)?.Body is not RoleBody body) continue;
+            director.Bind(i, body.Node);
+            body.IsOnStage = true;
+            players.Add(body);
+        }
+        if (director.Timeline is { Duration: > 0 } timeline) director.Speed = timeline.Duration / seconds;
+        director.Play();
+    }
+
+    public void End()
+    {
+        building.CloseCountDown();
+        director.Stop();
+    }
+
+    /// <summary>One of the scenes of the building that so many people can play.</summary>
+    ActInfo? Choose(int students, int masters)
+    {
+        var rows = DB.TimelineInfoTable.FindByGroupID(building.Record.WorkTimeline).Where(row =>
+            students >= row.MinStudentNum && students <= row.MaxStudentNum && masters >= row.MinMasterNum && masters <= row.MaxMasterNum).ToArray();
+        int draw = App.Surroundings.Random.Next(Math.Max(1, rows.Sum(row => row.Rate)));
+        return Array.Find(rows, row => (draw -= row.Rate) < 0) is { } chosen ? DB.ActInfoTable.FindByID(chosen.ActID) : null;
+    }
+
+    void Dismiss()
+    {
+        foreach (var body in players)
+        {
+            body.IsOnStage = false;
+            if (body.Node.Get<Person>() is { } person) person.Holds = "";
+        }
+        players.Clear();
+    }
+}

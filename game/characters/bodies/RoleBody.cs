@@ -1,0 +1,108 @@
+using System.Numerics;
+using Engine;
+using Engine.Render;
+using Game.Core;
+using Game.Data;
+using Game.World;
+
+namespace Game.Characters;
+
+/// <summary>Somebody to be seen: stands where its <see cref="BaseRole"/> is, and shows what that does.</summary>
+sealed class RoleBody(BaseRole role, Person person) : Component, IBody, IFrame, ITouch
+{
+    const float Turning = 10;                         // the part of a turn made in a short while, as a rate per second
+    const float Running = 3.3f;                       // cells a second
+    const float Fidget = 7;                           // seconds until somebody who waits does something else
+
+    static readonly string[] waiting = ["Wait1", "Idle", "Wait2", "Whistle", "Chat2", "Read"];
+
+    readonly List<Node> effects = [];
+    int shownGroup;
+    string act = "";
+
+    /// <summary>Plays in a scene, which moves it.</summary>
+    public bool IsOnStage { get; set; }
+
+    static Random Random => App.Surroundings.Random;
+
+    protected override void OnWake()
+    {
+        role.Body = this;
+        bool isStudent = role.RoleType == RoleType.Student;
+        (Node.Layer, Node.Tag, Node.Scale) = ("Role", isStudent ? "StudentRole" : "TeacherRole", new(isStudent ? 1 : 1.2f));
+        (person.Time, person.Lag) = (5 * Random.NextSingle(), 0.15f * Random.NextSingle());
+        Node.Add(person);
+        Node.Add(new Collider { Centre = new(0, 0.8f, 0), Size = new(0.8f, 1.6f, 0.8f), IsRound = true });
+        Node.WorldPosition = role.Position;
+        Node.Yaw = Heading;
+    }
+
+    float Heading => MathF.Atan2(role.Forward.X, role.Forward.Z) * 180 / MathF.PI;
+
+    public void Frame()
+    {
+        if (IsOnStage) return;
+        var place = role.Position;
+        if (Node.WorldPosition != place) Node.WorldPosition = place;
+        float turn = Heading - Node.Yaw;
+        turn -= 360 * MathF.Round(turn / 360);
+        if (MathF.Abs(turn) > 0.1f) Node.Yaw += turn * (1 - MathF.Exp(-Turning * App.Time.Delta));
+        person.Play(Clip());
+    }
+
+    string Clip()
+    {
+        if (role.ActGroup != shownGroup) act = Draw(shownGroup = role.ActGroup);
+        if (act != "") return act;
+        if (role.Pace > 0) return role.Pace > Running ? "Run" : "Walk";
+        return waiting[(role.GetUid() + (int)(App.Time.Now / Fidget)) % waiting.Length];
+    }
+
+    /// <summary>A movement out of a group. Some are only for a certain seat.</summary>
+    string Draw(int group)
+    {
+        int seat = role.House?.PointHandler.GetIndexOfPoint(role.SeatType, role) ?? 0;
+        var rows = TableManager.Instance.DB.ActGroupInfoTable.FindByGroupID(group);
+        int draw = Random.Next(Math.Max(100, rows.Where(Fits).Sum(row => row.Rate)));
+        foreach (var row in rows)
+            if (Fits(row) && (draw -= row.Rate) < 0) return TableManager.Instance.DB.ActInfoTable.FindByID(row.ActID)!.Resource;
+        return "";
+
+        bool Fits(ActGroupInfo row) => row.Point == 0 || row.Point == seat;
+    }
+
+    // ---- what its mind tells ----
+
+    public void Say(int dialogGroup)
+    {
+        if (dialogGroup > 0 && Talk.Draw(dialogGroup) is { } line) Run(Later(line));
+    }
+
+    IEnumerator<Wait> Later(DialogInfo line)
+    {
+        yield return Wait.Seconds(Random.Next(line.RandomStartTime, line.RandomEndTime + 1) / 1000f);
+        if (Talk.HasTheWord()) Mood.Say(Node, line.TalkID, line.Time / 1000f);
+    }
+
+    public void ShowEffect(EffectInfo effect, float seconds, float delay, bool onPerson)
+    {
+        var offset = effect.Offset is [var x, var y, var z] ? new Vector3(x, y, z) : default;
+        var shown = onPerson ? EffectMgr.Instance.ShowEffect(effect.Resource, Node, offset, seconds)
+            : EffectMgr.Instance.ShowEffect(effect.Resource, Node.Parent!, Node.Position + offset, seconds);
+        if (seconds < 0) effects.Add(shown);
+    }
+
+    public void ClearEffects()
+    {
+        foreach (var effect in effects) EffectMgr.Instance.Recycle(effect);
+        effects.Clear();
+    }
+
+    public void ShowExp(BigInteger value, BigInteger gain) { }
+    public void ShowCost(int stamina) { }
+    public void ShowProgress(float seconds, string icon) { }
+
+    public void GetTouchOrder(ReactionInfo info) => Mood.Show(Node, "happy", 2);
+
+    protected override void OnRemove() => ClearEffects();
+}
