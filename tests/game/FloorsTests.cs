@@ -7,7 +7,7 @@ namespace Tests.Game;
 public partial class FloorsTests
 {
     static readonly string[] floors =
-        ["Data", "Core", "Framework", "Traits", "World", "Courtyard", "Characters", "Economy", "Systems", "UI", "Start"];
+        ["Data", "Core", "Framework", "Traits", "World", "Characters", "Economy", "Systems", "UI", "Start"];
 
     static string ThisFile([CallerFilePath] string path = "") => path;
 

@@ -5,7 +5,7 @@ using Game.Start;
 namespace Tests.Window;
 
 [Collection("window")]
-public class CourtyardTests : IDisposable
+public class SchoolTests : IDisposable
 {
     readonly string saves = Directory.CreateTempSubdirectory("lanterns").FullName;
 
