@@ -139,7 +139,7 @@ public sealed class BuildingItem : BaseBuilding, ISkill, ITouch
         return corner.Length() <= GetBuildRadius();
     }
 
-    /// <summary>How long a class still takes. Whoever holds it starts the clock and drives it.</summary>
+    /// <summary>How long a class still takes.</summary>
     public void StartCountDown(float time) => (timeView ??= BuildTimeView.Make(this)).InitCountDown(time);
     public void CloseCountDown() => timeView?.CloseCountDown();
 
