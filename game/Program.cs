@@ -6,7 +6,7 @@ using Game.World;
 
 string? Option(string name) => Array.IndexOf(args, "--" + name) is >= 0 and var i && i + 1 < args.Length ? args[i + 1] : null;
 
-int[] size = [.. (Option("size") ?? "540x960").Split('x').Select(int.Parse)];
+int[] size = [.. (Option("size") ?? (Option("picture") == null ? "0x0" : "540x960")).Split('x').Select(int.Parse)];    // 0: what suits the screen
 using var app = new App();
 _ = TableManager.Instance.ReadAhead();
 _ = UserInfo.Instance.Open();

@@ -18,10 +18,7 @@ static class Renewal
         }
         Follow(node, now);
         Binding.Fill(node);
-        node.ForAll(changed =>
-        {
-            if (changed.Get<Box>() is { } box) box.IsStale = true;    // the theme may have other measures
-        });
+        Interface.Outdate(node);                      // the theme may have other measures
     }
 
     static void Follow(Node node, Part now)

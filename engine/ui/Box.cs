@@ -13,6 +13,8 @@ public enum Flow { Stack, Row, Column, Grid }
 /// </summary>
 public sealed class Box : Component
 {
+    const float LeastView = 120;                      // of a list, however little room there is
+
     readonly List<Box> inside = [];
     bool isPlaced, isShown, hasRoom;
     Vector2 measuredFor, wanted;
@@ -116,8 +118,9 @@ public sealed class Box : Component
         (measuredFor, isPlaced) = (room, false);
         room.X = MathF.Min(room.X, MostWidth);
         bool endless = Flow == Flow.Row && Node.Get<Scroll>() != null;
+        bool scrolls = Flow == Flow.Column && Node.Get<Scroll>() != null;
         var inner = new Vector2((endless ? float.PositiveInfinity : Width.IsFixed ? Width.Units : room.X) - Padding.Across,
-            (Height.IsFixed ? Height.Units : float.PositiveInfinity) - Padding.Down);
+            (scrolls ? float.PositiveInfinity : Height.IsFixed ? Height.Units : room.Y) - Padding.Down);
         var content = Flow switch
         {
             Flow.Row => MeasureRow(inner),
@@ -129,7 +132,7 @@ public sealed class Box : Component
             if (component is Widget widget) content = Vector2.Max(content, widget.Measure(inner));
         return wanted = new(
             Width.IsFixed ? Width.Units : Width.IsFill && float.IsFinite(room.X) ? room.X : content.X + Padding.Across,
-            Height.IsFixed ? Height.Units : content.Y + Padding.Down);
+            Height.IsFixed ? Height.Units : Padding.Down + (scrolls ? Math.Clamp(room.Y - Padding.Down, MathF.Min(content.Y, LeastView), content.Y) : content.Y));
     }
 
     Vector2 MeasureStack(Vector2 inner)
@@ -178,6 +181,13 @@ public sealed class Box : Component
             if (!child.isShown) continue;
             var wants = child.Measure(inner);
             if (child.hasRoom) (used, widest) = (used + wants.Y, MathF.Max(widest, wants.X));
+        }
+        // What does not fit is taken from those that can do with less: lists.
+        for (int i = 0; used > inner.Y && i < inside.Count; i++)
+        {
+            if (!inside[i].isShown || !inside[i].hasRoom) continue;
+            float before = inside[i].wanted.Y;
+            used += inside[i].Measure(inner with { Y = MathF.Max(0, before + inner.Y - used) }).Y - before;
         }
         return new(widest, used);
     }

@@ -18,6 +18,7 @@ public sealed class Interface
 
     readonly Box[] roots;
     readonly Touch touch;
+    Vector2 laidFor;                                  // the window's size in pixels
 
     public Interface()
     {
@@ -81,6 +82,11 @@ public sealed class Interface
     public void Layout()
     {
         var size = Canvas.Size;
+        if (laidFor != App.Screen.Size)
+        {
+            laidFor = App.Screen.Size;                // letters may have another size now
+            foreach (var root in roots) Outdate(root.Node);
+        }
         foreach (var root in roots)
         {
             if (!root.Node.IsLive) continue;
@@ -90,6 +96,12 @@ public sealed class Interface
             root.Arrange(size);
         }
     }
+
+    /// <summary>Everything from there on is measured anew.</summary>
+    internal static void Outdate(Node node) => node.ForAll(one =>
+    {
+        if (one.Get<Box>() is { } box) box.IsStale = true;
+    });
 
     /// <summary>The last layout of the frame, when the world rests.</summary>
     internal void Settle()

@@ -113,6 +113,15 @@ sealed class Player : IDisposable
         Show(2);
     }
 
+    /// <summary>Puts bars on the desktop, as most have: what they leave free, or nothing to take them away.</summary>
+    public static void LeaveFree(params nint[] area)
+    {
+        const int numbers = 6, formatOfLongs = 32;
+        nint display = XInput.XOpenDisplay(null), root = XInput.XDefaultRootWindow(display);
+        XInput.XChangeProperty(display, root, XInput.XInternAtom(display, "_NET_WORKAREA", 0), numbers, formatOfLongs, 0, area, area.Length);
+        XInput.XCloseDisplay(display);
+    }
+
     /// <summary>Types letters and digits.</summary>
     public void Type(string text)
     {

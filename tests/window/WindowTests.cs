@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Raylib_cs;
 
 namespace Tests.Window;
 
@@ -36,6 +37,28 @@ public class WindowTests
         Assert.Equal(new Vector2(width, height), App.Screen.Size);
         Assert.Equal(new Drag(new(100, 200), new(300, 400)), dragged);
         Assert.Equal([20, 20, 20], turned);
+    }
+
+    /// <summary>Asked for, and what it becomes where a desktop of 1080 pixels width leaves that height free.</summary>
+    [Theory]
+    [InlineData(540, 960, 728, 387, 688)]
+    [InlineData(540, 960, 1040, 540, 960)]
+    [InlineData(0, 0, 728, 387, 688)]
+    [InlineData(0, 0, 1040, 540, 960)]
+    [InlineData(0, 0, 1880, 931, 1656)]
+    public void A_window_lies_within_what_the_desktop_leaves_free(int width, int height, int free, int expectedWidth, int expectedHeight)
+    {
+        Player.LeaveFree(0, 30, 1080, free);
+        try
+        {
+            using var player = new Player(_ => { }, width, height);
+            player.Frames(10);
+            Assert.Equal(new Vector2(expectedWidth, expectedHeight), App.Screen.Size);
+            var corner = Raylib.GetWindowPosition();
+            Assert.InRange(corner.Y, 30 + 40, 30 + free - expectedHeight);
+            Assert.Equal((1080 - expectedWidth) / 2, corner.X, 1f);
+        }
+        finally { Player.LeaveFree(); }
     }
 
     [Fact]

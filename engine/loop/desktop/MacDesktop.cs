@@ -1,5 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Engine.Render;
+using static Raylib_cs.Raylib;
 
 namespace Engine;
 
@@ -20,6 +22,18 @@ sealed unsafe partial class MacDesktop : Desktop
         if (before != null) return;
         nint application = Ask(objc_getClass("NSApplication"), sel_registerName("sharedApplication"));
         before = method_setImplementation(class_getInstanceMethod(object_getClass(application), sel_registerName("sendEvent:")), &Hear);
+    }
+
+    /// <summary>The menu above and the dock below in their usual sizes.</summary>
+    public override Rect? Free
+    {
+        get
+        {
+            const int menu = 25, dock = 80;
+            int screen = GetCurrentMonitor();
+            var corner = GetMonitorPosition(screen);
+            return new(corner.X, corner.Y + menu, GetMonitorWidth(screen), GetMonitorHeight(screen) - menu - dock);
+        }
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

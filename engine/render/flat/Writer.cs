@@ -11,6 +11,7 @@ public sealed class Writer(Canvas canvas, Pictures pictures, IReadOnlyDictionary
     readonly record struct Key(string Text, Font Font, float Size, float Leading, Vector2 Room, int Lines, bool Fits);
 
     const float Smallest = 0.5f;                      // how far a text may shrink to fit
+    const float Readable = 11, MostGrown = 1.4f;      // pixels that letters should measure, and how far they grow for that in a small window
     const float Steps = 6;                            // sizes of growing text between one and twice as large
 
     readonly Typesetter typesetter = new(pictures, colours);
@@ -19,22 +20,30 @@ public sealed class Writer(Canvas canvas, Pictures pictures, IReadOnlyDictionary
     /// <summary>Without a width the text ends its lines only where it says so: its size is then what it would like to have.</summary>
     public TextBlock Layout(string text, TextStyle style, float width = float.PositiveInfinity, int lines = int.MaxValue)
     {
-        var key = new Key(text, style.Font, style.Size, style.Leading, new(width, 0), lines, false);
-        return kept.TryGet(key, out var block) ? block : kept.Keep(key, Set(text, style, style.Size, width, lines));
+        float size = Size(style);
+        var key = new Key(text, style.Font, size, style.Leading, new(width, 0), lines, false);
+        return kept.TryGet(key, out var block) ? block : kept.Keep(key, Set(text, style, size, width, lines));
     }
 
     /// <summary>In letters as much smaller as it takes to find room, in one line or more.</summary>
     public TextBlock Fit(string text, TextStyle style, Vector2 room, int lines = 1)
     {
-        var key = new Key(text, style.Font, style.Size, style.Leading, room, lines, true);
+        float wanted = Size(style);
+        var key = new Key(text, style.Font, wanted, style.Leading, room, lines, true);
         if (kept.TryGet(key, out var block)) return block;
-        for (float size = style.Size; ; size -= 0.5f)
+        for (float size = wanted; ; size -= 0.5f)
         {
             bool last = size <= style.Size * Smallest;
             block = Set(text, style, size, lines == 1 && !last ? float.PositiveInfinity : room.X, last ? lines : int.MaxValue);
             if (last || (block.Size.X <= room.X + 0.5f && block.LineCount <= lines && (lines == 1 || block.Size.Y <= room.Y + 0.5f))) break;
         }
         return kept.Keep(key, block);
+    }
+
+    float Size(TextStyle style)
+    {
+        float units = canvas.Size.X / App.Screen.Size.X;              // for a pixel
+        return Math.Clamp(Readable * units, style.Size, style.Size * MostGrown);
     }
 
     TextBlock Set(string text, TextStyle style, float size, float width, int lines) =>

@@ -71,6 +71,40 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal("140 10 20 30", Place(list.Find("new")!));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(400)]
+    public void However_long_the_words_the_buttons_stay_in_the_window(int words)
+    {
+        desk.Show($"""
+            <stack w="fill" h="fill" pad="0 150">
+              <window title="Long" w="880">
+                <text>First</text><scroll w="fill"><text id="words">{string.Concat(Enumerable.Repeat("words ", words))}</text></scroll><action id="it">Ok</action>
+              </window>
+            </stack>
+            """);
+        var (panel, button) = (desk.Canvas.FindDeep("panel")!.Get<Box>()!.Place, desk.Canvas.FindDeep("it")!.Get<Box>()!.Place);
+        Assert.True(panel.Y >= 0 && panel.Bottom <= 1920 && button.Bottom < panel.Bottom);
+        var list = desk.Canvas.FindDeep("words")!.Parent!;
+        Assert.Equal(words > 100, list.Get<Scroll>()!.Reach > 0);
+        Assert.True(list.Get<Box>()!.Place.Bottom < button.Y);
+    }
+
+    [Fact]
+    public void Letters_grow_in_a_small_window_as_far_as_they_have_room()
+    {
+        var screen = desk.Show("<col w='fill' h='fill'><text id='free' style='tiny'>Words</text><text id='tight' style='tiny' w='60' h='30'>Words</text></col>");
+        var (free, tight) = (screen.Find("free")!.Get<Text>()!, screen.Find("tight")!.Get<Text>()!);
+        float usual = free.WordsSize.Y;
+        App.Screen.Size = new(360, 640);
+        desk.Frames(1);
+        Assert.InRange(free.WordsSize.Y / usual, 1.35f, 1.45f);
+        Assert.InRange(tight.WordsSize.X, 50, 60.5f);
+        App.Screen.Size = new(1080, 1920);
+        desk.Frames(1);
+        Assert.Equal(usual, free.WordsSize.Y);
+    }
+
     [Fact]
     public void A_node_stays_where_it_is_when_it_moves_to_another_parent()
     {
