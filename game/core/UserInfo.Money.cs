@@ -128,4 +128,33 @@ public sealed partial class UserInfo
             DiamonUpdate?.Invoke();
         }
     }
+
+    public void Give(Currency type, BigInteger amount)
+    {
+        if (type == Currency.Coin) Coin += amount;
+        else if (type == Currency.Honor) Honor += amount;
+        else if (type == Currency.Medal) Medal += amount;
+        else Diamond += amount;
+    }
+
+    // ---- what was earned and still lies in the yard: it is the player's, whatever happens before somebody picks it up ----
+
+    public void Lay(Currency type, BigInteger amount)
+    {
+        var yard = SceneData.Yard;
+        yard[(int)type] = ((yard.TryGetValue((int)type, out var lying) ? lying.ToBigInteger() : 0) + amount).ToByteString();
+        Save();
+    }
+
+    public void PickUp(Currency type, BigInteger amount)
+    {
+        Lay(type, -amount);
+        Give(type, amount);
+    }
+
+    public void PickUpAll()
+    {
+        foreach (var (type, amount) in SceneData.Yard.ToArray())
+            if (amount.ToBigInteger() is { Sign: > 0 } lying) PickUp((Currency)type, lying);
+    }
 }

@@ -88,6 +88,7 @@ public sealed partial class UserInfo : Mgr<UserInfo>
     {
         inSchool = false;
         pickMoneyFlag = true;
+        PickUpAll();
         DropListeners();
         IsFirstVisit = !UserData.SceneMap.ContainsKey(id);
         if (IsFirstVisit)

@@ -27,7 +27,7 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
     static IMgr[] EachStep => [ClockMgr.Instance];
 
     /// <summary>Those who have something left to do when the player leaves a school.</summary>
-    static IDispose[] LeaveList => [ClockMgr.Instance, BuildingMgr.Instance, UIMgr.Instance];
+    static IDispose[] LeaveList => [ClockMgr.Instance, UIMgr.Instance];
 
     School? school;
     IMgr[] updateList = [], fixedUpdate = [];

@@ -1,3 +1,4 @@
+using Engine;
 using Game.Traits;
 using Game.Core;
 using Game.Data;
@@ -5,7 +6,7 @@ using Game.Data;
 namespace Game.World;
 
 /// <summary>Knows every building of the school and finds them by what they are.</summary>
-public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>, IDispose
+public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
 {
     static readonly List<BuildingItem> nothing = [];
 
@@ -33,8 +34,16 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>, IDispose
         RefreshRoleMaxNumber(UserInfo.Instance.HonorLv);
     }
 
-    /// <summary>What lies around the buildings is the player's.</summary>
-    public void Dispose() => MoneyMgr.Instance.GetAllProfit();
+    /// <summary>Picks up all that lies in the yard, one thing in a step.</summary>
+    public IEnumerator<Wait> pcikMoney()
+    {
+        var yard = MoneyMgr.Instance;
+        foreach (var profit in yard.AsyncGetAllProfit())
+        {
+            yard.GetProfit(profit.type, profit.id);
+            yield return Wait.Step;
+        }
+    }
 
     /// <summary>A building has grown.</summary>
     internal void TellOfChange() => OnAttributeChange?.Invoke();

@@ -94,6 +94,14 @@ public sealed class TouchMgr : Mgr<TouchMgr>
         tapsFrom = App.Time.Now + shielding[1] / 1000.0;
     }
 
-    static Collider? Under(Vector2 at) => App.World.Eye is { } eye ? App.Space.Hit(eye.Through(at), GameManager.Instance.IsLayoutEditor ? arranged : touched) : null;
+    /// <summary>What is in the hand comes first, whatever stands before it.</summary>
+    static Collider? Under(Vector2 at)
+    {
+        if (App.World.Eye is not { } eye) return null;
+        var (ray, hand) = (eye.Through(at), GameManager.Instance);
+        return (hand.BuildingSelected != null ? App.Space.Hit(ray, InHand.Layer) : null) ??
+            App.Space.Hit(ray, hand.IsLayoutEditor ? arranged : touched);
+    }
+
     static Vector3 GroundAt(Vector2 at) => App.World.Eye?.Through(at).AtHeight(0) ?? default;
 }

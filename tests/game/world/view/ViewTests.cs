@@ -88,6 +88,26 @@ public class ViewTests : IDisposable
         Assert.Equal((new Vector3(10, 0, 10), 60), (Camera.GetPos(), App.World.Eye.Node.WorldPosition.Y));
     }
 
+    /// <summary>Also by the ground under it, and when it hangs over another one, whose walls are nearer.</summary>
+    [Fact]
+    public void What_is_in_the_hand_can_be_taken_by_every_part_of_its_ground()
+    {
+        Vector2 other = school.Build(BuildingType.PhysicalClassRoom, 24, 12, 4).BuildingPos, way = new(4, -4);
+        Camera.Node.Position = new(28, 0, 16);
+        var room = FirstSchool.Take(BuildingType.ClassRoom_Quan, 0, 0);
+        foreach (var part in (Vector3[])[new(-3.5f, 0, -3.5f), new(3.5f, 0, 3.5f), new(-3.5f, 0, 3.5f), new(0, 2, 0)])
+        {
+            room.InHand!.SetCell(other);
+            school.Pass(1);
+            var at = room.Node.WorldPosition + part;
+            Vector2 from = App.World.Eye!.ToScreen(at)!.Value, to = App.World.Eye.ToScreen(at + new Vector3(way.X - 1, 0, way.Y - 1))!.Value;
+            Touch(from);
+            for (int i = 1; i <= 8; i++) Touch(Vector2.Lerp(from, to, i / 8f));
+            Touch(to, down: false);
+            Assert.Equal(other + way, room.BuildingPos);
+        }
+    }
+
     [Fact]
     public void The_garden_makes_room_for_a_building_and_grows_back()
     {

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Engine;
+using Game.Core;
+
+namespace Game.World;
+
+/// <summary>
+/// Where things lie that were thrown to the ground: never under a roof, where nobody would find them, and never as a carpet. Around a door
+/// there are a few piles of each kind, which grow.
+/// </summary>
+sealed class Piles
+{
+    const float Apart = 1.3f, Thick = 0.18f;          // cells between two piles, and of a thing
+    const float Untidy = 0.16f;
+    const int Tries = 10, Highest = 8;
+    const int Most = 4, Crowd = 8;                    // of a kind around one door; one less for so many in the school
+
+    static readonly Layers buildings = "Building";
+
+    readonly List<Pile> piles = [];
+    readonly Collider[] houses = new Collider[1];
+
+    static RandomMgr Random => RandomMgr.Instance;
+
+    sealed record Pile(string Kind, Vector3 Place)
+    {
+        public readonly List<EffectClick> Things = [];
+    }
+
+    /// <summary>A place for a thing of some kind, on a pile or for a new one.</summary>
+    public Vector3 Find(string kind, Vector3 around, float reach)
+    {
+        Pile? lowest = null;
+        int near = 0;
+        foreach (var pile in piles)
+        {
+            if (pile.Kind != kind || pile.Things.Count >= Highest || Distance(pile.Place, around) > reach + 1) continue;
+            near++;
+            if (lowest == null || pile.Things.Count < lowest.Things.Count) lowest = pile;
+        }
+        if (lowest != null && near >= Math.Max(1, Most - piles.Count / Crowd)) return Top(lowest);
+
+        var place = around;
+        for (int i = 0; i < Tries; i++)
+        {
+            place = new(around.X + reach * (2 * Random.NextSingle() - 1), 0, around.Z + reach * (2 * Random.NextSingle() - 1));
+            if (App.Space.FindInBall(place, 0.4f, buildings, houses) > 0)
+            {
+                if (i == Tries / 2 && houses[0].Node.GetAbove<BuildingItem>() is { } house) around = house.PointHandler.GetChangeAiPos(around);
+                continue;
+            }
+            if (!piles.Exists(pile => Distance(pile.Place, place) < Apart)) return place;
+        }
+        return lowest != null ? Top(lowest) : place with { Y = 0 };
+    }
+
+    public void Add(string kind, EffectClick thing)
+    {
+        var pile = piles.Find(pile => pile.Kind == kind && Distance(pile.Place, thing.pos) < Apart / 2);
+        if (pile == null) piles.Add(pile = new(kind, thing.pos));
+        pile.Things.Add(thing);
+    }
+
+    /// <summary>What lay on it comes down.</summary>
+    public void Remove(EffectClick thing)
+    {
+        foreach (var pile in piles)
+        {
+            int index = pile.Things.IndexOf(thing);
+            if (index < 0) continue;
+            pile.Things.RemoveAt(index);
+            foreach (var above in pile.Things.Skip(index)) above.Node.Position = above.pos -= Thick * Vector3.UnitY;
+            if (pile.Things.Count == 0) piles.Remove(pile);
+            return;
+        }
+    }
+
+    static Vector3 Top(Pile pile) => pile.Place + new Vector3(Untidy * (Random.NextSingle() - 0.5f), Thick * pile.Things.Count, Untidy * (Random.NextSingle() - 0.5f));
+    static float Distance(Vector3 a, Vector3 b) => Vector2.Distance(new(a.X, a.Z), new(b.X, b.Z));
+}

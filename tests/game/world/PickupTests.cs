@@ -1,0 +1,49 @@
+using System.Numerics;
+using Game.Core;
+using Game.Data;
+using Game.World;
+
+namespace Tests.Game.World;
+
+/// <summary>What lies in the yard is the player's, whoever picks it up and whenever.</summary>
+public sealed class PickupTests : IDisposable
+{
+    readonly Playthrough game = new();
+
+    static UserInfo User => UserInfo.Instance;
+    static MoneyMgr Yard => MoneyMgr.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nothing_is_lost_when_the_game_closes_or_the_player_leaves_for_another_school(bool travels)
+    {
+        const int much = 1_000_000_000, earned = 10_000;              // others go on to earn a little
+        var coins = User.Coin;
+        for (int i = 0; i < 10; i++) Yard.ComputerEffect(much / 10, Currency.Coin, new(20, 0, 8), 3);
+        Assert.Equal(coins, User.Coin);               // it has yet to be picked up
+        if (travels)
+        {
+            User.OnSceneChage(1002);
+            coins -= TableManager.Instance.DB.SceneInfoTable.FindByID(1002)!.FirstRunMoney;
+            game.Load();
+            User.OnSceneChage(1001);
+            game.Load();
+        }
+        else game.Start();
+        Assert.InRange(User.Coin - coins, much, much + earned);
+    }
+
+    [Fact]
+    public void Hundreds_lie_there_take_no_time_and_are_paid_once()
+    {
+        var coins = User.Coin;
+        for (int i = 0; i < 101; i++) Yard.ComputerEffect(10, Currency.Coin, new(20, 0, 8), 3);
+        Assert.Equal(coins + 10, User.Coin);          // the last one found no place
+        foreach (var thing in Yard.AsyncGetAllProfit().ToArray())
+            for (int i = 0; i < 2; i++) Yard.GetProfit(thing.type, thing.id);
+        Assert.Equal((coins + 1010, 0), (User.Coin, Yard.AsyncGetAllProfit().Count()));
+    }
+}
