@@ -31,6 +31,9 @@ public sealed class AbilityMaster : Role
     }
 
     public MasterInfo Info { get; }
+
+    /// <summary>What a building adds to each of its talents as long as it is near.</summary>
+    public BigInteger[] WXSXBuff { get; } = new BigInteger[6];
     public MasterState GetMasterState() => (MasterState)State;
 
     /// <summary>A minute's pay.</summary>

@@ -18,6 +18,7 @@ public sealed class LoadingSceneMgr : Component
         MapMgr.Instance,
         BuildingSkills.Instance,
         Newcomers.Instance,
+        Passers.Instance,
         BuildingMgr.Instance,
         GameManager.Instance,
         GameDataMgr.Instance,

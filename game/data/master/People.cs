@@ -79,6 +79,16 @@ public enum CastTrigger
 /// <summary>What ends a skill that was set off: nothing, its time, or its uses.</summary>
 public enum SkillLimit { None, Timed = 2, Counted }
 
+/// <summary>
+/// What a skill does besides changing attributes, to people near a building and to its guests. EffectArgs say how much, EffectParam how often:
+/// milliseconds from one time to the next.
+/// </summary>
+public enum SkillEffect
+{
+    Attributes, Pace, CoinsInShop, UpgradePrice, Spending, Course, CallsGraduates, CallsLeavers, RaisesTalents, Marks = 10, Mind,
+    TalentsInShop, TalentSharesInShop, Medals, MasterTalents, CoinsNear, MultipliesTalents,
+}
+
 /// <summary>A skill of a master, student or building.</summary>
 [MessagePackObject(true)]
 public sealed class BaseSkillInfo : IRow
@@ -100,7 +110,7 @@ public sealed class BaseSkillInfo : IRow
     public int CounterType { get; set; } // 2 timed, 3 counted
     public int CounterValue { get; set; } // uses, or seconds
     [KeyRow<AttributeInfo>, Signed] public Dictionary<int, BigInteger> Args { get; set; } = []; // attributes it changes
-    public int EffectType { get; set; }
+    public int EffectType { get; set; } // a SkillEffect
     public float[] EffectArgs { get; set; } = [];
     public int Cast { get; set; } // 3 changes the targets
     public int CastTarget { get; set; } // where its effect shows: 1 building, 2 target

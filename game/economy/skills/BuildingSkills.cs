@@ -1,11 +1,11 @@
-using Engine;
+using Game.Characters;
 using Game.Core;
 using Game.Traits;
 using Game.World;
 
 namespace Game.Economy;
 
-/// <summary>What a building's level can do for itself, its neighbours, its passers-by and the whole school, as long as it stands.</summary>
+/// <summary>What a building's level can do for itself, its neighbours, its guests and the whole school, as long as it stands.</summary>
 public sealed class BuildingSkills : SchoolMgr<BuildingSkills>
 {
     static SkillMgr Skills => SkillMgr.Instance;
@@ -17,8 +17,7 @@ public sealed class BuildingSkills : SchoolMgr<BuildingSkills>
         news.AddEventListener(BuildingNews.Grown, Refresh);
         news.AddEventListener(BuildingNews.Landed, _ => Skills.UsePassiveSkills());
         news.AddEventListener(BuildingNews.Gone, Remove);
-        news.AddEventListener(BuildingNews.Neared, visit => Help(visit.Building, visit.Person));
-        news.AddEventListener(BuildingNews.Passed, visit => LetGo(visit.Building, visit.Person));
+        news.AddEventListener(BuildingNews.Used, use => Help(use.Building, (BaseRole)use.Person, CastType.Guest));
     }
 
     /// <summary>It is new, or has a new level. A special building is as good here as in the other schools.</summary>
@@ -29,28 +28,22 @@ public sealed class BuildingSkills : SchoolMgr<BuildingSkills>
         if (TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building.Record.ID, level) is { } row)
             foreach (int id in row.Skills.Distinct()) Skills.CreateSkill(building, id);
         Skills.UsePassiveSkills();
-        foreach (var person in building.Near) Help(building, person);
+        Passers.Instance.Forget(building);            // who is near comes near once more
     }
 
     static void Remove(BuildingItem building)
     {
         Skills.RemoveSkill(building);
         Skills.UsePassiveSkills();
+        Passers.Instance.Forget(building);
     }
 
-    /// <summary>Somebody comes near: a student or a master.</summary>
-    static void Help(BuildingItem building, Collider passer)
+    /// <summary>Answers what the last of its skills of a kind means for those whom it tempts.</summary>
+    internal static int Help(BuildingItem building, BaseRole person, CastType kind)
     {
-        if (building.State != BuildingState.built || passer.Node.Get<IAttribute>() is not { } person) return;
-        var helps = passer.Node.Tag switch { "StudentRole" => CastType.StudentsNear, "TeacherRole" => CastType.MastersNear, _ => default };
+        int answer = 0;
         foreach (var skill in building.AllSkill)
-            if (skill.CastType == helps) Skills.LauncherAssissSkill(skill, person);
-    }
-
-    static void LetGo(BuildingItem building, Collider passer)
-    {
-        if (passer.Node.Get<IAttribute>() is not { } person) return;
-        foreach (var skill in building.AllSkill)
-            if (skill.CastType is CastType.StudentsNear or CastType.MastersNear) AttributeMgr.Instance.RemoveBuff(skill, person);
+            if (skill.CastType == kind) answer = Skills.LauncherAssissSkill(skill, person);
+        return answer;
     }
 }

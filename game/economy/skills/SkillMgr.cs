@@ -50,7 +50,7 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
     /// <summary>Takes back what it gave. Its owner still has it.</summary>
     public void StopSkill(SkillInfo skill)
     {
-        while (skill.Targets.Count > 0) AttributeMgr.Instance.RemoveBuff(skill, skill.Targets[^1]);
+        while (skill.Targets.Count > 0) SkillEffects.End(skill, skill.Targets[^1]);
     }
 
     /// <summary>How many there are of a skill, whoever has them.</summary>
@@ -94,20 +94,20 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
 
     static void Give(SkillInfo skill, IAttribute target)
     {
-        AttributeMgr.Instance.AddBuff(skill, target);
+        SkillEffects.Begin(skill, target);
         if (skill.Record.CounterType != (int)SkillLimit.Timed) return;
-        ClockMgr.Instance.RegisterClock(skill.Record.CounterValue, () => AttributeMgr.Instance.RemoveBuff(skill, target), 0,
-            ClockType.fixdUpdate);
+        ClockMgr.Instance.RegisterClock(skill.Record.CounterValue, () => SkillEffects.End(skill, target), 0, ClockType.fixdUpdate);
     }
 
     /// <summary>
-    /// A building helps somebody who has come near, if luck is with it. Two buildings of a kind help no more than one.
+    /// A building helps somebody who has come near, if luck is with it. Two buildings of a kind help no more than one. Answers what this
+    /// means for those whom the building tempts: <see cref="SkillEffects.Follows"/>, or 0.
     /// </summary>
-    public void LauncherAssissSkill(SkillInfo skill, IAttribute target)
+    public int LauncherAssissSkill(SkillInfo skill, IAttribute target)
     {
         foreach (var other in allSkill[skill.Id])
-            if (other.Targets.Contains(target)) return;
-        if (RandomMgr.Instance.RandomInt(skill.Record.Rate)) AttributeMgr.Instance.AddBuff(skill, target);
+            if (other.Targets.Contains(target)) return SkillEffects.Follows;
+        return RandomMgr.Instance.RandomInt(skill.Record.Rate) ? SkillEffects.Begin(skill, target) : 0;
     }
 
     // ---- skills that always act ----
@@ -120,7 +120,7 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
     {
         foreach (var skill in passiveSkill)
             for (int i = skill.Targets.Count - 1; i >= 0; i--)
-                if (!IsFor(skill, skill.Targets[i])) AttributeMgr.Instance.RemoveBuff(skill, skill.Targets[i]);
+                if (!IsFor(skill, skill.Targets[i])) SkillEffects.End(skill, skill.Targets[i]);
 
         var buildings = BuildingMgr.Instance.All;
         foreach (var skill in passiveSkill)
@@ -137,7 +137,7 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
     {
         if (skill.Targets.Contains(target) || !IsFor(skill, target)) return;
         if (skill.CastType == CastType.BuildingsNear) LauncherAssissSkill(skill, target);
-        else AttributeMgr.Instance.AddBuff(skill, target);
+        else SkillEffects.Begin(skill, target);
     }
 
     static bool IsFor(SkillInfo skill, IAttribute target) => FetterMgr.Instance.CheckFetter(skill.Record.FettersID) && skill.CastType switch

@@ -121,8 +121,8 @@ public sealed class BuildingItem : BaseBuilding, ISkill, ITouch
 
     // ---- its neighbours and its guests ----
 
-    /// <summary>Who is within its reach now.</summary>
-    public IReadOnlyCollection<Collider> Near => reach?.Inside ?? [];
+    /// <summary>It has to do with people who only pass by.</summary>
+    public bool HasReach => reach != null;
 
     /// <summary>In cells.</summary>
     public float GetBuildRadius() => (float)Total(AttributeEnum.BuildRadius) / Share;

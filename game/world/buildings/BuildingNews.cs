@@ -25,8 +25,4 @@ public static class BuildingNews
 
     /// <summary>Somebody begins to use it as a guest.</summary>
     public static readonly News<(BuildingItem Building, IAITarget Person)> Used = new("Building" + nameof(Used));
-
-    /// <summary>Somebody has come into its reach, or has left it.</summary>
-    public static readonly News<(BuildingItem Building, Collider Person)> Neared = new("Building" + nameof(Neared)),
-        Passed = new("Building" + nameof(Passed));
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Characters;
 using Game.Traits;
 using Game.Core;
 using Game.Data;
@@ -22,7 +23,7 @@ public class SkillTests : IDisposable
     static SkillMgr Skills => SkillMgr.Instance;
     static AttributeData OfAll => GlobalAttriBute.Instance.GlobalData;
     static BigInteger PayRise => OfAll.GetAttriButeData(AttributeEnum.WorkMoney, AttributeDataType.PercentValue);
-    static BigInteger ReachOf(BuildingItem building) => building.GetAttriButeData(AttributeEnum.BuildRadius, AttributeDataType.BaseValue);
+    static BigInteger ReachOf(IAttribute somebody) => somebody.GetAttriButeData(AttributeEnum.BuildRadius, AttributeDataType.BaseValue);
 
     [Fact]
     public void What_a_building_can_do_grows_with_its_level_and_goes_with_it()
@@ -119,34 +120,15 @@ public class SkillTests : IDisposable
         var skill = Learn(new() { CastType = (int)CastType.AtMoment, Cast = 3, CounterType = 2, CounterValue = 5,
             Args = new() { [Reach] = 4 } });
         var seats = Classroom.PointHandler;
-        var (early, late) = (Somebody(1), Somebody(2));
+        var (early, late) = (RoleManager.Instance.CreateRole(1)!, RoleManager.Instance.CreateRole(1)!);
         seats.OccupyPoint(BuildingPointType.roomStudent, early);
         Skills.Launcher(skill);
         seats.RemoveUnit(BuildingPointType.roomStudent, early);
         seats.OccupyPoint(BuildingPointType.roomStudent, late);
         school.Pass(4);
-        Assert.Equal((4, 0), (early.Reach, late.Reach));
+        Assert.Equal((4, 0), (ReachOf(early), ReachOf(late)));
         school.Pass(2);
-        Assert.Equal((0, 0), (early.Reach, late.Reach));
-    }
-
-    [Fact]
-    public void A_shop_helps_students_while_they_are_near()
-    {
-        Teach(200101, CastType.StudentsNear, (Reach, 4));
-        school.Build(BuildingType.Tea, 20, 8);        // its middle is at 26, 12, and it reaches 8 around it
-        var (student, master) = (Somebody(1), Somebody(2, "TeacherRole"));
-        foreach (var (x, expected) in ((int, int)[])[(10, 0), (20, 4), (10, 0), (20, 4)])
-        {
-            student.Node.Position = master.Node.Position = new(x, 0, 12);
-            school.Pass(0.1);
-            Assert.Equal((expected, 0), (student.Reach, master.Reach));
-        }
-        var tea = BuildingMgr.Instance.GetBuildingsByBuildingType((int)BuildingType.Tea)[0];
-        Dispatcher.Instance.Dispatch(BuildingNews.Grown, tea);
-        Assert.Equal(4, student.Reach);
-        GameManager.Instance.Sell(tea);
-        Assert.Equal(0, student.Reach);
+        Assert.Equal((0, 0), (ReachOf(early), ReachOf(late)));
     }
 
     static BuildingItem Classroom => BuildingMgr.Instance.GetBuildingsByID(FirstClassroom)[0];
@@ -155,13 +137,6 @@ public class SkillTests : IDisposable
     {
         building.SetAttriButeData((int)AttributeEnum.BuildRadius, (int)AttributeDataType.BaseValue, 0, cells);
         Skills.UsePassiveSkills();
-    }
-
-    static Person Somebody(int id, string tag = "StudentRole")
-    {
-        var node = new Node("somebody") { Layer = "Role", Tag = tag };
-        node.Add<Collider>();
-        return (Person)node.Add(new Person(id));
     }
 
     /// <summary>A skill of the first classroom that no table has.</summary>
@@ -182,21 +157,5 @@ public class SkillTests : IDisposable
         var tables = TableManager.Instance.DB.ToImmutableBuilder();
         tables.Diff(row);
         TableManager.Instance.DB = tables.Build();
-    }
-
-    sealed class Person(int id) : Component, IAITarget, IAttribute
-    {
-        readonly AttributeData attributes = new();
-
-        public int Reach => (int)GetAttriButeData(AttributeEnum.BuildRadius, AttributeDataType.BaseValue);
-        public int GetUid() => id;
-        public Vector3 GetStayPos() => Node.WorldPosition;
-        public void ChangeAI(int state) { }
-        public int GetAttriEntityId() => id;
-        public void AttributeInit() => attributes.Clear();
-        public BigInteger GetAttriButeData(AttributeEnum attribute, AttributeDataType part) => attributes.GetAttriButeData(attribute, part);
-
-        public void SetAttriButeData(int dataEnum, int dataType, int calculateType, BigInteger value) =>
-            attributes.SetAttriButeData(dataEnum, dataType, calculateType, value);
     }
 }

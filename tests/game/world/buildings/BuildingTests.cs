@@ -101,33 +101,4 @@ public class BuildingTests : IDisposable
         Assert.Equal([1, 2], Saved);                  // a later version may know it again
         Complaints.Expect("Nobody knows how to build a 99");
     }
-
-    [Fact]
-    public void A_shop_tempts_whoever_comes_near_once()
-    {
-        var shop = school.Build(BuildingType.Tea, 20, 8);             // 12 x 8 cells, and reaches 8 around its middle
-        shop.SetAttriButeData((int)AttributeEnum.BuildPullPercent, 0, 0, 10_000);
-        var student = new Node("student") { Layer = "Role", Tag = "StudentRole", Position = new(16, 0, 12) };
-        student.Add<Collider>();
-        var passer = student.Add<Passer>();
-        school.Pass(0.1);
-        Assert.Empty(passer.States);
-        foreach (int x in (int[])[19, 10, 19])
-        {
-            student.Position = new(x, 0, 12);
-            school.Pass(0.1);
-        }
-        Assert.Equal([TableManager.GlobalSetting.StudentPulledByBuildAIState], passer.States);
-        Assert.Equal([shop], passer.Targets);
-    }
-
-    sealed class Passer : Component, IAITarget
-    {
-        public List<int> States { get; } = [];
-        public List<IAITarget> Targets { get; private set; } = [];
-        public int GetUid() => 1;
-        public Vector3 GetStayPos() => Node.WorldPosition;
-        public void SetTarget(List<IAITarget> targets) => Targets = targets;
-        public void ChangeAI(int state) => States.Add(state);
-    }
 }

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Core;
+using Game.Traits;
+using Game.World;
+
+namespace Game.Economy;
+
+/// <summary>
+/// Shops see who passes by. They tempt students, each of them once, and help whoever is near as long as it stays.
+/// </summary>
+public sealed class Passers : SchoolMgr<Passers>
+{
+    const float Glance = 0.5f;                        // seconds from one look to the next: nobody walks through a ring meanwhile
+
+    readonly Dictionary<BuildingItem, HashSet<Role>> near = [];
+    readonly List<BuildingItem> shops = [];
+    readonly List<Role> people = [];
+
+    public override void Init()
+    {
+        ClockMgr.Instance.RegisterClock(Glance, LookRound, -1, ClockType.fixdUpdate);
+        RoleManager.Instance.Left += role =>
+        {
+            foreach (var (shop, inside) in near)
+                if (inside.Remove(role)) LetGo(shop, role);
+        };
+    }
+
+    /// <summary>A building has gone, or is another one now.</summary>
+    internal void Forget(BuildingItem building) => near.Remove(building);
+
+    void LookRound()
+    {
+        shops.Clear();
+        foreach (var building in BuildingMgr.Instance.All)
+            if (building is { HasReach: true, State: BuildingState.built }) shops.Add(building);
+        if (shops.Count == 0) return;
+        people.Clear();
+        people.AddRange(RoleManager.Instance.AllRole.Values);         // whoever is tempted may turn everything round
+        foreach (var person in people)
+        {
+            var place = person.Position;
+            foreach (var shop in shops) Look(shop, person, new(place.X, place.Z));
+        }
+    }
+
+    void Look(BuildingItem shop, Role person, Vector2 place)
+    {
+        if (!near.TryGetValue(shop, out var inside)) near[shop] = inside = [];
+        bool isNear = Vector2.Distance(shop.Center, place) <= shop.GetBuildRadius();
+        if (isNear ? !inside.Add(person) : !inside.Remove(person)) return;
+        if (!isNear) LetGo(shop, person);
+        else if (person is StudentRole) Tempt(shop, person, BuildingSkills.Help(shop, person, CastType.StudentsNear));
+        else BuildingSkills.Help(shop, person, CastType.MastersNear);
+    }
+
+    /// <summary>Nobody is called out of a room.</summary>
+    /// <param name="draw">What a skill has decided already; 0 leaves it to luck.</param>
+    static void Tempt(BuildingItem shop, Role student, int draw)
+    {
+        if (student.Targets.Contains(shop)) student.BePulledBuilds.Add(shop.Uid);
+        else if ((draw != 0 ? draw : RandomMgr.Instance.Next(10_000)) <= shop.GetBuildPullPercent() && student.House == null &&
+            student.RoleInfo is { InSchool: true, IsLevel: false } && !student.BePulledBuilds.Contains(shop.Uid))
+        {
+            student.PullTarget = shop;
+            student.ChangeAI(GlobalSetting.StudentPulledByBuildAIState);
+        }
+    }
+
+    static void LetGo(BuildingItem shop, Role person)
+    {
+        foreach (var skill in shop.AllSkill)
+            if (skill.CastType is CastType.StudentsNear or CastType.MastersNear) SkillEffects.End(skill, person);
+    }
+}

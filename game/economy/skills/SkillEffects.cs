@@ -1,0 +1,168 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+using Game.Traits;
+using Game.World;
+
+namespace Game.Economy;
+
+/// <summary>
+/// Lets a skill act on somebody or something: it changes attributes, and does one of the things that <see cref="SkillEffect"/> names. What it
+/// has given is taken back from the same one when it ends.
+/// </summary>
+static class SkillEffects
+{
+    const int Share = 10_000;
+    const float Scatter = 2.5f;                       // cells
+
+    /// <summary>In place of a draw, when a shop tempts somebody: this one surely follows, or surely doesn't.</summary>
+    public const int Follows = -1, Stays = 1_000_000;
+
+    static UserInfo User => UserInfo.Instance;
+
+    /// <summary>Answers 0 if luck shall decide whether a shop tempts this one.</summary>
+    public static int Begin(SkillInfo skill, IAttribute target)
+    {
+        AttributeMgr.Instance.AddBuff(skill, target);
+        if (skill.Record.EffectsID > 0) Shine(skill, target);
+        if (skill.Record.EffectType == (int)SkillEffect.Attributes) return 0;
+        if (target is BaseRole person) return Help(skill, person);
+        if (target is BuildingItem building) SetUpgradePrice(skill, building, isCheaper: true);
+        return 0;
+    }
+
+    public static void End(SkillInfo skill, IAttribute target)
+    {
+        if (!skill.Targets.Contains(target)) return;
+        AttributeMgr.Instance.RemoveBuff(skill, target);
+        if (skill.Record.EffectsID > 0 && skill.Targets.Count == 0) Fade(skill);
+        var effect = (SkillEffect)skill.Record.EffectType;
+        if (effect == SkillEffect.Pace && target is BaseRole person) person.BuffData[BuffType.MoveSpeed] = 1;
+        if (effect == SkillEffect.MasterTalents && target is AbilityMaster master) Array.Clear(master.WXSXBuff);
+        if (effect == SkillEffect.UpgradePrice && target is BuildingItem building) SetUpgradePrice(skill, building, isCheaper: false);
+    }
+
+    static int Help(SkillInfo skill, BaseRole person)
+    {
+        float[] args = skill.Record.EffectArgs;
+        switch ((SkillEffect)skill.Record.EffectType)
+        {
+            case SkillEffect.Pace: person.BuffData[BuffType.MoveSpeed] = 1 + args[0] / Share; break;
+            case SkillEffect.Spending: person.BuffData[BuffType.MoneyFix] = 1 + Between(args); break;
+            case SkillEffect.Course:
+                person.RoleInfo.CurriculumSub = (int)args[1];
+                if (args[0] > 0) person.RoleInfo.Curriculum = (ClassType)args[0];
+                break;
+            case SkillEffect.Marks:
+                for (int i = 0; i + 1 < args.Length; i += 2) person.SetAttribute((int)args[i], (int)args[i + 1]);
+                break;
+
+            case SkillEffect.CallsGraduates: return HasGraduated(person) ? Follows : 0;
+            case SkillEffect.CallsLeavers: return person.State == (int)RoleState.leave && !HasGraduated(person) ? Follows : 0;
+            case SkillEffect.Mind:
+                person.ChangeAI((int)args[0]);
+                return Stays;
+
+            case SkillEffect.RaisesTalents:
+                var times = (BigInteger)(1 + Between(args));
+                Train(person, person.RoleInfo.TalentCount(), (value, _) => value * times);
+                break;
+            case SkillEffect.MultipliesTalents: Train(person, args.Length, (value, i) => value * (BigInteger)args[i]); break;
+            case SkillEffect.TalentsInShop:
+                InShop(skill, person, () => Train(person, args.Length, (value, i) => value + (BigInteger)args[i]));
+                break;
+            case SkillEffect.TalentSharesInShop:
+                InShop(skill, person, () => Train(person, args.Length, (value, i) => value + value * (BigInteger)args[i] / Share));
+                break;
+            case SkillEffect.MasterTalents when person is AbilityMaster master:
+                for (int i = 0; i < args.Length && i < master.RoleInfo.TalentCount(); i++)
+                    master.WXSXBuff[i] = master.RoleInfo.GetTalent(i).Value * (BigInteger)(args[i] / Share);
+                break;
+
+            case SkillEffect.CoinsInShop: InShop(skill, person, () => DropCoins(person, args[0])); break;
+            case SkillEffect.CoinsNear: Repeat(skill, person, -1, () => DropCoins(person, args[0])); break;
+            case SkillEffect.Medals:
+                MoneyMgr.Instance.ComputerEffect(User.GetMedalSpeed * (BigInteger)args[0] / 60 / BigInteger.Pow(Share, 4), Currency.Medal,
+                    person.Position, Scatter);
+                break;
+        }
+        return 0;
+    }
+
+    /// <summary>The next levels of a building cost less: 1 in coins, 2 in medals, 3 both. A neighbour's help is worth as much as luck has it.</summary>
+    static void SetUpgradePrice(SkillInfo skill, BuildingItem building, bool isCheaper)
+    {
+        float[] args = skill.Record.EffectArgs;
+        int off = !isCheaper ? 0 : skill.CastType == CastType.BuildingsNear ? RandomMgr.Instance.Next(Share) : (int)args[1];
+        if (((int)args[0] & 1) != 0) building.BuffData[BuffType.BuildLvUpMoneyFix] = Share - off;
+        if (((int)args[0] & 2) != 0) building.BuffData[BuffType.BuildLvUpMedalFix] = Share - off;
+    }
+
+    // ---- what is seen of it ----
+
+    const int OwnLight = 500;                         // EffectsID
+
+    /// <summary>At the building that has the skill (1), or where it acts (2).</summary>
+    static void Shine(SkillInfo skill, IAttribute target)
+    {
+        int where = skill.Record.CastTarget;
+        if ((where == 1 ? skill.Owner : where == 2 ? target : null) is BuildingItem building)
+        {
+            if (EffectOf(skill, building) is { } effect && building.GoCenter.Find(effect.Resource) == null)
+                EffectMgr.Instance.ShowEffectById(effect.ID, building.GoCenter, default);
+        }
+        else if (where == 2 && target is BaseRole { Body: { } body } && TableManager.Instance.DB.EffectInfoTable.FindByID(skill.Record.EffectsID) is { } shown)
+            body.ShowEffect(shown, shown.Lifetime / 1000f, 0, true);
+    }
+
+    static void Fade(SkillInfo skill)
+    {
+        if (skill.Owner is BuildingItem { Node.Exists: true } building && EffectOf(skill, building) is { } effect &&
+            building.GoCenter.Find(effect.Resource) is { } shown) EffectMgr.Instance.Recycle(shown);
+    }
+
+    static EffectInfo? EffectOf(SkillInfo skill, BuildingItem building) => TableManager.Instance.DB.EffectInfoTable.FindByID(
+        skill.Record.EffectsID == OwnLight ? building.Record.BuildingLight : skill.Record.EffectsID);
+
+    // ---- again and again ----
+
+    /// <summary>As long as the guest is in the shop; once in any case.</summary>
+    static void InShop(SkillInfo skill, BaseRole guest, Action happens)
+    {
+        float period = skill.Record.EffectParam[0] / 1000f;
+        Repeat(skill, guest, guest.ShoopingTime > 0 ? (int)MathF.Ceiling(guest.ShoopingTime / period) : 1, happens);
+    }
+
+    static void Repeat(SkillInfo skill, BaseRole person, int times, Action happens)
+    {
+        long clock = 0;
+        clock = ClockMgr.Instance.RegisterClock(skill.Record.EffectParam[0] / 1000f, () =>
+        {
+            if (person.Living && skill.Targets.Contains(person)) happens();
+            else ClockMgr.Instance.RemoveClock(clock, ClockType.updata);
+        }, times, ClockType.updata);
+    }
+
+    static void DropCoins(BaseRole person, float times) =>
+        MoneyMgr.Instance.ComputerEffect(User.GetMoneySpeed / 60 * (BigInteger)times, Currency.Coin, person.Position, Scatter);
+
+    // ---- talents ----
+
+    /// <summary>Changes so many talents, and shows over its head what has come to the first.</summary>
+    static void Train(BaseRole person, int count, Func<BigInteger, int, BigInteger> change)
+    {
+        var info = person.RoleInfo;
+        for (int i = 0; i < count && i < info.TalentCount(); i++)
+        {
+            var value = info.GetTalent(i).Value;
+            var changed = change(value, i);
+            info.SetTalent(i, changed);
+            if (i == 0 && changed != value) person.Body?.ShowExp(value, changed - value);
+        }
+    }
+
+    static bool HasGraduated(BaseRole person) => person.GetAttribute(3) == 2;
+
+    static float Between(float[] bounds) => float.Lerp(bounds[0], bounds[1], RandomMgr.Instance.NextSingle());
+}

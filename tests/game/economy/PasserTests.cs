@@ -1,0 +1,132 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+using Game.Economy;
+using Game.Traits;
+using Game.World;
+using Tests.Game.World;
+using static Game.Core.TableManager;
+
+namespace Tests.Game.Economy;
+
+public class PasserTests : IDisposable
+{
+    readonly FirstSchool school = new();
+    readonly BuildingItem tea;
+    readonly StudentRole student;
+    readonly AbilityMaster master;
+
+    public PasserTests()
+    {
+        Passers.Instance.Init();
+        tea = school.Build(BuildingType.Tea, 20, 8);  // its middle is at 26, 12, and it reaches 8 around it
+        student = RoleManager.Instance.CreateRole(1)!;
+        master = RoleManager.Instance.CreateRole(new RoleLocalData { Id = 1 << 30, TableId = 101 })!;
+        student.RoleInfo.InSchool = true;
+        foreach (var (talent, value) in ((int, int)[])[(4, 100), (6, 10)]) master.RoleInfo.AddTalent(talent, value);
+        tea.SetAttriButeData((int)AttributeEnum.BuildPullPercent, 0, 0, -1);
+    }
+
+    public void Dispose() => school.Dispose();
+
+    void Walk(float x)
+    {
+        student.PutAt(new(x, 0, 12), Vector3.UnitZ);
+        master.PutAt(new(x, 0, 12), Vector3.UnitZ);
+        school.Pass(0.6);
+    }
+
+    /// <summary>The tea house can do this from now on.</summary>
+    void Teach(CastType castType, SkillEffect effect, params float[] args)
+    {
+        var tables = TableManager.Instance.DB.ToImmutableBuilder();
+        tables.Diff(new BaseSkillInfo
+        {
+            ID = 200101, CastType = (int)castType, Rate = 10_000, EffectType = (int)effect, EffectArgs = args, EffectParam = [100],
+            Args = effect == SkillEffect.Attributes ? new() { [5] = 4 } : [],
+        });
+        TableManager.Instance.DB = tables.Build();
+        Dispatcher.Instance.Dispatch(BuildingNews.Grown, tea);
+    }
+
+    static int Luck(BaseRole person) => (int)person.GetAttriButeData(AttributeEnum.Bone, AttributeDataType.BaseValue);
+
+    [Fact]
+    public void A_shop_tempts_whoever_comes_near_but_once()
+    {
+        tea.SetAttriButeData((int)AttributeEnum.BuildPullPercent, 0, 0, 10_000);
+        Walk(16);
+        Assert.NotEqual(GlobalSetting.StudentPulledByBuildAIState, student.AIState);
+        Walk(19);
+        Assert.Equal(GlobalSetting.StudentPulledByBuildAIState, student.AIState);
+        Assert.Equal([tea], student.Targets);
+        student.ChangeAI(12);
+        Walk(16);
+        Walk(19);
+        Assert.NotEqual(GlobalSetting.StudentPulledByBuildAIState, student.AIState);
+    }
+
+    [Fact]
+    public void Help_lasts_as_long_as_somebody_is_near_and_the_shop_stands()
+    {
+        Teach(CastType.StudentsNear, SkillEffect.Attributes);
+        foreach (var (x, expected) in ((int, int)[])[(10, 0), (20, 4), (10, 0), (20, 4)])
+        {
+            Walk(x);
+            Assert.Equal((expected, 0), (Luck(student), Luck(master)));
+        }
+        Dispatcher.Instance.Dispatch(BuildingNews.Grown, tea);
+        Walk(20);
+        Assert.Equal(4, Luck(student));
+        GameManager.Instance.Sell(tea);
+        Assert.Equal(0, Luck(student));
+    }
+
+    [Fact]
+    public void Passers_walk_faster_masters_know_more_and_graduates_always_come()
+    {
+        Teach(CastType.StudentsNear, SkillEffect.Pace, 5000);
+        Walk(20);
+        Assert.Equal((1.5f, 1), (student.BuffData[BuffType.MoveSpeed], master.BuffData[BuffType.MoveSpeed]));
+        Walk(10);
+        Assert.Equal(1, student.BuffData[BuffType.MoveSpeed]);
+
+        Teach(CastType.MastersNear, SkillEffect.MasterTalents, 20_000, 5000);
+        Walk(20);
+        Assert.Equal([200, 0], master.WXSXBuff[..2]);
+        Walk(10);
+        Assert.Equal([0, 0], master.WXSXBuff[..2]);
+
+        Teach(CastType.StudentsNear, SkillEffect.CallsGraduates);
+        Walk(20);
+        Assert.NotEqual(GlobalSetting.StudentPulledByBuildAIState, student.AIState);
+        Walk(10);
+        student.RoleInfo.IsGraduation = true;
+        Walk(20);
+        Assert.Equal(GlobalSetting.StudentPulledByBuildAIState, student.AIState);
+    }
+
+    [Theory]
+    [InlineData(SkillEffect.TalentsInShop, 16, 102, 0, 0, 3f, 1f)]    // whoever doesn't stay gets everything twice
+    [InlineData(SkillEffect.TalentSharesInShop, 22, 100, 0, 0, 5000f)]
+    [InlineData(SkillEffect.MultipliesTalents, 30, 200, 0, 0, 3f, 2f)]
+    [InlineData(SkillEffect.RaisesTalents, 20, 200, 0, 0, 1f, 1f)]
+    [InlineData(SkillEffect.CoinsInShop, 10, 100, 40, 0, 2f)]
+    [InlineData(SkillEffect.Medals, 10, 100, 0, 1, 1f)]
+    public void Guests_get_what_the_shop_has_for_them(SkillEffect effect, int first, int second, int coins, int medals, params float[] args)
+    {
+        Teach(CastType.Guest, effect, args);
+        student.RoleInfo.WXSXList.Clear();
+        foreach (var (talent, value) in ((int, int)[])[(4, 10), (6, 100)]) student.RoleInfo.AddTalent(talent, value);
+        var user = UserInfo.Instance;
+        (user.GetMoneySpeed, user.GetMedalSpeed) = (600, BigInteger.Pow(10, 17) * 6);
+        var before = (user.Coin, user.Medal);
+        Dispatcher.Instance.Dispatch(BuildingNews.Used, (tea, student));
+        Dispatcher.Instance.Dispatch(BuildingNews.Used, (tea, student));             // nobody is helped twice
+        school.Pass(1);
+        MoneyMgr.Instance.GetAllProfit();
+        Assert.Equal([(4, first), (6, second)], Enumerable.Range(0, 2).Select(student.RoleInfo.GetTalent));
+        Assert.Equal((coins, medals), ((int)(user.Coin - before.Coin), (int)(user.Medal - before.Medal)));
+    }
+}
