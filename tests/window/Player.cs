@@ -48,7 +48,7 @@ sealed class Player : IDisposable
     /// <summary>From now on the game lasts as long as it really does.</summary>
     public void FollowClock() => window.FrameTime = 0;
 
-    public void Tap(string node) => Tap(Place(node));
+    public void Tap(string node) => Tap(Seen.Place(node));
 
     public void Tap(Vector2 at)
     {
@@ -168,22 +168,6 @@ sealed class Player : IDisposable
         Raylib.UnloadImage(image);
         return pixels;
     }
-
-    /// <summary>Where a node can be tapped, in pixels of the window: one that is there, rather than a hidden one of that name.</summary>
-    public static Vector2 Place(string path)
-    {
-        var roots = App.Scenes.Roots.ToList();
-        var node = App.Scenes.FindNode(path) ?? roots.Select(root => Find(root, path, true)).FirstOrDefault(found => found != null)
-            ?? roots.Select(root => Find(root, path, false)).FirstOrDefault(found => found != null)
-            ?? throw new KeyNotFoundException($"There is no node '{path}'.");
-        if (node.Get<Box>() is { } box) return box.Pixels.Centre;
-        return App.World.Eye?.ToScreen(node.WorldPosition) ?? throw new InvalidOperationException($"'{path}' is out of sight.");
-    }
-
-    /// <summary>A path may begin anywhere below the root.</summary>
-    static Node? Find(Node root, string path, bool live) =>
-        root.Find(path) is { } here && (here.IsLive || !live) ? here
-            : root.Children.Select(child => Find(child, path, live)).FirstOrDefault(found => found != null);
 
     void Move(Vector2 to, int frames = 2)
     {

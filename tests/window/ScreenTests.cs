@@ -26,7 +26,7 @@ public class ScreenTests
         player.Tap("closeBtn");
         Assert.Equal(1, taps);
 
-        var middle = Player.Place("list");
+        var middle = Seen.Place("list");
         player.Drag(middle, middle - new Vector2(0, height / 5f));
         Assert.True(list.Offset > 0);
     }

@@ -42,7 +42,7 @@ public sealed class Desk : IDisposable
         for (int i = 0; i < count; i++) app.Frame(seconds);
     }
 
-    public void Tap(string node) => Tap(Player.Place(node));
+    public void Tap(string node) => Tap(Seen.Place(node));
 
     public void Tap(Vector2 at)
     {

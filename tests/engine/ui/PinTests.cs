@@ -52,7 +52,7 @@ public sealed class PinTests : IDisposable
         desk.Tap("bubble");
         Assert.Equal(1, taps);
 
-        var last = Window.Player.Place("bubble");
+        var last = Seen.Place("bubble");
         owner.Position = new(500, 0, 0);
         desk.Frames(1);
         desk.Tap(last);

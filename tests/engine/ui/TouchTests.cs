@@ -55,7 +55,7 @@ public sealed class TouchTests : IDisposable
     public void A_tap_ends_where_it_began()
     {
         Show("<row at='top'><button id='a' size='200'/><button id='b' size='200'/></row>");
-        var (a, b, world) = (Player.Place("a"), Player.Place("b"), new Vector2(540, 1500));
+        var (a, b, world) = (Seen.Place("a"), Seen.Place("b"), new Vector2(540, 1500));
         desk.Drag(a, b);
         desk.Drag(a, world);
         desk.Drag(world, a);

@@ -10,33 +10,11 @@ namespace Tests.Game.Core;
 /// <summary>The whole game as players have it, but for the window.</summary>
 public sealed class RealSchoolTests : IDisposable
 {
-    readonly Almanac almanac = new() { SaveFolder = Directory.CreateTempSubdirectory("lanterns").FullName };
-    App app = null!;
-
-    public RealSchoolTests() => Start();
+    readonly Playthrough game = new();
 
     static UserInfo User => UserInfo.Instance;
 
-    public void Dispose()
-    {
-        app.Dispose();
-        Directory.Delete(almanac.SaveFolder, true);
-    }
-
-    void Start()
-    {
-        app?.Dispose();
-        app = new(almanac);
-        Stages.Define();
-        app.Begin(Stages.First);
-        Load();
-    }
-
-    void Load()
-    {
-        do app.Pass(1 / 32f);
-        while (App.Scenes.Find(Stages.Loading) != null);
-    }
+    public void Dispose() => game.Dispose();
 
     [Fact(DisableParallelization = true)]             // others would take memory meanwhile
     public void A_hundred_changes_leave_nothing_behind()
@@ -48,25 +26,23 @@ public sealed class RealSchoolTests : IDisposable
         for (int i = 0; i < 100; i++) Visit(old);
         Assert.Equal(nodes, Survivors());
         Assert.InRange(GC.GetTotalMemory(true) - memory, long.MinValue, 500_000);
-        User.OnSceneChage(User.ShareData.Scene);
-        Load();
+        game.GoTo(User.ShareData.Scene);
         GC.Collect();
         Assert.DoesNotContain(old, thing => thing.IsAlive);
 
         int today = User.ShareData.GameTime;
-        app.Pass(10 * TableManager.GlobalSetting.OnlineGameTime);
+        game.Pass(10 * TableManager.GlobalSetting.OnlineGameTime);
         Assert.Equal(10, User.ShareData.GameTime - today);            // one calendar, not a hundred
     }
 
     /// <summary>Goes through the gate again, and leaves behind what screens and people would.</summary>
     void Visit(List<WeakReference> things)
     {
-        User.OnSceneChage(User.ShareData.Scene);
-        Load();
+        game.GoTo(User.ShareData.Scene);
         var screen = new List<int>();
         User.CoinUpdate += (_, _, _) => screen.Add(1);
         ClockMgr.Instance.RegisterClock(0.5f, () => screen.Add(2), -1, ClockType.updata);
-        app.Pass(0.3);
+        game.Pass(0.3);
         things.AddRange([new(screen), new(Ground.Open), new(BuildingMgr.Instance.All[0]), new(App.Scenes.Active)]);
     }
 
@@ -85,10 +61,9 @@ public sealed class RealSchoolTests : IDisposable
         int buildings = BuildingMgr.Instance.All.Count;
         GameManager.Instance.TakeNew(TableManager.Instance.DB.BuildingsInfoTable.FindByID(1001)!);        // never paid for
         User.OnSceneChage(User.ShareData.Scene);
-        app.Pass(0.5);
-        User.OnSceneChage(User.ShareData.Scene);
-        Load();
-        app.Pass(1);
+        game.Pass(0.5);
+        game.GoTo(User.ShareData.Scene);
+        game.Pass(1);
         Assert.Null(App.Scenes.FindNode("CanvasGuide/loading"));
         Assert.Null(GameManager.Instance.BuildingSelected);
         Assert.Equal(buildings, BuildingMgr.Instance.All.Count);
@@ -100,8 +75,7 @@ public sealed class RealSchoolTests : IDisposable
         User.ShareData.TitleId = 5;                   // a tenth more coins, and five more in a hundred come in
         for (int visit = 0; visit < 2; visit++)
         {
-            User.OnSceneChage(User.ShareData.Scene);
-            Load();
+            game.GoTo(User.ShareData.Scene);
             Assert.Equal((6.5f * 0.55f, 33), (User.GetStudentSpeed, (int)User.GetMoneySpeed));
         }
     }
@@ -112,9 +86,8 @@ public sealed class RealSchoolTests : IDisposable
         // Of 6.5 students a minute every second comes in, and each whole one pays ten coins for a lesson.
         Assert.Equal((3.25f, 30), (User.GetStudentSpeed, (int)User.GetMoneySpeed));
         var (coins, medals) = (User.Coin, User.Medal);
-        app.Pass(3);
-        almanac.Skipped += TimeSpan.FromMinutes(120.5);               // the almanac begins its day anew
-        Start();
+        game.Pass(3);
+        game.StayAway(TimeSpan.FromMinutes(120.5));
         Assert.Equal(120 * 30 * 4 / 10, (int)(User.Coin - coins));
         Assert.InRange((int)(User.Medal - medals), 1, 200);
         Assert.True(UIMgr.Instance.IsOpen(UIDefined.RewardView));     // which tells about it

@@ -11,16 +11,10 @@ public class SchoolTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    void GoTo(int school)
-    {
-        User.OnSceneChage(school);
-        game.Load();
-    }
-
     [Fact]
     public void The_next_start_goes_on_where_the_player_stopped()
     {
-        GoTo(1002);
+        game.GoTo(1002);
         User.Coin = 12345;
         game.Start();
         Assert.Equal((1002, 12345, 12), (User.ShareData.Scene, (int)User.Coin, (int)User.Honor));
@@ -37,24 +31,23 @@ public class SchoolTests : IDisposable
         }
         Assert.Equal(0, NewDays());
         game.Pass(3);
-        game.Almanac.Skipped += TimeSpan.FromDays(1);
-        game.Start();
+        game.StayAway(TimeSpan.FromDays(1));
         Assert.Equal(1, NewDays());
         game.Pass(3);
         game.Start();
-        GoTo(1002);
-        GoTo(1001);
+        game.GoTo(1002);
+        game.GoTo(1001);
         Assert.Equal(0, NewDays());
     }
 
     [Fact]
     public void The_first_visit_takes_its_money_along_and_later_ones_move_none()
     {
-        GoTo(1002);
+        game.GoTo(1002);
         Assert.Equal((300, 12, "Second school"), ((int)User.Coin, (int)User.Honor, User.UserName));
-        GoTo(1001);
+        game.GoTo(1001);
         Assert.Equal((700, 12), ((int)User.Coin, (int)User.Honor));
-        GoTo(1002);
+        game.GoTo(1002);
         Assert.Equal(300, User.Coin);
     }
 

@@ -7,14 +7,11 @@ using Game.World;
 namespace Tests.Game.World;
 
 /// <summary>The land of the first school as the game's own tables have it, with its first buildings and nobody around.</summary>
-public sealed class FirstSchool : IDisposable
+public sealed class FirstSchool : TestGame
 {
-    readonly string folder = Directory.CreateTempSubdirectory("lanterns").FullName;
-    readonly App app;
-
     public FirstSchool()
     {
-        app = new(new Almanac { SaveFolder = folder });
+        Open();
         new Node("Clocks").Add<Clocks>();
         // Without an eye, new buildings do not look for a place in view.
         new Node("Camera Rig").Add<CameraController>().Node.GetBelow<Engine.Render.Eye>()!.Enabled = false;
@@ -25,8 +22,6 @@ public sealed class FirstSchool : IDisposable
     }
 
     public static BuildingMgr Buildings => BuildingMgr.Instance;
-
-    public void Pass(double seconds) => app.Pass(seconds);
 
     /// <summary>A new building in the hand, over a cell.</summary>
     public static BuildingItem Take(BuildingType type, int x, int y, int rotation = 1)
@@ -51,12 +46,6 @@ public sealed class FirstSchool : IDisposable
         var data = UserInfo.ParseBuildingInfoToData(TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(type)!);
         (data.Pos.X, data.Pos.Y, data.Rotate) = (x, y, rotation);
         return data;
-    }
-
-    public void Dispose()
-    {
-        app.Dispose();
-        Directory.Delete(folder, true);
     }
 
     sealed class Clocks : Component, IFrame, IFixedStep

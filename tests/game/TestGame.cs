@@ -1,0 +1,60 @@
+using Engine;
+using Game.Core;
+using Game.Data;
+
+namespace Tests.Game;
+
+/// <summary>A game without a window, with a calendar, dice and a save folder of its own. Time passes when the test says so.</summary>
+public abstract class TestGame : IDisposable
+{
+    const float LongFrame = 8 * GameTime.Step;        // the longest that the game takes in one piece
+
+    App? app;
+
+    public Almanac Almanac { get; } = new() { SaveFolder = Directory.CreateTempSubdirectory("lanterns").FullName };
+
+    public static UserInfo User => UserInfo.Instance;
+    public static MemoryDatabase Tables => TableManager.Instance.DB;
+
+    /// <summary>A new game in place of the one that ran.</summary>
+    protected App Open()
+    {
+        Stop();
+        app = new(Almanac);
+        App.Screen.Size = new(1080, 1920);            // a pixel for each unit
+        return app;
+    }
+
+    /// <summary>The player closes the window.</summary>
+    public void Stop()
+    {
+        if (app == null) return;
+        var now = Almanac.LocalNow;
+        app.Dispose();
+        app = null;
+        Almanac.Skipped = now - Almanac.Start;        // the next game's seconds begin at 0
+    }
+
+    public void Pass(double seconds, float frame = 1 / 32f) => app!.Pass(seconds, frame);
+
+    /// <summary>An hour of the first school takes about a second.</summary>
+    public void PassHours(double hours) => Pass(3600 * hours, LongFrame);
+
+    /// <summary>A quick tap on something that is seen: "ConfirmView/okBtn".</summary>
+    public void Tap(string path)
+    {
+        var at = Seen.Place(path);
+        foreach (bool down in new[] { true, false })
+        {
+            App.Pointer.Report(at, down, 0);
+            Pass(1 / 32f);
+        }
+    }
+
+    public void Dispose()
+    {
+        Stop();
+        Directory.Delete(Almanac.SaveFolder, true);
+        GC.SuppressFinalize(this);
+    }
+}
