@@ -29,7 +29,7 @@ public class SkillTests : IDisposable
     public void What_a_building_can_do_grows_with_its_level_and_goes_with_it()
     {
         var tea = school.Build(BuildingType.Tea, 20, 8);
-        Assert.Equal(500, PayRise);
+        Assert.Equal((500, 9500), (PayRise, Classroom.BuffData[BuffType.BuildLvUpMoneyFix]));         // builders drink there
         tea.BuildingLv = 3;
         Dispatcher.Instance.Dispatch(BuildingNews.Grown, tea);
         Assert.Equal(1500, PayRise);
@@ -37,7 +37,7 @@ public class SkillTests : IDisposable
         GameManager.Instance.BuildingLandUnselect();
         Assert.Equal(1500, PayRise);
         GameManager.Instance.Sell(tea);
-        Assert.Equal(0, PayRise);
+        Assert.Equal((0, 10_000), (PayRise, Classroom.BuffData[BuffType.BuildLvUpMoneyFix]));
     }
 
     [Fact]

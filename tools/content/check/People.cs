@@ -5,6 +5,7 @@ namespace Game.Content;
 partial class DataCheck
 {
     const int RandomName = 99999, OwnName = 99998;
+    const int OnOffer = 4;                            // masters who look for work at a time
 
     void People()
     {
@@ -23,6 +24,12 @@ partial class DataCheck
             bool anybody = masters.Any(master => master is { Rate: > 0, TitleUnlock: <= 1, HonorLevel.IsZero: true });
             NeedIn<MasterInfo>(anybody, $"nobody of Type {pool} can be hired at the start");
         }
+        foreach (var title in data.TitleInfoTable.All)
+        {
+            int masters = data.MasterInfoTable.All.Count(master => master is { Type: 1 or 2, Rate: > 0 } && master.TitleUnlock <= title.ID);
+            int needed = BedsAt(title.ID) + OnOffer;
+            NeedIn<MasterInfo>(masters >= needed, $"nobody is there twice, so title {title.ID} needs {needed} masters to choose from, not {masters}");
+        }
         NeedUnique(data.MasterInfoTable.All, "Rare, Profession, SubProfession",
             master => (master.Rare, master.Profession, master.SubProfession));
 
@@ -36,6 +43,19 @@ partial class DataCheck
         }
         Attributes();
         Learning();
+    }
+
+    /// <summary>Masters who can live in the school at a title, if the player builds everything for them.</summary>
+    int BedsAt(int title)
+    {
+        int beds = 0;
+        foreach (var house in data.BuildingsInfoTable.All.Where(house => house.FunctionType == (int)FunctionType.Masters))
+        {
+            int houses = house.TitleUnlockNumber.Where(allowed => allowed.Key <= title).Select(allowed => allowed.Value).DefaultIfEmpty().Max();
+            beds += houses * data.BuildUpgradeInfoTable.All.Where(level => level.BuildID == house.ID && level.TitleUnlock <= title)
+                .Select(level => level.Num).DefaultIfEmpty().Max();
+        }
+        return beds;
     }
 
     void Name(IRow row, int first, int last, bool mayKeepName = false)
