@@ -2,6 +2,7 @@
 import math
 
 from furniture import cushion, drum, incense
+from growth import spots
 from parts import base, column, entrance, flag, house, lantern, planks, railing, slabs, steps
 from roofs import roof
 from signs import sign
@@ -69,6 +70,7 @@ def arena(k):
     for side in (-1, 1):
         for y in (-5.0, 2.6):
             flag(k, side * 5.5, y, .25, "cloth_red" if side < 0 else "cloth_blue")
+    spots(k, 12, -5.6, -1, .25)
     k.floor, k.door = .29, (0, -5.6)
     k.queue(1.6, -6.3, 4)
 
@@ -98,8 +100,9 @@ def small_arena(k):
             column(k, side * 1.15, 0, 0, 2.9)
         drum(k, 0, -.2, .04, 0, 1.15)
         box(k, 0, 0, 2.7, 2.7, .2, .22, "lacquer")
-        roof(k, 2.5, .7, 2.95, 1.0, "tile_hall", "gold", over=.55, gable=.5, lift=.6)
+        sign(k, *roof(k, 2.5, .7, 2.95, 1.0, "tile_hall", "gold", over=.55, gable=.5, lift=.6), 1.7, 1.1, "exam")
         k.seat("master", -1.3, -1.0, .04, 0, "Idle")
+    spots(k, 8, -3.7, -.8, .2)
     k.floor, k.door = .24, (0, -3.8)
     k.queue(1.6, -4.3, 2)
 
@@ -135,6 +138,7 @@ def hall(k):
         incense(k, side * 4.6, -1.2, .54, 0, 1.1)
         flag(k, side * 5.4, -4.8, .5, "cloth_blue")
         railing(k, side * 5.55, -4.7, side * 5.55, -.6, .5, .5, "stone")
+    spots(k, 12, -5.3, -.6, .5)
     k.seat("master", 0, -1.3, .54, 0, "Idle")
 
 
@@ -165,6 +169,7 @@ def great_hall(k):
     for side in (-1, 1):
         guardian(k, side * 3.6, -2.75, .49)
         flag(k, side * 5.4, -4.8, .45, "cloth_gold")
+    spots(k, 12, -5.3, -1.9, .45)
     k.seat("master", 0, -1.2, .99, 0, "Idle")
 
 

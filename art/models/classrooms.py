@@ -7,6 +7,7 @@ import math
 from functools import partial
 
 from furniture import bag, cauldron, drum, dummy, incense, jars, posts, rack, target, weights
+from growth import spots
 from parts import base, column, entrance, flag, house, lantern, planks, railing, slabs, wall, window
 from roofs import roof, round_roof
 from signs import sign
@@ -34,6 +35,7 @@ def classroom(k, w, d, gallery, tile, trim, emblem, cloth, ground, clip, things)
         railing(k, side * edge, front + .2, side * edge, back, .5, .45)
         railing(k, side * 1.5, front + .2, side * edge, front + .2, .5, .45)
         flag(k, side * edge, front + .2, .5, cloth)
+    spots(k, w, front, back, .5)
 
 
 # --- floors, around their middle ----------------------------------------------------------------
@@ -85,7 +87,7 @@ def colonnade(k, w, h, d=1.7):
     for i in range(bays + 1):
         column(k, (i / bays - .5) * (w - .2), .35, .16, h - .16)
     box(k, 0, .35, h - .24, w, .2, .24, "lacquer")
-    wall(k, 0, 2.0, .1, w, h - .1)
+    wall(k, 0, 2.0, .1, w, h - .1, back=True)
     for i in range(bays):
         window(k, ((i + .5) / bays - .5) * (w - .2), 1.87, .7, w / bays - .7, 1.1)
 
@@ -110,7 +112,7 @@ def raised(k, w, tile, trim, emblem):
 
 def towers(k, w, tile, trim, emblem):
     """A square tower in each corner, a tiled wall between them."""
-    sign(k, *coping(k, w - 3, 1.6, 1.9, tile, trim), 2.5, 1.2, emblem)
+    sign(k, *coping(k, w - 3, 1.6, 1.9, tile, trim), 2.5, 1.3, emblem)
     for side in (-1, 1):
         with k.at(side * (w / 2 - .95), 1.15):
             house(k, 1.7, 1.7, 0, 3.0, "w")
@@ -163,7 +165,7 @@ def rotunda(k, w, tile, trim, emblem):
         for i in range(8):
             a = math.tau * (i + .5) / 8
             column(k, 1.5 * math.cos(a), 1.5 * math.sin(a), .2, 2.2, .11)
-        sign(k, *round_roof(k, 2.1, 2.4, 1.8, tile, trim, 8, .5), 1.7, 1.0, emblem)
+        sign(k, *round_roof(k, 2.1, 2.4, 1.8, tile, trim, 8, .5), 1.8, 1.15, emblem)
 
 
 def archway(k, w, tile, trim, emblem):
@@ -187,7 +189,7 @@ def shed(k, w, tile, trim, emblem):
     platform(k, w)
     for i in range(5):
         lathe(k, (i / 4 - .5) * (w - .4), .35, .16, [(.11, 0), (.09, 2.3)], "stalk", 6)
-    wall(k, 0, 2.0, .1, w - .2, 2.1)
+    wall(k, 0, 2.0, .1, w - .2, 2.1, back=True)
     for x in (-w / 3.2, 0, w / 3.2):
         window(k, x, 1.87, .7, w / 5, 1.0)
     with k.at(y=1.1):
@@ -206,10 +208,10 @@ def thatch(k, w, d, z, h, straw, band):
                     y, up, edge = -deep * low, z + h * (1 - low) + .16, .3 if layer == 0 else .18
                     shade = k.random.uniform(-.1, .1) + .05 * layer
                     k.add([(a, y, up), (b, y, up), (b, -deep * high, z + h * (1 - high)), (a, -deep * high, z + h * (1 - high))],
-                          [(0, 1, 2, 3)], straw, shade=shade)
+                          [(0, 1, 2, 3)], straw, shade=shade, drift=1 if layer == 2 or layer == 1 and k.random.random() < .3 else 0)
                     k.add([(a, y + .05, up - edge), (b, y + .05, up - edge), (b, y, up), (a, y, up)], [(0, 1, 2, 3)], straw, shade=shade - .25)
             k.add([(half - .1, -deep * .96, z - .05), (half - .1, deep * .96, z - .05), (half - .1, 0, z + h)], [(0, 1, 2)], straw, shade=-.2)
-    beam(k, [(-half - .1, 0, z + h - .08), (half + .1, 0, z + h - .08)], .5, .28, band)
+    beam(k, [(-half - .1, 0, z + h - .08), (half + .1, 0, z + h - .08)], .5, .28, band, drift=1)
     for i in range(6):
         with k.at((i / 5 - .5) * w, 0, z + h):
             for side in (-1, 1):
@@ -228,32 +230,32 @@ def kilns(k, w, tile, trim, emblem):
                 lathe(k, 0, 0, 0, [(.42, 0), (.42, .08)], trim, 12, smooth=False)
                 lathe(k, 0, 0, .08, [(.32, 0), (.32, .02)], "glow" if x else "night", 12, smooth=False, shade=0)
     coping(k, w, 2.1, 1.2, tile, trim)
-    sign(k, 0, .15, 2.0, 1.9, 1.05, emblem)
+    sign(k, 0, .15, 2.0, 2.1, 1.2, emblem)
 
 
 BUILDINGS = {name: (w, d, partial(classroom, w=w, d=d, gallery=gallery, tile=tile, trim=trim, emblem=emblem, cloth=cloth,
                                   ground=ground, clip=clip, things=things))
              for name, w, d, gallery, tile, trim, emblem, cloth, ground, clip, things in (
-    ("base-classroom", 8, 8, shed, "tile_straw", "timber", "lanterns", "cloth_green", mats, "Punch",
+    ("base-classroom", 8, 8, shed, "tile_straw", "timber", "footprint", "cloth_green", mats, "Punch",
      [(jars, -2.95, -.55, 0), (dummy, 2.95, -.5, 0)]),
-    ("physical-classroom", 8, 8, long, "tile_clay", "ridge", "dumbbell", "cloth_gold", sand, "Punch",
+    ("physical-classroom", 8, 8, long, "tile_clay", "ridge", "buckets", "cloth_gold", sand, "Punch",
      [(weights, -2.9, -.7, 0), (weights, 2.95, -2.1, 70), (bag, 2.7, -.55, 0)]),
-    ("weapon-classroom", 12, 8, raised, "tile_night", "gold", "halberd", "cloth_blue", stones, "Punch",
+    ("weapon-classroom", 12, 8, raised, "tile_night", "gold", "staff", "cloth_blue", stones, "Punch",
      [(partial(rack, arms=["halberd"] * 5), -4.5, -.35, 0), (partial(rack, arms=["sword"] * 5), 4.5, -.35, 0), (target, 4.9, -1.8, -20)]),
-    ("kungfu-classroom", 12, 8, moon, "tile_red", "ridge", "fist", "cloth_red", ring, "Kick",
+    ("kungfu-classroom", 12, 8, moon, "tile_red", "ridge", "forms", "cloth_red", ring, "Kick",
      [(drum, 4.6, -.3, -15), (dummy, -4.7, -.5, 15), (dummy, -4.7, -2.3, 15)]),
-    ("sword-classroom", 12, 8, towers, "tile_hall", "ridge", "swords", "cloth_blue", mats, "Punch",
+    ("sword-classroom", 12, 8, towers, "tile_hall", "ridge", "sword", "cloth_blue", mats, "Punch",
      [(partial(rack, arms=["sword"] * 5), -2.7, 1.0, 0), (partial(rack, arms=["sword"] * 5), 2.7, 1.0, 0)]),
     ("spears-classroom", 12, 8, long, "tile_trim", "gold", "spear", "cloth_green", sand, "Punch",
      [(partial(rack, arms=["spear"] * 6), -4.5, -.3, 0), (target, 3.9, -.6, 0), (target, 5.0, -.7, 0), (target, 4.9, -2.1, -20)]),
-    ("clay-classroom", 8, 8, kilns, "tile_clay", "stone_dark", "mountain", "cloth_gold", partial(stones, slot="clay"), "Punch",
+    ("clay-classroom", 8, 8, kilns, "tile_clay", "stone_dark", "jar", "cloth_gold", partial(stones, slot="clay"), "Punch",
      [(jars, -2.95, -.6, 0), (jars, 2.95, -.6, 40)]),
     ("fist-classroom", 8, 8, pavilion, "tile_gate", "tile_trim", "fist", "cloth_red", stones, "Punch",
      [(dummy, -2.8, -.3, 15), (dummy, 2.8, -.3, -15)]),
     ("kick-classroom", 8, 8, raised, "tile_leaf", "ridge", "kick", "cloth_green", ring, "Kick",
      [(bag, -2.75, -.45, 0), (posts, 2.85, -.6, 0)]),
-    ("inner-classroom", 8, 8, rotunda, "tile_plum", "gold", "lotus", "cloth_plum", partial(mats, edge="cloth_plum"), "Sit",
+    ("inner-classroom", 8, 8, rotunda, "tile_plum", "gold", "breath", "cloth_plum", partial(mats, edge="cloth_plum"), "Sit",
      [(incense, -2.6, -.3, 0), (incense, 2.6, -.3, 0)]),
-    ("outer-classroom", 8, 8, archway, "tile_wine", "gold", "sun", "cloth_red", sand, "Punch",
+    ("outer-classroom", 8, 8, archway, "tile_wine", "gold", "shirt", "cloth_red", sand, "Punch",
      [(cauldron, -2.9, -.6, 0), (cauldron, 2.9, -.6, 0), (weights, -2.9, -2.1, 0)]),
 )}

@@ -5,7 +5,7 @@ The vertex colour is not a colour but four numbers:
     red    the palette slot, as (slot + 1/2) / 255 when read as a fraction and cut to a byte
     green  ambient occlusion: how much of the sky this corner sees
     blue   a lighter or darker shade, so that no two planks are alike
-    alpha  how far the wind moves it
+    alpha  how far the wind moves it; up to 30, how thick the snow is that lies there besides what its slot lets lie
 """
 import json
 import struct
@@ -33,7 +33,8 @@ def corners(k, seen, moving):
                 index[key] = len(places)
                 places.append(k.points[p])
                 normals.append(Vector())
-                numbers = slot, 255 * seen[i][j], 127.5 + 127 * shade, 255 * k.sways[p]
+                wind = 255 * k.sways[p]
+                numbers = slot, 255 * seen[i][j], 127.5 + 127 * shade, wind if wind > 30 else 0 if moving else 30 * k.drifts[p]
                 colors.append([int(max(0, min(255, n))) for n in numbers])
             at.append(index[key])
             normals[at[-1]] += normal

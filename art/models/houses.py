@@ -9,7 +9,7 @@ from solids import beam, blob, box, lathe
 
 
 def reception(k):
-    """The school's gate house: two amber roofs, nine lanterns, and a desk where new students enrol."""
+    """The school's gate house: two amber roofs, hooks for nine lanterns that wait to be lit, and a desk where new students enrol."""
     with k.at(y=.75):
         base(k, 7.4, 6.2, .5, "stone")
         for x in (-2.9, -1.35, 1.35, 2.9):
@@ -23,9 +23,11 @@ def reception(k):
         for side in (-1, 1):
             railing(k, side * 2.05, -1.4, side * 2.05, 1.4, 3.7, .45)
         railing(k, -2.05, -1.4, 2.05, -1.4, 3.7, .45)
-        sign(k, *roof(k, 3.7, 2.5, 5.25, 1.6, "tile_gate", "tile_trim", over=.9, gable=.4, lift=.8), 1.5, 1.4)
+        sign(k, *roof(k, 3.7, 2.5, 5.25, 1.6, "tile_gate", "tile_trim", over=.9, gable=.4, lift=.8), 1.7, 1.4, "brush")
         for i in range(9):
-            lantern(k, (i - 4) * .72, -3.72, 2.95 + .02 * (i - 4) ** 2, .5)
+            x, y, z = (i - 4) * .72, -3.72, 2.95 + .02 * (i - 4) ** 2
+            lantern(k, x, y, z, .5, "lantern_dark")
+            k.mark("lantern", x, y, z)
     entrance(k, 0, -2.35, .5, 2.4, 3)
     desk(k, -2.75, -3.55, 0)
 
@@ -48,6 +50,8 @@ def lounge(k):
     for side in (-1, 1):
         railing(k, side * 5.55, -3.0, side * 5.55, .4, .4, .45)
         lantern(k, side * 3.8, .1, 2.85, .5)
+    for what, x in (("jar", -5.4), ("plant", -4.3), ("pennant", -3.3), ("lamp", -2.5)):
+        k.mark(what, x, -3.7, 0)
 
 
 def restaurant(k):
@@ -159,7 +163,7 @@ def bookstore(k):
             shelf(k, side * 1.85, -1.25, 0, 1.7, 2.1)
         roof(k, 5.8, 2.8, 2.4, 1.5, "tile_ink", "gold", over=.8, top=.4, lift=.75)
         house(k, 3.7, 1.3, 3.1, 1.2, "www")
-        sign(k, *roof(k, 3.7, 1.7, 4.3, 1.4, "tile_ink", "gold", over=.8, gable=.4, lift=.8), 1.7, 1.05, "book")
+        sign(k, *roof(k, 3.7, 1.7, 4.3, 1.4, "tile_ink", "gold", over=.8, gable=.4, lift=.8), 1.9, 1.2, "book")
     for side in (-1, 1):
         shelf(k, side * 3.2, -.3, .44, 1.4, 1.5, side * 25)
         desk(k, side * 2.35, -2.5, .44, 0, "student")
@@ -181,7 +185,7 @@ def market(k):
             column(k, side * 1.7, 0, 0, 3.0, .17)
             box(k, side * 1.7, 0, 2.2, .2, .2, .3, "gold", .02)
         box(k, 0, 0, 2.75, 4.0, .26, .3, "lacquer")
-        sign(k, *roof(k, 3.8, .8, 3.1, 1.1, "tile_trim", "gold", over=.6, gable=.5, lift=.7), 1.8, 1.1, "coin")
+        sign(k, *roof(k, 3.8, .8, 3.1, 1.1, "tile_trim", "gold", over=.6, gable=.5, lift=.7), 1.9, 1.2, "coin")
     for x, y, cloth, goods in (
             (-4.3, 2.2, "cloth_blue", ("lantern", "cloth_gold", "bamboo")), (4.3, 2.2, "cloth_plum", ("cloth_gold", "plum", "cloth_red")),
             (-3.9, -1.4, "cloth_red", ("bamboo", "cloth_white", "lantern")), (3.9, -1.4, "cloth_green", ("clay", "tile_hall", "clay"))):
@@ -237,7 +241,7 @@ def weapon_store(k):
         k.seat("master", 2.5, .95, 0, 0, "Idle")
         k.seat("student", 0, -.2, 0, 180, "Idle")
         k.seat("student", -1.2, -.2, 0, 200, "Idle")
-    shop(k, "tile_night", "gold", "halberd", "cloth_blue", wares, forge)
+    shop(k, "tile_night", "gold", "axe", "cloth_blue", wares, forge)
 
 
 def medicine_store(k):

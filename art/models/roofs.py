@@ -29,15 +29,19 @@ def roof_side(k, z, h, out, half, slot, trim, top=0, gable=0, lift=.7, tile=.5):
     def start(s):
         return top if abs(s) <= width(top) + 1e-4 else (abs(s) - half[0]) / (half[1] - half[0])
 
-    count, rows = max(2, round(2 * half[1] / tile)), 3
+    count = max(2, round(2 * half[1] / tile))
     step = 2 * half[1] / count
     for i in range(count):
         left = -half[1] + i * step
         lines = [(left, 0), (left + step * .4, 0), (left + step * .7, .11), (left + step, 0)]  # a pan, then a half-round
-        points = [point(s, start(s) + (1 - start(s)) * j / rows, up) for s, up in lines for j in range(rows + 1)]
+        cap = k.random.uniform(.1, .3)                                   # snow lies below the ridge, down to here; none below a storey
+        under_storey = start(left + step / 2) == top > 0
+        parts, snow = ((0, .33, .66, 1), 0) if under_storey else ((0, cap, cap + .08, .66, 1), [1, 1, 0, 0, 0] * 4)
+        rows = len(parts) - 1
+        points = [point(s, start(s) + (1 - start(s)) * t, up) for s, up in lines for t in parts]
         faces = [(a * (rows + 1) + j, a * (rows + 1) + j + 1, a * (rows + 1) + j + rows + 2, a * (rows + 1) + j + rows + 1)
                  for a in range(3) for j in range(rows)]
-        k.add(points, faces, slot)
+        k.add(points, faces, slot, drift=snow)
         a, b, c, d = (point(s, 1, up) for s, up in lines)
         board, tip, low = Vector((0, 0, .2)), Vector((0, -.03, .02)), Vector((0, -.03, -.23))
         k.add([a - board, d - board, d, a], [(0, 1, 2, 3)], "timber")                          # the board under the eave
@@ -49,7 +53,7 @@ def hip(k, edge, trim, size=.2):
     """The ridge over a roof edge, ending in an upturned tip."""
     ahead = (edge[-1] - edge[-2]).normalized()
     tip = edge[-1] + ahead * size * .9 + Vector((0, 0, size / 2))
-    beam(k, edge + [tip, tip + ahead * size * .6 + Vector((0, 0, size * 1.1))], size, size * 1.2, trim, .6)
+    beam(k, edge + [tip, tip + ahead * size * .6 + Vector((0, 0, size * 1.1))], size, size * 1.2, trim, .6, drift=1)
 
 
 def roof(k, w, d, z, h, slot, trim="ridge", over=.9, gable=0, top=0, lift=.7, tile=.5):
@@ -87,10 +91,10 @@ def roof(k, w, d, z, h, slot, trim="ridge", over=.9, gable=0, top=0, lift=.7, ti
         half = R + D * gable
         if half > .2:
             arc = [(half * x, 0, z + h - .02 + .16 * x * x) for x in (-1, -.6, -.2, .2, .6, 1)]
-            beam(k, arc, .3 * thick, .42 * thick, trim)
+            beam(k, arc, .3 * thick, .42 * thick, trim, drift=1)
             for side in (-1, 1):                                         # the ends curl up and back
                 with k.at(side * half, 0, z + h + .1, 0 if side > 0 else 180, size=thick ** 2):
-                    beam(k, [(0, 0, 0), (.16, 0, .34), (.1, 0, .66), (-.16, 0, .82)], .24, .26, trim, .45)
+                    beam(k, [(0, 0, 0), (.16, 0, .34), (.1, 0, .66), (-.16, 0, .82)], .24, .26, trim, .45, drift=1)
         else:
             finial(k, 0, 0, z + h - .1)
     return 0, .1 - D, z + .06
@@ -103,7 +107,7 @@ def stepped_roof(k, w, d, z, h, slot, trim, over, tile):
     for turn in (0, 180):
         with k.at(turn=turn):
             roof_side(k, z, h, (0, D), (W, W), slot, trim, 0, 1, 0, tile)
-    beam(k, [(W * x, 0, z + h - .02) for x in (-1, -.5, 0, .5, 1)], .26, .36, trim)
+    beam(k, [(W * x, 0, z + h - .02) for x in (-1, -.5, 0, .5, 1)], .26, .36, trim, drift=1)
     for side in (-1, 1):
         x, steps = side * (W + .12), ((0, .32, h + .42), (.32, .66, h * slope(.32) + .42), (.66, 1.04, h * slope(.66) + .42))
         for near, far, up in steps:

@@ -97,7 +97,7 @@ def gate(k):
         lantern(k, side * 1.35, 0, 3.55, .62)
     box(k, 0, 0, 3.55, 5.1, .24, .3, "lacquer")
     box(k, 0, 0, 3.95, 4.6, .2, .5, "tile_trim")
-    sign(k, 0, -.3, 3.35, 2.1, 1.1, "lanterns")
+    sign(k, 0, -.3, 3.35, 2.1, 1.1, "plum")
     roof(k, 4.4, .5, 4.35, .95, "tile_wall", over=.7, gable=1, lift=.6)
 
 
@@ -213,10 +213,15 @@ def floor_lantern(k):
 
 
 def reach(k):
-    """How far a building reaches: a dashed ring of radius 1, to be drawn larger."""
-    for i in range(36):
-        a, b = math.tau * i / 36, math.tau * (i + .6) / 36
-        k.add([(r * math.cos(t), r * math.sin(t), .06) for r, t in ((.97, a), (1, a), (1, b), (.97, b))], [(0, 1, 2, 3)], "glow", shade=0)
+    """How far a building reaches: a ring of radius 1, to be drawn larger, like a rope laid on the ground with lights at even distances."""
+    count = 96
+    for i in range(count):
+        a, b = math.tau * i / count, math.tau * (i + 1) / count
+        k.add([(r * math.cos(t), r * math.sin(t), .06) for r, t in ((.988, a), (1, a), (1, b), (.988, b))], [(0, 1, 2, 3)], "glow", shade=0)
+    for i in range(24):
+        a = math.tau * i / 24
+        k.add([(r * math.cos(a + t), r * math.sin(a + t), .065) for r, t in ((.972, 0), (.994, -.022), (1.016, 0), (.994, .022))],
+              [(0, 1, 2, 3)], "glow", shade=0)
 
 
 def plate(k):
@@ -273,6 +278,12 @@ def parcel(k):
         box(k, 0, 0, 0, .5, .03, .5, "lacquer", 0)
 
 
+def title_lantern(k):
+    """Hangs over one of the dark ones at the Front Desk, when its title has been earned."""
+    lantern(k, 0, 0, 0, .56)
+    lathe(k, 0, 0, -.5, [(.285, 0), (.3, .1), (.285, .2)], "glow", shade=0, sway=lambda p: max(0, min(1, -p.z / 1.5)))
+
+
 def star_pole(k):
     """Where a house hangs a lantern for each of its stars; the side towards -y is turned to the player."""
     lathe(k, 0, 0, 0, [(.34, 0), (.3, .16), (.14, .3)], "stone", 8)
@@ -297,4 +308,4 @@ def star_lantern(k):
 BUILDINGS = {f"scaffold-{w}x{d}": (w, d, partial(scaffold, w=w, d=d)) for w, d in ((8, 8), (12, 8), (12, 12))}
 BUILDINGS["scaffold-4x4"] = (4, 4, parcel)
 THINGS = (stone_lantern, burner, planter, lamp, fence, gate, pillar, barrier, notice, standard, petal, training_post, weapon_rack, drum_stand,
-          broom, tea_table, bridge, well, lantern_arch, floor_lantern, reach, plate, star_pole, star_lantern)
+          broom, tea_table, bridge, well, lantern_arch, floor_lantern, reach, plate, title_lantern, star_pole, star_lantern)

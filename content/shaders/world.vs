@@ -1,7 +1,7 @@
 // Lights every corner; the pixels only put the two halves together (world.fs).
 layout(location = 0) in vec3 vertexPosition;
 layout(location = 2) in vec3 vertexNormal;
-layout(location = 3) in vec4 vertexColor;           // palette slot, sky seen, shade, sway
+layout(location = 3) in vec4 vertexColor;           // palette slot, sky seen, shade, sway or snow
 layout(location = 10) in mat4 copy;                 // its last row is the colour of the copy
 
 uniform vec4 palette[80];                           // linear colour, glow
@@ -33,8 +33,9 @@ void main() {
     vec4 paint = palette[slot];
     vec3 colour = paint.rgb * (vertexColor.b * 2);
 
-    // Snow lies where a face looks up and sees the sky, in uneven patches.
-    float lies = snow * snowy[slot] * smoothstep(.4, .75, normal.y) * smoothstep(.4, .75, sky + .25 * patches(world.xz * 1.7));
+    // Snow lies where a face looks up and sees the sky, in uneven patches, and thickly on ridges.
+    float drift = vertexColor.a * 8.5, rests = snowy[slot] * smoothstep(.4, .75, sky + .25 * patches(world.xz * 1.7));
+    float lies = snow * max(rests * smoothstep(.4, .75, normal.y), drift > 1.01 ? 0 : drift * smoothstep(.2, .5, normal.y));
     colour = mix(colour, vec3(.8, .87, .97), lies) * tint;
 
     // Where the sky does not reach, warm light from the things around does: never simply black.
@@ -48,7 +49,7 @@ void main() {
 #ifdef WATER
     haze = max(fog, .5 * smoothstep(.55, 1., patches(world.xz * .13 + 2)) * smoothstep(.5, 1., spot.z));
 #endif
-    sways = vertexColor.a;
+    sways = drift > 1.01 ? vertexColor.a : 0;
     keptPlace = kept * world;
 #ifdef MIRROR
     world.y = -1 - max(world.y, -.5);               // below Ground.WaterLevel as high as it stands above
