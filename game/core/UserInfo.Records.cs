@@ -106,6 +106,14 @@ public sealed partial class UserInfo
         set { SceneData.GetStudentSpeed = value; Save(); }
     }
 
+    /// <summary>Why a part of the game is still shut. Honour that has been spent counts as well.</summary>
+    public Refusal? MayUse(UnlockSystemEnum system)
+    {
+        if (ShareData.UnLockSystemStateMap.GetValueOrDefault((int)system) || DB.UnlockInfoTable.FindByUnlockSystem((int)system) is not { } row) return null;
+        if (TitleId < row.Title) return new("Title_level");
+        return ShareData.TotalHonor.ToBigInteger() < row.Honor ? new("Popup_Warning_InsufficientPrestigeUnlock", row.Honor) : null;
+    }
+
     public int GetFragmentNumber(int id) => ShareData.FragmentPack.TryGetValue(id, out int number) ? number : 0;
 
     /// <summary>Adds fragments of a building.</summary>

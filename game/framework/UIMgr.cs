@@ -73,7 +73,7 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
     /// <summary>Says why something was not done, and whether it was.</summary>
     public bool IsDone(Refusal? refusal)
     {
-        if (refusal != null) ShowText(refusal.Key, refusal.Values);
+        if (refusal != null) ShowMsg(refusal.Words);
         return refusal == null;
     }
 

@@ -202,7 +202,7 @@ public sealed class BuildingItem : BaseBuilding, ISkill, ITouch
     {
         State = BuildingState.built;
         Settle();
-        House.ShowStars();
+        House.ShowGrowth();
         toy?.ShowReadiness();
         Tell(BuildingNews.Stands);
     }
@@ -279,6 +279,8 @@ public sealed class BuildingItem : BaseBuilding, ISkill, ITouch
         if (State != BuildingState.built || hand.BuildingSelected != null) return;
         if (Record.FunctionType == (int)FunctionType.Playful) TouchMgr.Instance.GetTouchTarget(Node.WorldPosition, "Effect", "EffectPickUp");
         if (hand.IsLayoutEditor) UIMgr.Instance.IsDone(hand.Move(this));
+        else if (Record.BuildingType == BuildingType.Reception && UserInfo.Instance.MayUse(UnlockSystemEnum.StudentSys) is { } shut)
+            UIMgr.Instance.IsDone(shut);
         else if (toy?.Use() != true) CameraController.Instance.OpenBuildLvUpView(this);
     }
 }

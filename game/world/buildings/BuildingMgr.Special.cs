@@ -37,9 +37,10 @@ public sealed partial class BuildingMgr
     public Refusal? UnlockSpecialBuild(int id)
     {
         if (GetSpecialBuildSate(id) != SpecialBuildSate.UnLock) return null;
-        if (PaySpecialBuild(id) is { } lack) return lack;
+        var row = DB.BuildingsInfoTable.FindByID(id)!;
+        if ((row.MayKnow() ?? PaySpecialBuild(id)) is { } lack) return lack;
         User.ShareData.SpecialBuildUnlock[id] = App.Surroundings.UtcNow.Ticks;
-        var record = User.ShareData.SpecialBuildInfo[id] = UserInfo.ParseBuildingInfoToData(DB.BuildingsInfoTable.FindByID(id)!);
+        var record = User.ShareData.SpecialBuildInfo[id] = UserInfo.ParseBuildingInfoToData(row);
         User.Honor += DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, record.Lv)!.Gains.GetValueOrDefault((int)AttributeEnum.Evaluation);
         TellOfSpecialBuild(id);
         return null;

@@ -6,8 +6,8 @@ using Game.Core;
 namespace Game.World;
 
 /// <summary>
-/// How a building looks. When it grows it stretches, and for each star a lantern hangs on the pole beside its door; above the roof a sign
-/// tells that nobody more can queue.
+/// How a building looks. When it grows it stretches. Each investment brings a pot of flowers beside its door, and when the row is full they
+/// make room for a star: a lantern on the pole at the other side. Above the roof a sign tells that nobody more can queue.
 /// </summary>
 public sealed class House : Component
 {
@@ -15,11 +15,13 @@ public sealed class House : Component
     const float FirstLantern = 4.84f, NextLantern = 0.9f, Arm = 0.66f, Tilt = -24;
     const float Fall = 0.14f, Settling = 0.3f;        // seconds
 
-    static readonly Vector3 besideDoor = new(-2.3f, 0, -0.9f);
+    const float NextPot = 0.62f, Popping = 0.5f;      // cells; seconds
+
+    static readonly Vector3 besideDoor = new(-2.3f, 0, -0.9f), firstPot = new(1.7f, 0, -0.75f);
 
     BuildingItem building = null!;
     Node place = null!, roof = null!;
-    Node? starPole, fullSign;
+    Node? starPole, pots, fullSign;
 
     public Model Model { get; private set; } = null!;
 
@@ -59,7 +61,7 @@ public sealed class House : Component
             Stretch(0, 0.5f, Ease.OutElastic)).Then(() => model.Moves = false);
         EffectMgr.Instance.ShowEffectById(isStar ? building.Record.UPStars : building.Record.LvUpEffect, building.GoCenter, default);
         AudioMgr.Instance.Play(isStar ? "star-up" : "house-grows");
-        if (isStar) ShowStars(building.StarLv);
+        ShowGrowth(isStar ? building.StarLv : 0);
 
         Tween Stretch(float high, float seconds, Func<float, float> curve)
         {
@@ -69,10 +71,30 @@ public sealed class House : Component
         }
     }
 
-    /// <param name="fresh">The number of the one that has just been lit; 0 for none.</param>
-    public void ShowStars(int fresh = 0)
+    /// <summary>Everything that its levels have brought.</summary>
+    /// <param name="fresh">The number of the star that has just been lit; 0 for none.</param>
+    public void ShowGrowth(int fresh = 0)
     {
-        if (building.StarLv == 0) return;
+        ShowPots();
+        if (building.StarLv > 0) ShowStars(fresh);
+    }
+
+    void ShowPots()
+    {
+        pots ??= new("Pots", Node) { Position = Node.Find("PointList/Judgement")!.Position + firstPot };
+        while (pots.Children.Count > building.InvestLv) pots.Children[^1].Remove();
+        while (pots.Children.Count < building.InvestLv)
+        {
+            var pot = new Node("Pot", pots) { Position = new(NextPot * pots.Children.Count, 0, 0), Scale = new(0.01f) };
+            var model = (Model)pot.Add(new Model("planter") { Moves = true });
+            var pop = App.Tweens.Scale(pot, Vector3.One, Popping);
+            pop.Curve = Ease.OutBack;
+            pop.Then(() => model.Moves = false);
+        }
+    }
+
+    void ShowStars(int fresh)
+    {
         if (starPole == null)
         {
             starPole = new("Stars", Node) { Position = Node.Find("PointList/Judgement")!.Position + besideDoor };

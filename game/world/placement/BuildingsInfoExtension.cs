@@ -7,6 +7,8 @@ namespace Game.World;
 /// <summary>What the school asks of a kind of building before one can stand.</summary>
 public static class BuildingsInfoExtension
 {
+    internal const string NoCoins = "Popup_Warning_InsufficientCashForBuilding", NoMedals = "Medal_Insufficient";
+
     static UserInfo User => UserInfo.Instance;
     static MemoryDatabase DB => TableManager.Instance.DB;
 
@@ -19,22 +21,30 @@ public static class BuildingsInfoExtension
         return new(coin, medal);
     }
 
-    /// <summary>Why the player cannot have one now, before any look into the purse.</summary>
+    /// <summary>Why the school knows nothing of it yet.</summary>
+    public static Refusal? MayKnow(this BuildingsInfo info) =>
+        info.SceneUnlock > 0 && !User.UserData.SceneMap.ContainsKey(info.SceneUnlock)
+            ? new("Building_Unlock_SceneRequire", DB.SceneInfoTable.FindByID(info.SceneUnlock)!.Name)
+        : User.TitleId < info.TitleUnlock ? new("Title_level")
+        : User.Honor < info.NeedMainLevel ? new("Popup_Warning_UILock", info.NeedMainLevel)
+        : null;
+
+    /// <summary>Why no other one can stand here.</summary>
     public static Refusal? MayBuild(this BuildingsInfo info)
     {
-        if (info.SceneUnlock > 0 && !User.UserData.SceneMap.ContainsKey(info.SceneUnlock))
-            return new("Building_Unlock_SceneRequire", DB.SceneInfoTable.FindByID(info.SceneUnlock)!.Name);
-        if (info.TypeFlag == (int)TypeFlag.Special)
-            return BuildingMgr.Instance.GetSpecialBuildSate(info.ID) switch
-            {
-                SpecialBuildSate.UnLock => new("Building_Special_4"),
-                SpecialBuildSate.Build => new("Building_Special_5"),
-                _ => null,
-            };
-        if (User.TitleId < info.TitleUnlock) return new("Title_level");
-        if (User.Honor < info.NeedMainLevel) return new("Popup_Warning_UILock", info.NeedMainLevel);
-        return BuildingMgr.Instance.GetBuildingCount(info.BuildingType) < info.GetMost() ? null : new("Popup_Warning_BuildingNumberMax");
+        if (info.MayKnow() is { } refusal) return refusal;
+        if (info.TypeFlag != (int)TypeFlag.Special)
+            return BuildingMgr.Instance.GetBuildingCount(info.BuildingType) < info.GetMost() ? null : new("Popup_Warning_BuildingNumberMax");
+        return BuildingMgr.Instance.GetSpecialBuildSate(info.ID) switch
+        {
+            SpecialBuildSate.UnLock => new("Building_Special_4"),
+            SpecialBuildSate.Build => new("Building_Special_5"),
+            _ => null,
+        };
     }
+
+    /// <summary>The same, with a look into the purse.</summary>
+    public static Refusal? MayBuy(this BuildingsInfo info) => info.MayBuild() ?? User.MayPay(info.BuildCost(), NoCoins, NoMedals);
 
     /// <summary>How many may stand, by the player's title and honour.</summary>
     public static int GetMost(this BuildingsInfo info) => Math.Min(
@@ -44,4 +54,9 @@ public static class BuildingsInfoExtension
     /// <summary>How many may stand, by the honour that it takes.</summary>
     public static Dictionary<BigInteger, int> GetAvailableNum(this BuildingsInfo info) => info.AvailableNum.Split(';')
         .Select(entry => entry.Split(',')).ToDictionary(words => BigInteger.Parse(words[0]), words => int.Parse(words[1]));
+
+    /// <summary>What it can do by itself at a level, besides its part in bonds.</summary>
+    public static string GetSkillDesc(this BuildingsInfo info, int level) => string.Join('\n',
+        DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(info.ID, level)!.Skills.Select(id => DB.BaseSkillInfoTable.FindByID(id)!)
+            .Where(skill => skill.FettersID == 0).Select(skill => skill.Desc).DefaultIfEmpty(info.DisplaySkillInfo));
 }

@@ -11,8 +11,6 @@ namespace Game.World;
 /// </summary>
 public sealed class GameManager : SchoolMgr<GameManager>
 {
-    const string NoCoins = "Popup_Warning_InsufficientCashForBuilding", NoMedals = "Medal_Insufficient";
-
     /// <summary>The one building in the hand.</summary>
     public BuildingItem? BuildingSelected { get; private set; }
 
@@ -43,7 +41,7 @@ public sealed class GameManager : SchoolMgr<GameManager>
     /// <summary>Takes a new building into the hand, over the best place in view. It is paid when it is put down.</summary>
     public Refusal? TakeNew(BuildingsInfo row)
     {
-        if ((row.MayBuild() ?? User.MayPay(row.BuildCost(), NoCoins, NoMedals)) is { } refusal) return refusal;
+        if (row.MayBuy() is { } refusal) return refusal;
         Take(row);
         GoLayoutModel();
         return null;
@@ -78,7 +76,7 @@ public sealed class GameManager : SchoolMgr<GameManager>
         if (!building.InHand.Landable) return new("Build_NoRoom");
         if (building.State == BuildingState.create)
         {
-            if (User.Pay(building.Record.BuildCost(), NoCoins, NoMedals) is { } lack) return lack;
+            if (User.Pay(building.Record.BuildCost(), BuildingsInfoExtension.NoCoins, BuildingsInfoExtension.NoMedals) is { } lack) return lack;
             User.Honor += building.Standing;
         }
         Release().Land();

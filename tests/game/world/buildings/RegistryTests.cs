@@ -49,7 +49,7 @@ public class RegistryTests : IDisposable
         var (tea, user) = (Row(BuildingType.Tea), UserInfo.Instance);
         Assert.Equal(SpecialBuildSate.UnLock, Buildings.GetSpecialBuildSate(tea.ID));
         Assert.NotNull(Buildings.UnlockSpecialBuild(tea.ID));
-        user.Medal = 90;
+        (user.Medal, user.TitleId) = (90, tea.TitleUnlock);
         Assert.Null(Buildings.UnlockSpecialBuild(tea.ID));
         Assert.Equal((60, SpecialBuildSate.UnBuild, 1), ((int)user.Medal, Buildings.GetSpecialBuildSate(tea.ID), Buildings.GetSpecialBuildLevel(tea.ID)));
 

@@ -56,7 +56,7 @@ public class SeatTests : IDisposable
         var lounge = BuildingMgr.Instance.GetBuildingsByBuildingType((int)BuildingType.Lounge)[0];
         var bed = lounge.PointHandler.OccupyPoint(BuildingPointType.roomMaster, guests[0]);
         int before = lounge.PointHandler.GetCount(BuildingPointType.roomMaster).All;
-        UserInfo.Instance.Coin = 1_000_000;
+        (UserInfo.Instance.Coin, UserInfo.Instance.Honor) = (1_000_000, 10);
         Assert.Null(lounge.LvUp());
         Assert.Equal((1, before + 1), lounge.PointHandler.GetCount(BuildingPointType.roomMaster));
         Assert.Equal(bed, lounge.PointHandler.GetPosByITarget(BuildingPointType.roomMaster, guests[0]));

@@ -1,0 +1,53 @@
+using Engine;
+using Engine.Render;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Traits;
+using Game.World;
+
+namespace Game.UI;
+
+/// <summary>One building of the book: what it brings, and what it costs now.</summary>
+public sealed class BuildIViewItem : Component
+{
+    static readonly Colour full = new(255, 150, 130);
+
+    [Bind] readonly DText buildName = null!, buildNum = null!, btnDes = null!, price = null!, addMoney = null!, WorkTime = null!,
+        MasterPhysical = null!, StuNum = null!, buildDes = null!, skillInfo = null!;
+    [Bind] readonly DImage icon = null!, backGround = null!, MoneyIcon = null!;
+    [Bind] readonly Node attriRoot = null!;
+    [Bind] readonly DBtn buildBtn = null!;
+
+    BuildingsInfo row = null!;
+
+    protected override void OnWake() => buildBtn.Add(() =>
+    {
+        if (UIMgr.Instance.IsDone(GameManager.Instance.TakeNew(row))) UIMgr.Instance.CloseUIPage(UIDefined.BuildView);
+    });
+
+    public void Init(BuildingsInfo building)
+    {
+        row = building;
+        var (first, user) = (TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!, UserInfo.Instance);
+        (buildName.Words, buildDes.Words, icon.Sprite) = (row.Name, row.Description, row.Icon);
+        int standing = BuildingMgr.Instance.GetBuildingCount(row.BuildingType), most = row.GetMost();
+        (buildNum.Words, buildNum.Tint) = ($"{standing} / {most}", standing < most ? null : full);
+
+        (MoneyIcon.Sprite, string pay) = user.GetCoinIcon(first.Gains.GetValueOrDefault((int)AttributeEnum.Coin));
+        (addMoney.Words, StuNum.Words) = ("+" + pay, $"{first.Num}");
+        (WorkTime.Words, MasterPhysical.Words) = ($"{Gain(AttributeEnum.WorkTime)} s", Gain(AttributeEnum.MasterPhysical));
+        skillInfo.Words = row.GetSkillDesc(1);
+        attriRoot.Active = skillInfo.Words == "";
+
+        var refusal = row.MayBuild();
+        bool isKnown = row.MayKnow() == null;
+        (btnDes.Words, btnDes.Node.Active) = (refusal?.Words ?? "", refusal != null);
+        price.Words = row.BuildCost().InWords();
+        buildBtn.Node.Get<Image>()!.Sprite = row.MayBuy() == null ? "button-green" : "button-grey";
+        (backGround.Sprite, icon.IsGrey) = (isKnown ? row.Background : "card-locked", !isKnown);
+
+        string Gain(AttributeEnum attribute) => $"{first.Gains.GetValueOrDefault((int)attribute)}";
+    }
+}

@@ -1,0 +1,62 @@
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.World;
+
+namespace Game.UI;
+
+/// <summary>One special building of the book: bought and improved once for all schools, and free to put up in each.</summary>
+public sealed class SpecialBuildViewItem : Component
+{
+    [Bind] readonly DBtn buildBtn = null!, StarUpBtn = null!;
+    [Bind] readonly DImage BuildIcon = null!, BgPic = null!;
+    [Bind] readonly DText Name = null!, Describe = null!, Build_btnDes = null!, FragmentCost = null!, Skill = null!;
+    [Bind] readonly Node StarRoot = null!;
+
+    BuildingsInfo row = null!;
+
+    static BuildingMgr Buildings => BuildingMgr.Instance;
+    static UIMgr Screens => UIMgr.Instance;
+
+    protected override void OnWake()
+    {
+        Buildings.SpecialBuildStarUpEvent += Refresh;
+        StarUpBtn.Add(() => Screens.IsDone(Buildings.GetSpecialBuildLevel(row.ID) == 0 ? Buildings.UnlockSpecialBuild(row.ID) : Buildings.StarUpSpecialBuild(row.ID)));
+        buildBtn.Add(() =>
+        {
+            if (Screens.IsDone(GameManager.Instance.TakeNew(row))) Screens.CloseUIPage(UIDefined.BuildView);
+        });
+    }
+
+    public void Init(BuildingsInfo building)
+    {
+        row = building;
+        Refresh(row.ID);
+    }
+
+    void Refresh(int id)
+    {
+        if (id != row.ID) return;
+        int level = Buildings.GetSpecialBuildLevel(id);
+        var (cost, refusal) = (Buildings.GetSpecialBuildCost(id), row.MayKnow());
+        (Name.Words, Describe.Words, Skill.Words) = (row.Name, row.Description, row.GetSkillDesc(Math.Max(level, 1)));
+        (BuildIcon.Sprite, BuildIcon.IsGrey, BgPic.Sprite) = (row.Icon, refusal != null, refusal == null ? row.Background : "card-locked");
+        StarRoot.Active = level > 0;
+        StarRoot.Children[0].Fill([.. Enumerable.Range(1, row.MaxStar)], (star, i) => star.Get<Image>()!.Sprite = i < level ? "star" : "star-empty");
+
+        (Build_btnDes.Words, Build_btnDes.Node.Active) = (refusal?.Words ?? "", refusal != null);
+        buildBtn.Node.Active = level > 0;
+        Show(buildBtn, Buildings.GetSpecialBuildSate(id) == SpecialBuildSate.Build ? "Build_Here" : "Hud_Build", "button-green", row.MayBuild() == null);
+        Show(StarUpBtn, cost == null ? "Building_Special_1" : level > 0 ? "Building_Special_6" : "Announce_Btn_Unlock", "button-blue",
+            refusal == null && cost is { } price && UserInfo.Instance.MayPay(price, "") == null);
+        FragmentCost.Words = cost?.InWords() ?? "";
+    }
+
+    static void Show(DBtn button, string words, string look, bool isOpen)
+    {
+        button.Node.GetBelow<DText>()!.Words = TableManager.Instance.DB.LanguageTable.GetLangText(words);
+        button.Node.Get<Image>()!.Sprite = isOpen ? look : "button-grey";
+    }
+}
