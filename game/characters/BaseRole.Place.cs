@@ -23,8 +23,8 @@ public abstract partial class BaseRole
     /// <summary>Cells a second; 0 while it stands.</summary>
     public float Pace { get; private set; }
 
-    /// <summary>What place it has taken in the building with which it has to do.</summary>
-    public BuildingPointType SeatType => orderHandler.OccupyPoint?.Type ?? BuildingPointType.lineUp;
+    /// <summary>The seat that it has taken, or its place in a queue, though it may still be on the way there.</summary>
+    public (BuildingItem Building, BuildingPointType Type)? Seat => orderHandler.OccupyPoint;
 
     /// <summary>In which building it is.</summary>
     public BuildingItem? House => Pace > 0 ? walk.House : house;

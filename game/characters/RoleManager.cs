@@ -48,6 +48,7 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
     {
         Exit = new(School.ExitPoints[0], 0, School.ExitPoints[1]);
         waitArea = MapMgr.Instance.GetAreaWait();
+        Buildings.People = () => allRole.Values;
         var news = Dispatcher.Instance;
         news.AddEventListener(BuildingNews.Begun, _ => GroundHasChanged());
         news.AddEventListener(BuildingNews.Stands, GiveMind);

@@ -61,7 +61,7 @@ sealed class RoleBody(BaseRole role, Person person) : Component, IBody, IFrame, 
     /// <summary>A movement out of a group. Some are only for a certain seat.</summary>
     string Draw(int group)
     {
-        int seat = role.House?.PointHandler.GetIndexOfPoint(role.SeatType, role) ?? 0;
+        int seat = role.Seat is var (building, type) ? building.PointHandler.GetIndexOfPoint(type, role) : 0;
         var rows = TableManager.Instance.DB.ActGroupInfoTable.FindByGroupID(group);
         int draw = Random.Next(Math.Max(100, rows.Where(Fits).Sum(row => row.Rate)));
         foreach (var row in rows)

@@ -8,15 +8,12 @@ sealed class Alarm
 {
     readonly ClockMgr clocks = ClockMgr.Instance;
     readonly ClockMgr.OnClockFinish ring;
+    readonly Action purpose;
     long id;
     double end;
     float left;                                       // while it stands still
 
-    public Alarm(Action ring) => this.ring = () =>
-    {
-        id = 0;
-        ring();
-    };
+    public Alarm(Action purpose) => (this.purpose, ring) = (purpose, Ring);
 
     public bool IsSet => id != 0;
     public bool IsPaused => left > 0;
@@ -47,5 +44,11 @@ sealed class Alarm
             left = rest;
         }
         else if (!stands && IsPaused) Set(rest);
+    }
+
+    void Ring()
+    {
+        id = 0;
+        purpose();
     }
 }

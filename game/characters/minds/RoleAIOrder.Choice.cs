@@ -13,7 +13,7 @@ sealed partial class RoleAIOrder
     const int PasserBy = 51;                          // AIOrderInfo: looks in, and walks on
     const int NotForStudents = 2010;
 
-    static readonly List<BuildingItem> found = [];
+    readonly List<BuildingItem> found = [];
 
     /// <summary>A building has caught its eye, and waits for it to come.</summary>
     public BuildingItem? PullTarget { get; set; }
@@ -90,9 +90,7 @@ sealed partial class RoleAIOrder
         found.Clear();
         foreach (var building in Buildings.GetBuildingsByFuncType(function))
             if (HasQueue(building) && building.Record.ID != NotForStudents) found.Add(building);
-        if (found.Count > 0) return found[Random.Next(found.Count)];
-        DebugMgr.Instance.LogTips(role.RoleInfo.Name + " 没有找到建筑");
-        return null;
+        return found.Count > 0 ? found[Random.Next(found.Count)] : null;
     }
 
     /// <summary>The first of a list to which there is a way.</summary>

@@ -14,7 +14,7 @@ sealed class BigDrum : Toy
     const float Ahead = 10, Width = 20, Depth = 16;   // the ground on which it is heard, in cells
     const float Pocket = 2.5f;                        // cells around a student
 
-    static readonly string[] listeners = ["", "StudentRole", "Building", "TeacherRole"];        // as TargetAIState counts them
+    static readonly int?[] kinds = [0, 2, 1, 3];      // students, buildings and masters, as TargetAIState counts them
 
     protected override (int Ready, int Resting) Signs => (95, 96);
 
@@ -23,21 +23,21 @@ sealed class BigDrum : Toy
         var numbers = Array.ConvertAll(Params, text => float.Parse(text, CultureInfo.InvariantCulture));
         var (coins, least, most) = ((int)numbers[0], numbers[1], numbers[2]);
         Vector3 ahead = Building.GoCenter.Forward, side = new(ahead.Z, 0, ahead.X);
-        var heard = new Collider[64];
-        int count = App.Space.FindInBox(Node.WorldPosition + Ahead * ahead, Vector3.Abs(Depth * ahead + Width * side) with { Y = 6 },
-            Layers.All, heard);
+        var half = Vector3.Abs(Depth * ahead + Width * side) / 2;
+        var middle = Node.WorldPosition + Ahead * ahead;
         int students = 0;
-        foreach (var listener in heard.AsSpan(0, count))
+        foreach (var listener in Listeners().ToArray())
         {
-            int kind = Array.IndexOf(listeners, listener.Node.Tag);
-            if (kind < 1 || !Building.Record.TargetAIState.TryGetValue(kind, out int state)) continue;
-            listener.Node.GetAbove<IAITarget>()?.ChangeAI(state);
+            var away = Vector3.Abs(listener.GetStayPos() - middle);
+            int kind = Array.IndexOf(kinds, listener.IsPolicyItem()?.GetItemType());
+            if (away.X > half.X || away.Z > half.Z || !Building.Record.TargetAIState.TryGetValue(kind, out int state)) continue;
+            listener.ChangeAI(state);
             if (kind == 1)
             {
                 students++;
                 var part = (int)(float.Lerp(least, most, RandomMgr.Instance.NextSingle()) * Share);
                 for (int i = 0; i < coins; i++)
-                    MoneyMgr.Instance.ComputerEffect(UserInfo.Instance.GetMoneySpeed * part / Share, Currency.Coin, listener.Node.WorldPosition, Pocket);
+                    MoneyMgr.Instance.ComputerEffect(UserInfo.Instance.GetMoneySpeed * part / Share, Currency.Coin, listener.GetStayPos(), Pocket);
             }
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.UsingBuildingEffect, 1, Building.Record.ID);
         }
@@ -45,6 +45,8 @@ sealed class BigDrum : Toy
         EffectMgr.Instance.ShowEffectById(Building.Record.ClickFunctionEffect, Building.GoCenter, default);
         Explain(students > 0);
     }
+
+    static IEnumerable<IAITarget> Listeners() => BuildingMgr.Instance.People().Concat(BuildingMgr.Instance.All);
 
     /// <summary>Once in a player's life.</summary>
     static void Explain(bool someoneHeard)

@@ -20,6 +20,9 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
     /// <summary>Every building, in the order in which they came.</summary>
     public IReadOnlyList<BuildingItem> All => all;
 
+    /// <summary>Everybody who is in the school. Whoever knows them says so here.</summary>
+    public Func<IEnumerable<IAITarget>> People { get; set; } = () => [];
+
     /// <summary>How many students the school may have at its honour level.</summary>
     public int StudentLimit { get; private set; }
 

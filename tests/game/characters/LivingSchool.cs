@@ -1,44 +1,54 @@
-using System.Numerics;
 using Engine;
 using Game.Characters;
 using Game.Core;
 using Game.Data;
+using Game.Economy;
 using Game.World;
 
 namespace Tests.Game.Characters;
 
-/// <summary>A full school on the land of the first one, with everybody's minds and nobody's body.</summary>
+/// <summary>A large school on the land of the first one, with everybody's minds and nobody's body.</summary>
 public sealed class LivingSchool : IDisposable
 {
-    const int MostTitles = 9;
-
-    readonly string folder = Directory.CreateTempSubdirectory("lanterns").FullName;
     readonly App app;
 
     /// <param name="wanted">So many buildings, as long as there is room.</param>
-    public LivingSchool(int wanted = 30)
+    /// <param name="masters">Hired besides the first two.</param>
+    public LivingSchool(int wanted = 30, int masters = 12, int seed = 7, string? folder = null)
     {
-        app = new(new Almanac { SaveFolder = folder });
+        Folder = folder ?? Directory.CreateTempSubdirectory("lanterns").FullName;
+        app = new(new Almanac { SaveFolder = Folder, Random = new(seed) });
         new Node("Clocks").Add<Clocks>();
-        new Node("Camera Rig").Add<CameraController>().Node.GetBelow<Engine.Render.Eye>()!.Enabled = false;
         new Node("Paths") { Position = new(32, 0, 32) }.Add(new PathGrid { Width = 64, Depth = 64, Obstacles = MapMgr.Obstacles });
         new Node("Ground", new("Scene")).Add<Ground>();
-        TableManager.Instance.Init();
-        UserInfo.Instance.Init();
-        UserInfo.Instance.SceneData.GroudLv = 99;
-        foreach (IMgr manager in (IMgr[])[MapMgr.Instance, BuildingMgr.Instance, GameManager.Instance]) manager.Init();
-        Build(wanted);
-        RoleManager.Instance.Init();
-        foreach (int[] first in SceneMgr.Instance.Row.InitMaster.Chunk(4)) Hire(first[0]);
+        Begin(TableManager.Instance, UserInfo.Instance);
+        var (school, isNew) = (UserInfo.Instance.SceneData, folder == null);
+        if (isNew) (school.GroudLv, school.UserAnnounceLv, UserInfo.Instance.ShareData.TitleId) = (99, 6, 9);
+        Begin(MapMgr.Instance, BuildingSkills.Instance, Newcomers.Instance, BuildingMgr.Instance, GameManager.Instance);
+        if (isNew) Build(wanted);
+        Begin(GameDataMgr.Instance, ManagementDataMgr.Instance, RoleManager.Instance, AbilityMasterMgr.Instance, MoneyMgr.Instance, Passers.Instance);
+        if (isNew)
+            for (int i = 0; i < masters; i++) Hire();
     }
 
+    public string Folder { get; }
     public static RoleManager People => RoleManager.Instance;
     public static IReadOnlyList<BuildingItem> Buildings => BuildingMgr.Instance.All;
 
-    public static AbilityMaster Hire(int kind) => People.CreateRole(new RoleLocalData
+    static void Begin(params IMgr[] managers)
     {
-        Id = ++UserInfo.Instance.DefaultMasterUIDIndex, TableId = (uint)kind, State = UnitState.Wait, AiState = 1,
-    })!;
+        foreach (var manager in managers) manager.Init();
+    }
+
+    /// <summary>Somebody new comes to teach, if there is a bed.</summary>
+    public static void Hire()
+    {
+        var masters = AbilityMasterMgr.Instance;
+        UserInfo.Instance.Coin = 1_000_000_000;
+        UserInfo.Instance.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.MasterSys] = true;
+        masters.RefreshMasters();
+        if (masters.WaitAMList.FirstOrDefault(record => record.State == UnitState.Free) is { } candidate) masters.HireMaster(candidate);
+    }
 
     static void Build(int wanted)
     {
@@ -47,27 +57,41 @@ public sealed class LivingSchool : IDisposable
             misses = Put(kinds[i % kinds.Length]) ? 0 : misses + 1;
     }
 
-    static bool Put(BuildingsInfo row)
+    public static bool Put(BuildingsInfo row)
     {
+        if (FindPlace(new(row)) is not var (x, y, rotate)) return false;
         var data = UserInfo.ParseBuildingInfoToData(row);
-        for (int x = 0; x < 60; x += 4)
-            for (int y = 0; y < 60; y += 4)
-            {
-                if (!new Footing(row).IsFreeAt(new(x, y), 3)) continue;
-                (data.Pos.X, data.Pos.Y, data.Rotate) = (x, y, 3);
-                SaveExtention.CreateBuild(data);
-                Ground.Open.CreateBuild(data, BuildingState.built).AfterGenerate();
-                return true;
-            }
-        return false;
+        (data.Pos.X, data.Pos.Y, data.Rotate) = (x, y, rotate);
+        if (row.BuildingType == BuildingType.Lounge) data.Lv = 4;     // with a bed for everybody
+        SaveExtention.CreateBuild(data);
+        Ground.Open.CreateBuild(data, BuildingState.built).AfterGenerate();
+        return true;
+    }
+
+    /// <summary>Somewhere where it may stand, with its door towards the player if that can be.</summary>
+    public static (int X, int Y, int Rotate)? FindPlace(Footing footing, int first = 0)
+    {
+        for (int i = 0; i < 15 * 15 * 4; i++)
+        {
+            int at = (first + i) % (15 * 15 * 4), x = at / 15 % 15 * Footing.Step, y = at % 15 * Footing.Step, rotate = (at / 225 + 2) % 4 + 1;
+            if (footing.IsFreeAt(new(x, y), rotate)) return (x, y, rotate);
+        }
+        return null;
     }
 
     public void Pass(double seconds, float frame = 1 / 8f) => app.Pass(seconds, frame);
 
+    /// <summary>The player leaves. What is on disk stays.</summary>
+    public void Leave()
+    {
+        UserInfo.Instance.Close();
+        app.Dispose();
+    }
+
     public void Dispose()
     {
-        app.Dispose();
-        Directory.Delete(folder, true);
+        Leave();
+        Directory.Delete(Folder, true);
     }
 
     sealed class Clocks : Component, IFrame, IFixedStep

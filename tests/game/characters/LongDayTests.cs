@@ -1,0 +1,64 @@
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+using Game.Economy;
+using Game.World;
+
+namespace Tests.Game.Characters;
+
+/// <summary>A player who never rests moves, sells and builds houses, hires and dismisses, while everybody lives on.</summary>
+public class LongDayTests
+{
+    [Fact]
+    public void Nobody_is_lost_or_forgotten_whatever_the_player_does() => Live(minutes: 40, seed: 7);
+
+    [Theory(Explicit = true)]                         // half a minute each
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Nor_in_ten_hours(int seed) => Live(minutes: 600, seed);
+
+    static void Live(int minutes, int seed)
+    {
+        using var school = new LivingSchool(seed: seed);
+        var (audit, dice) = (new Audit(), new Random(seed));
+        int graduates = 0;
+        LivingSchool.People.Left += role => graduates += role.RoleInfo.IsGraduation ? 1 : 0;
+        for (int minute = 1; minute <= minutes; minute++)
+        {
+            for (int i = 0; i < 6; i++)
+            {
+                school.Pass(10);
+                audit.LookAtIdlers();
+            }
+            Act(dice);
+            audit.GoRound();
+        }
+        Assert.Empty(audit.Slips);
+        Assert.True(graduates > minutes, $"Only {graduates} have graduated.");
+    }
+
+    static void Act(Random dice)
+    {
+        var (hand, masters) = (GameManager.Instance, AbilityMasterMgr.Instance);
+        var building = LivingSchool.Buildings[dice.Next(LivingSchool.Buildings.Count)];
+        switch (dice.Next(6))
+        {
+            case 0: Move(building, dice.Next(900)); break;
+            case 1:
+                hand.Move(building);
+                hand.PutBack();
+                break;
+            case 2: hand.Sell(building); break;
+            case 3: LivingSchool.Put(TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(building.Record.BuildingType)!); break;
+            case 4 when masters.AmList.Count > 4: masters.FireMaster(masters.AmList[dice.Next(masters.AmList.Count)]); break;
+            default: LivingSchool.Hire(); break;
+        }
+    }
+
+    static void Move(BuildingItem building, int first)
+    {
+        if (GameManager.Instance.Move(building) != null) return;
+        if (LivingSchool.FindPlace(building.Footing, first) is var (x, y, rotate)) (building.Footing.Cell, building.Footing.Rotate) = (new(x, y), rotate);
+        if (GameManager.Instance.PutDown() != null) GameManager.Instance.PutBack();
+    }
+}
