@@ -16,6 +16,7 @@ public sealed class App : IDisposable
 
     [ThreadStatic] static App? running;
 
+    readonly App? before = running;                   // on this thread
     readonly Surroundings surroundings;
     readonly Log log = new();
     readonly GameTime time = new();
@@ -140,7 +141,7 @@ public sealed class App : IDisposable
 
     public void Dispose()
     {
-        var other = running == this ? null : running;
+        var other = running == this ? before : running;
         running = this;
         scenes.Close();
         running = other;

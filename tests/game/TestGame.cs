@@ -37,7 +37,7 @@ public abstract class TestGame : IDisposable
 
     public void Pass(double seconds, float frame = 1 / 32f) => app!.Pass(seconds, frame);
 
-    /// <summary>An hour of the first school takes about a second.</summary>
+    /// <summary>An hour of the first school takes two seconds.</summary>
     public void PassHours(double hours) => Pass(3600 * hours, LongFrame);
 
     /// <summary>A quick tap on something that is seen: "ConfirmView/okBtn".</summary>

@@ -313,9 +313,10 @@ public sealed class ObjectTests : IDisposable
             second.Frame(GameTime.Step);
             Assert.Equal(2, App.Time.Frames);
             app.Frame(GameTime.Step);
+            second.Frame(GameTime.Step);
         }
         Assert.Equal(2, App.Time.Frames);
-        Assert.Equal((2, 2), (heard.Count(h => h == "first frame"), heard.Count(h => h == "second frame")));
+        Assert.Equal((2, 3), (heard.Count(h => h == "first frame"), heard.Count(h => h == "second frame")));
     }
 
     [Fact]

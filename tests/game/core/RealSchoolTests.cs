@@ -1,5 +1,6 @@
 using Engine;
 using Game.Core;
+using Game.Data;
 using Game.Framework;
 using Game.Start;
 using Game.UI;
@@ -53,6 +54,25 @@ public sealed class RealSchoolTests : IDisposable
         foreach (var root in App.Scenes.Roots)
             if (root.Name is not ("Scene" or "People" or "CanvasWorld")) root.ForAll(node => count += 1 + node.Components.Count);
         return count;
+    }
+
+    [Fact]
+    public void The_same_dice_and_the_same_acts_give_the_same_school()
+    {
+        string Play()
+        {
+            using var game = new Playthrough();
+            var bench = TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(BuildingType.Decorator_Couch)!;
+            for (int i = 0; i < 6; i++)
+            {
+                GameManager.Instance.TakeNew(bench);
+                GameManager.Instance.PutDown();
+                game.PassHours(1 / 6.0);
+            }
+            game.Stop();
+            return File.ReadAllText(Path.Combine(game.Almanac.SaveFolder, "user.json"));
+        }
+        Assert.Equal(Play(), Play());
     }
 
     [Fact]
