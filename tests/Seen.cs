@@ -25,6 +25,10 @@ static class Seen
 
     public static string Words(string path) => Node(path).Get<Text>()!.Words;
 
+    /// <summary>A dialog stands there, its way in behind it.</summary>
+    public static bool IsOpen(string view) =>
+        App.Scenes.FindNode("CanvasDynamic/" + view) is { IsLive: true } dialog && dialog.FindDeep("panel")!.Scale.X == 1;
+
     static Node? Among(IReadOnlyList<Node> nodes, string path, bool live) =>
         nodes.Select(node => node.Find(path) is { } here && (here.IsLive || !live) ? here : Among(node.Children, path, live))
             .FirstOrDefault(found => found != null);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Core;
 using Game.Data;
@@ -44,11 +45,28 @@ public abstract class TestGame : IDisposable
     public void Tap(string path)
     {
         var at = Seen.Place(path);
-        foreach (bool down in new[] { true, false })
-        {
-            App.Pointer.Report(at, down, 0);
-            Pass(1 / 32f);
-        }
+        Touch(at, true);
+        Touch(at, false);
+    }
+
+    public void Drag(Vector2 from, Vector2 to, int frames = 12)
+    {
+        for (int i = 0; i <= frames; i++) Touch(Vector2.Lerp(from, to, i / (float)frames), true);
+        Touch(to, false);
+    }
+
+    void Touch(Vector2 at, bool down)
+    {
+        App.Pointer.Report(at, down, 0);
+        Pass(1 / 32f);
+    }
+
+    /// <summary>Lets the game run until something is so, and fails by name when it does not come about.</summary>
+    public void Until(Func<bool> condition, string what)
+    {
+        const double patience = 60;
+        for (double end = App.Time.Real + patience; !condition(); Pass(0.1))
+            if (App.Time.Real > end) Assert.Fail($"It never happened: {what}.");
     }
 
     public void Dispose()

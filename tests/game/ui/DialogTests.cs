@@ -4,9 +4,8 @@ using Game.Data;
 using Game.Framework;
 using Game.UI;
 
-namespace Tests.Window;
+namespace Tests.Game;
 
-[Collection("window")]
 public class DialogTests
 {
     [Theory]
@@ -15,7 +14,8 @@ public class DialogTests
     [InlineData(900, 800)]
     public void Every_dialog_opens_answers_and_closes(int width, int height)
     {
-        using var player = new Player(_ => TableManager.Instance.Init(), width, height);
+        using var room = new Room();
+        App.Screen.Size = new(width, height);
         var screens = UIMgr.Instance;
         var heard = new List<string>();
         void Hear(string what) => heard.Add(what);
@@ -33,10 +33,9 @@ public class DialogTests
         foreach (var (view, button, open) in dialogs)
         {
             open();
-            var node = App.Scenes.FindNode("CanvasDynamic/" + view)!;
-            player.Until(() => node.FindDeep("panel")!.Scale.X == 1, view + " is open");
-            player.Tap(button);
-            player.Until(() => !node.IsLive, view + " is closed");
+            room.Until(() => Seen.IsOpen(view), view + " is open");
+            room.Tap(button);
+            room.Until(() => !Seen.Node(view).IsLive, view + " is closed");
         }
         Assert.Equal(["yes", "noted", "clip"], heard);
     }

@@ -1,0 +1,106 @@
+using System.Numerics;
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.World;
+
+namespace Tests.Game.World;
+
+/// <summary>The player's hands on the school.</summary>
+public sealed class HandTests : IDisposable
+{
+    readonly Playthrough game = new();
+
+    static UserInfo User => UserInfo.Instance;
+    static GameManager Hand => GameManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void One_hand_builds_turns_moves_undoes_sells_and_buys_land()
+    {
+        var row = TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(BuildingType.ClassRoom_Quan)!;
+        var price = row.BuildCost().Coin;
+        var land = MapMgr.Instance.NextPlot!;
+        User.Coin = price + land.UnlockPrice;
+
+        Hand.TakeNew(row);
+        var building = Hand.BuildingSelected!;
+        var place = building.BuildingPos;
+        for (int turn = 0; turn < 4; turn++)
+        {
+            int next = building.BuildingRotate % 4 + 1;
+            game.Pass(0.5);
+            game.Tap("BtnRotate");
+            game.Until(() => building.BuildingRotate == next && building.GoCenter.Yaw == 90 * (next - 1), "it has turned");
+        }
+        Drag(building, new(2, 0, 6));
+        Assert.Equal(place + new Vector2(4, 8), building.BuildingPos);
+        Drag(building, new(-4.5f, 0, -8.5f));
+        Assert.Equal(place, building.BuildingPos);
+        game.Pass(0.5);
+        game.Tap("BtnOK");
+        Assert.Equal(land.UnlockPrice, User.Coin);
+        game.Until(() => building.State == BuildingState.built && building.Node.IsLive, "it stands");
+
+        Hand.IsLayoutEditor = true;
+        var home = building.BuildingPos;
+        game.Tap(row.BuildingType.ToString());
+        Assert.Same(building, Hand.BuildingSelected);
+        Drag(building, new(6, 0, 0));
+        Assert.NotEqual(home, building.BuildingPos);
+        game.Tap("BtnCancel");
+        Assert.Equal((home, BuildingState.built), (building.BuildingPos, building.State));
+
+        game.Pass(0.5);
+        game.Tap(row.BuildingType.ToString());
+        game.Pass(0.5);
+        game.Tap("BtnDelet");
+        game.Until(() => Seen.IsOpen("SaleView"), "the price is named");
+        game.Tap("Ok_Btn");
+        game.Until(() => !building.Node.Exists, "it is gone");
+        Assert.Equal(price / 2 + land.UnlockPrice, User.Coin);
+        Assert.DoesNotContain(User.SceneData.BuildList, data => data.BuildType == (int)row.BuildingType);
+        Hand.IsLayoutEditor = false;
+
+        CameraController.Instance.MoveTo(new(land.BlockUnlock[0], 0, land.BlockUnlock[1]));
+        game.Pass(1);
+        game.Tap("MapUI/click");
+        game.Until(() => Seen.IsOpen("GroundTipsView"), "the price is named");
+        game.Tap("okBtn");
+        game.Until(() => User.GroundLv == land.LevelRequire, "the land is the school's");
+        Assert.Equal(price / 2, User.Coin);
+        Assert.Equal(land.BuildByUnlock.Split(';').Length + 5, BuildingMgr.Instance.All.Count);
+    }
+
+    [Fact]
+    public void A_tapped_house_shows_its_sheet_and_the_seal_brings_the_next_season()
+    {
+        var rig = App.Scenes.FindNode("Camera Rig")!;
+
+        game.Tap("base-classroom");
+        var house = App.Scenes.FindNode("CanvasDynamic/house")!;
+        game.Until(() => house.Find("panel")!.Position.Y > -1, "the sheet is up");
+        game.Tap("CanvasDynamic/house/panel");                      // on paper: nothing behind it hears of it
+        Assert.True(house.IsLive);
+        game.Tap("closeBtn");
+        game.Until(() => !house.IsLive, "the sheet is gone");
+
+        Assert.Equal("spring", App.World.Season);
+        game.Tap("season");
+        game.Until(() => App.World.Season == "summer", "summer comes");
+
+        var before = rig.Position;
+        game.Drag(new(200, 500), new(300, 600));
+        Assert.NotEqual(before, rig.Position);
+    }
+
+    /// <summary>Pulls the building in the hand over the ground.</summary>
+    void Drag(BuildingItem building, Vector3 way)
+    {
+        game.Pass(0.5);
+        var eye = App.World.Eye!;
+        var from = building.GoMesh.WorldPosition;
+        game.Drag(eye.ToScreen(from)!.Value, eye.ToScreen(from + way)!.Value);
+    }
+}
