@@ -68,8 +68,8 @@ public abstract partial class BaseRole : ISkill, IAITarget
     public void AttributeInit() => attributes.Clear();
     public BigInteger GetAttriButeData(AttributeEnum attribute, AttributeDataType part) => attributes.GetAttriButeData(attribute, part);
 
-    public void SetAttriButeData(int dataEnum, int dataType, int calculateType, BigInteger value) =>
-        attributes.SetAttriButeData(dataEnum, dataType, calculateType, value);
+    public void SetAttriButeData(AttributeEnum attribute, AttributeDataType part, CalculateType calculate, BigInteger value) =>
+        attributes.SetAttriButeData(attribute, part, calculate, value);
 
     /// <summary>Has a step of its way reckoned and booked.</summary>
     internal BigInteger Settle(CountType type, BuildingItem? building = null) =>

@@ -93,7 +93,7 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
         (record.Curriculum, record.CurriculumSub) = ((ClassType)row.Profession, row.SubProfession);
         var master = new AbilityMaster(record, row) { State = isHire ? (int)RoleState.leave : record.AiState };
         bool hasBed = Seat(master, BuildingPointType.roomMaster, Buildings.GetBuildingsByID(record.Regular)) ||
-            Seat(master, BuildingPointType.roomMaster, Buildings.GetBuildingsByBuildingType((int)BuildingType.Lounge));
+            Seat(master, BuildingPointType.roomMaster, Buildings.GetBuildingsByBuildingType(BuildingType.Lounge));
         if (!hasBed)
         {
             master.PutAt(GetWaitPos(), Vector3.UnitZ);

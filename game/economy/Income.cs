@@ -9,7 +9,6 @@ namespace Game.Economy;
 /// <summary>What comes in each minute, as the screens and the time away reckon it.</summary>
 public sealed class Income : SchoolMgr<Income>
 {
-    const int Classroom = 1, Hall = 6;                // TypeFlag, FunctionType
     const int Share = 10_000;
 
     static UserInfo User => UserInfo.Instance;
@@ -27,7 +26,7 @@ public sealed class Income : SchoolMgr<Income>
         get
         {
             BigInteger graduates = 0;
-            foreach (var hall in BuildingMgr.Instance.GetBuildingsByFuncType(Hall)) graduates += hall.StudentEfficiency;
+            foreach (var hall in BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Graduation)) graduates += hall.StudentEfficiency;
             return graduates;
         }
     }
@@ -52,13 +51,13 @@ public sealed class Income : SchoolMgr<Income>
     public void SetUserInfoData()
     {
         var buildings = BuildingMgr.Instance;
-        if (buildings.GetBuildingsByFuncType(Hall) is not [var hall, ..])
+        if (buildings.GetBuildingsByFuncType(FunctionType.Graduation) is not [var hall, ..])
         {
             DebugMgr.Instance.Log("找不到礼堂");
             return;
         }
         BigInteger coins = 0, lessons = 0;
-        foreach (var room in buildings.GetBuildingsByTypeFlag(Classroom))
+        foreach (var room in buildings.GetBuildingsByTypeFlag(TypeFlag.Classroom))
         {
             coins += Base(room, AttributeEnum.Coin);
             lessons += Base(room, AttributeEnum.StudyHonor) * (Base(room, AttributeEnum.WorkTime) * Share * room.GetRoomStudentNum() / 60);
@@ -72,7 +71,7 @@ public sealed class Income : SchoolMgr<Income>
         User.GetStudentSpeed = arrivals;
         User.GetMoneySpeed = coins * (int)arrivals;
         User.GetHonorSpeed = Base(hall, AttributeEnum.FinishHonor) * inShares +
-            (buildings.GetBuildingsByBuildingType((int)BuildingType.Reception) is [var reception, ..]
+            (buildings.GetBuildingsByBuildingType(BuildingType.Reception) is [var reception, ..]
                 ? Base(reception, AttributeEnum.Honor) * inShares + lessons * Share : 0);
         RefreshMedal();
         GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildLvUp, 1);
@@ -82,7 +81,7 @@ public sealed class Income : SchoolMgr<Income>
     }
 
     /// <summary>What every graduate gets because this is the school that it is.</summary>
-    public BigInteger MedalsOfSchool => Medals(SceneMgr.Instance.Row.GlobalData, 1, AttributeDataType.BaseValue);
+    public BigInteger MedalsOfSchool => Medals(SceneMgr.Instance.Row.GlobalData, AttributeScope.Everybody, AttributeDataType.BaseValue);
 
     /// <summary>What the halls could hand out, if the students were as mixed as those at the gate.</summary>
     void RefreshMedal()
@@ -95,9 +94,9 @@ public sealed class Income : SchoolMgr<Income>
         foreach (var (kind, weight) in school.StudentInformation)
         {
             if (weights <= 0 || DB.StudentInfoTable.FindByID(kind) is not { } student) continue;
-            var own = forAll + Medals(student.Attr, 0, AttributeDataType.BaseValue);
-            medals += (own * (Share + Medals(student.Attr, 0, AttributeDataType.PercentValue)) +
-                Medals(student.Attr, 0, AttributeDataType.AddValue) * Share) * ((long)weight * Share / weights);
+            var own = forAll + Medals(student.Attr, AttributeScope.Owner, AttributeDataType.BaseValue);
+            medals += (own * (Share + Medals(student.Attr, AttributeScope.Owner, AttributeDataType.PercentValue)) +
+                Medals(student.Attr, AttributeScope.Owner, AttributeDataType.AddValue) * Share) * ((long)weight * Share / weights);
         }
         User.GetMedalSpeed = medals * FinishSpeed * GlobalSetting.MedalRate;
     }
@@ -108,13 +107,13 @@ public sealed class Income : SchoolMgr<Income>
     static BigInteger ForAll(AttributeEnum attribute, AttributeDataType part = AttributeDataType.BaseValue) =>
         GlobalAttriBute.Instance.GlobalData.GetAttriButeData(attribute, part);
 
-    /// <summary>The medals among some gifts: the owner's (0) or everybody's (1), and which part of the value.</summary>
-    static BigInteger Medals(Dictionary<int, BigInteger> gifts, int effectType, AttributeDataType part)
+    /// <summary>The medals among some gifts: the owner's or everybody's, and which part of the value.</summary>
+    static BigInteger Medals(Dictionary<int, BigInteger> gifts, AttributeScope scope, AttributeDataType part)
     {
         BigInteger sum = 0;
         foreach (var (id, value) in gifts)
-            if (DB.AttributeInfoTable.FindByID(id) is { Type: (int)AttributeEnum.Medal } row)
-                if (row.EffectType == effectType && row.ValueType == (int)part) sum += value;
+            if (DB.AttributeInfoTable.FindByID(id) is { Type: AttributeEnum.Medal } row && row.EffectType == scope && row.ValueType == part)
+                sum += value;
         return sum;
     }
 }

@@ -44,7 +44,7 @@ public sealed class Recruitment : SchoolMgr<Recruitment>
         get
         {
             BigInteger taught = 0;
-            foreach (var room in BuildingMgr.Instance.GetBuildingsByFuncType((int)FunctionType.Teaching)) taught += room.StudentEfficiency;
+            foreach (var room in BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Teaching)) taught += room.StudentEfficiency;
             return taught * GlobalSetting.StudentTeachingRate * 60 / 10_000 / 10_000;
         }
     }

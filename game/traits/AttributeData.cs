@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Core;
+using Game.Data;
 
 namespace Game.Traits;
 
@@ -8,7 +9,6 @@ namespace Game.Traits;
 /// </summary>
 public sealed class AttributeData : IAttributes
 {
-    const int Adds = 1, KeepsLarger = 2;
     const int Parts = 3;
 
     static readonly AttributeEnum[] known = Enum.GetValues<AttributeEnum>();
@@ -16,24 +16,25 @@ public sealed class AttributeData : IAttributes
 
     readonly BigInteger[] data = new BigInteger[Parts * (known.Length + 1)];
 
-    public BigInteger GetAttriButeData(AttributeEnum attribute, AttributeDataType part) => data[Place((int)attribute, (int)part)];
+    public BigInteger GetAttriButeData(AttributeEnum attribute, AttributeDataType part) => data[Place(attribute, part)];
 
-    /// <summary>Adds to a part if <paramref name="calculateType"/> is 1, keeps the larger value if it is 2, else replaces it.</summary>
-    public void SetAttriButeData(int dataEnum, int dataType, int calculateType, BigInteger value)
+    /// <summary>Adds to a part, keeps the larger value, or else replaces it.</summary>
+    public void SetAttriButeData(AttributeEnum attribute, AttributeDataType dataType, CalculateType calculate, BigInteger value)
     {
-        int place = Place(dataEnum, dataType);
+        int place = Place(attribute, dataType);
         if (place < Parts)
         {
-            DebugMgr.Instance.LogError($"属性设置出错:{dataEnum}");
+            DebugMgr.Instance.LogError($"属性设置出错:{attribute}");
             return;
         }
         ref var part = ref data[place];
-        part = calculateType switch { Adds => part + value, KeepsLarger => BigInteger.Max(part, value), _ => value };
+        part = calculate switch { CalculateType.Adds => part + value, CalculateType.KeepsLarger => BigInteger.Max(part, value), _ => value };
     }
 
     public void Clear() => Array.Clear(data);
 
-    static int Place(int attribute, int part) => (uint)attribute < places.Length ? Parts * places[attribute] + part : 0;
+    static int Place(AttributeEnum attribute, AttributeDataType part) =>
+        (uint)attribute < places.Length ? Parts * places[(int)attribute] + (int)part : 0;
 
     static int[] Places()
     {

@@ -1,29 +1,29 @@
 using System.Numerics;
 using Game.Core;
+using Game.Data;
 
 namespace Game.Traits;
 
 /// <summary>Applies what levels, skills and gifts give.</summary>
 public sealed class AttributeMgr : Mgr<AttributeMgr>
 {
-    const int Owner = 0, Everybody = 1, Tabs = 3;     // EffectType
-
     /// <summary>Gives a value to a holder, or to whom else its row in the table says.</summary>
     public void CacAttribute(IAttribute? holder, int id, BigInteger value)
     {
         var school = GlobalAttriBute.Instance;
-        if (TableManager.Instance.DB.AttributeInfoTable.FindByID(id) is not { CalculateType: 1 or 2 } row) return;
+        if (TableManager.Instance.DB.AttributeInfoTable.FindByID(id) is not { CalculateType: CalculateType.Adds or CalculateType.KeepsLarger } row)
+            return;
         switch (row.EffectType)
         {
-            case Owner:
+            case AttributeScope.Owner:
                 holder?.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
                 break;
-            case Everybody:
+            case AttributeScope.Everybody:
                 school.GlobalData.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
                 break;
-            case Tabs:
+            case AttributeScope.Tabs:
                 foreach (int flag in row.BuildingIDs)
-                    school.BuildTypeFlagAttribute(flag).SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
+                    school.BuildTypeFlagAttribute((TypeFlag)flag).SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
                 break;
         }
     }

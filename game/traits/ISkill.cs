@@ -1,4 +1,3 @@
-using Game.Traits;
 using Game.Data;
 
 namespace Game.Traits;
@@ -10,18 +9,12 @@ public interface ISkill : IAttribute, IPolicyItem
     List<SkillInfo> AllSkill { get; }
 }
 
-/// <summary>
-/// When a skill acts, and on whom: always, or at its moment; or it is a building's, for people near it, its guests, or other
-/// buildings.
-/// </summary>
-public enum CastType { Always = 1, ByChance, AtMoment, StudentsNear, Shopper, BuildingsNear, Guest, MastersNear, BuildingsAnywhere }
-
 /// <summary>A skill that somebody has.</summary>
 public sealed class SkillInfo(BaseSkillInfo record, ISkill owner)
 {
     public int Id => Record.ID;
     public BaseSkillInfo Record => record;
-    public CastType CastType => (CastType)record.CastType;
+    public CastType CastType => record.CastType;
     public ISkill Owner => owner;
 
     /// <summary>How often it can still be set off, if its uses count.</summary>

@@ -55,7 +55,7 @@ public sealed class ContentTests
         { data => School(data).InitBuildings += ";1001,40,0,3", "SceneInfo 1001: InitBuildings: Hall of First Steps at 40, 0 stands on area 2" },
         { data => School(data).InitBuildings += ";1001,4,12,2", "SceneInfo 1001: InitBuildings: Hall of First Steps at 4, 12 stands on area 11" },
         { data => School(data).GlobalData[101] = 50_000, "SceneInfo 1001: GlobalData: 101" },
-        { data => data.MasterInfoTable.FindByType(1).First.Price = 0, "MasterInfo 101: Price" },
+        { data => data.MasterInfoTable.FindByType(MasterPool.Default).First.Price = 0, "MasterInfo 101: Price" },
         { data => data.CoinInfoTable.FindByID(2)!.UnlockBuild = new() { [1004] = 99 }, "CoinInfo 2: UnlockBuild" },
         { data => data.MapInfoTable.All.Last(land => land.SceneID == 1001 && land.LevelRequire > 1).UnlockPrice = 10, "MapInfo 4: UnlockPrice" },
         { data => data.GlobalSetting.OfflineIncome = 0, "Global 1: OfflineIncome" },
@@ -111,7 +111,7 @@ public sealed class ContentTests
         Lose<CoinInfo>(6, "there are six coin units");
         Lose<BuildUpgradeInfo>(data.BuildUpgradeInfoTable.FindByBuildIDAndLevel(1001, 2)!.ID, "BuildUpgradeInfo");
         Lose<HonorInfo>(data.HonorInfoTable.FindByScenesAndHonorLevel(1001, 3)!.ID, "HonorInfo");
-        Lose<AIInfo>(data.AIInfoTable.GetAIGroup(2)[data.GlobalSetting.RemoveBuildingAI].ID, "AI group 2 has no state");
+        Lose<AIInfo>(data.AIInfoTable.GetAIGroup(AIGroup.Buildings)[data.GlobalSetting.RemoveBuildingAI].ID, "AI group Buildings has no state");
 
         void Lose<T>(int id, string expected) where T : class, IRow
         {

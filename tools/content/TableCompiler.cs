@@ -95,8 +95,7 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
     object Read(Type type, string text, IScope scope)
     {
         if (type == typeof(string)) return ReadText(text, scope);
-        if (type.IsEnum)
-            return Enum.TryParse(type, text, out var name) ? name : throw new FormulaException($"there is no {type.Name} {text}");
+        if (type.IsEnum && Enum.TryParse(type, text, out var name)) return name;
         if (type.IsArray) return ReadList(type.GetElementType()!, text, scope);
         if (typeof(IDictionary).IsAssignableFrom(type)) return ReadMap(type, text, scope);
         return Convert(type, ReadFormula(text)(scope));
@@ -166,7 +165,7 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
         if (type == typeof(float)) return (float)number.ToDouble();
         if (type == typeof(bool)) return number.CompareTo(0) != 0;
         var whole = number.Whole();
-        if (whole >= int.MinValue && whole <= int.MaxValue) return (int)whole;
+        if (whole >= int.MinValue && whole <= int.MaxValue) return type.IsEnum ? Enum.ToObject(type, (int)whole) : (int)whole;
         throw new FormulaException($"{whole} is too large for this field");
     }
 

@@ -29,7 +29,7 @@ abstract class BaseAIOrder
     protected BaseAIOrder(IPolicyItem self, AIGroup group)
     {
         this.self = self;
-        aiDict = TableManager.Instance.DB.AIInfoTable.GetAIGroup((int)group);
+        aiDict = TableManager.Instance.DB.AIInfoTable.GetAIGroup(group);
         life = new(() =>
         {
             Clear();

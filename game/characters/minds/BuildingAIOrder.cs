@@ -11,7 +11,7 @@ namespace Game.Characters;
 /// </summary>
 sealed class BuildingAIOrder : BaseAIOrder, IMind
 {
-    const int Classroom = 1, Exam = 5;                // FunctionType
+    const FunctionType Classroom = FunctionType.Teaching, Exam = FunctionType.Exam;
     const int InSchool = 1, Passed = 2, Graduated = 3, MayTeach = 4, Yes = 2;         // marks of students
 
     static readonly RoleState[] idle = [RoleState.born, RoleState.endWorking];
@@ -111,7 +111,7 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
     /// <summary>One who has time: the first of the nearest house, unless another is fresher or knows the course.</summary>
     void FetchMaster()
     {
-        var lounges = Buildings.GetBuildingsByBuildingType((int)BuildingType.Lounge).ToArray();
+        var lounges = Buildings.GetBuildingsByBuildingType(BuildingType.Lounge).ToArray();
         Array.Sort(lounges, (a, b) => Distance(a).CompareTo(Distance(b)));
         AbilityMaster? best = null;
         foreach (var lounge in lounges)

@@ -8,7 +8,7 @@ namespace Game.Characters;
 /// <summary>Finds the list of orders that somebody or a building begins next, from how things are with it and with its targets.</summary>
 static class PolicyDecision
 {
-    const int Classroom = 1, Exam = 5;                // FunctionType
+    const FunctionType Classroom = FunctionType.Teaching, Exam = FunctionType.Exam;
     const int Few = 1, Some = 2, All = 3;             // answers about seats and stamina; about the queue it is the other way round
     const int Yes = 1, No = 2;                        // answers about everything else
 
@@ -50,12 +50,12 @@ static class PolicyDecision
         return true;
     }
 
-    static bool Holds(AIPolicyInfo row, IPolicyItem item) => (PolicyType)row.PolicyType switch
+    static bool Holds(AIPolicyInfo row, IPolicyItem item) => row.PolicyType switch
     {
         PolicyType.Situation => IsSo(row, item),
         PolicyType.Flag => Compare(row, item.GetAttribute(row.TargetParms)),
         PolicyType.Field when item is BuildingItem { Record: var record } && row.TargetParms is 1 or 2 =>
-            Compare(row, row.TargetParms == 1 ? record.FunctionType : record.ID),
+            Compare(row, row.TargetParms == 1 ? (int)record.FunctionType : record.ID),
         _ => true,
     };
 
@@ -69,7 +69,7 @@ static class PolicyDecision
         _ => Measure(row.TargetParms, item) is not { } answer || Compare(row, answer),
     };
 
-    static bool Compare(AIPolicyInfo row, int answer) => (JudgmentMethod)row.JudgmentMethod switch
+    static bool Compare(AIPolicyInfo row, int answer) => row.JudgmentMethod switch
     {
         JudgmentMethod.Greater => answer > row.TypeParms[0],
         JudgmentMethod.Equal => answer == row.TypeParms[0],
@@ -91,10 +91,10 @@ static class PolicyDecision
             master.HP <= tired ? Few : master.HP < rested ? Some : All,
 
         (3, BuildingItem building) => Fill(building, BuildingPointType.roomStudent),
-        (3, StudentRole) => Buildings.GetBuildingsByTypeFlag(1).Count,
+        (3, StudentRole) => Buildings.GetBuildingsByTypeFlag(TypeFlag.Classroom).Count,
         (4, BuildingItem building) => building.PointHandler.GetCount(BuildingPointType.roomMaster).Taken < building.GetClassMasterNum() ? 1 : 2,
-        (4, StudentRole) => Buildings.GetBuildingsByTypeFlag(2).Count,
-        (5, StudentRole) => Buildings.GetBuildingsByTypeFlag(1).Count + Buildings.GetBuildingsByTypeFlag(2).Count,
+        (4, StudentRole) => Buildings.GetBuildingsByTypeFlag(TypeFlag.Special).Count,
+        (5, StudentRole) => Buildings.GetBuildingsByTypeFlag(TypeFlag.Classroom).Count + Buildings.GetBuildingsByTypeFlag(TypeFlag.Special).Count,
 
         (6, BuildingItem) => Buildings.GetBuildingsByFuncType(Classroom).Count > 0 && Places(Classroom).All > FreeStudents ? No : Yes,
         (6, StudentRole) => Places(Classroom).All < UserInfo.Instance.RoleNumber ? Yes : No,
@@ -110,7 +110,7 @@ static class PolicyDecision
     /// <summary>Students who are not busy with exams.</summary>
     static int FreeStudents => UserInfo.Instance.RoleNumber - Places(Exam).Taken;
 
-    static (int Taken, int All) Places(int function)
+    static (int Taken, int All) Places(FunctionType function)
     {
         var (queue, room) = (Buildings.GetFuncBuildingLineUpNum(function), Buildings.GetFuncBuildingWorkNum(function));
         return (queue.Taken + room.Taken, queue.All + room.All);

@@ -9,7 +9,7 @@ namespace Game.Characters;
 // Where to next.
 sealed partial class RoleAIOrder
 {
-    const int Classroom = 1, Shop = 3, Playful = 8;   // FunctionType
+    const FunctionType Classroom = FunctionType.Teaching, Shop = FunctionType.Special, Playful = FunctionType.Playful;
     const int PasserBy = 51;                          // AIOrderInfo: looks in, and walks on
     const int NotForStudents = 2010;
 
@@ -23,7 +23,7 @@ sealed partial class RoleAIOrder
         Targets.Clear();
         if (role is AbilityMaster)
         {
-            if (order is { Parms: [3, 1, ..] }) Choose(Buildings.GetBuildingsByBuildingType((int)BuildingType.Lounge)
+            if (order is { Parms: [3, 1, ..] }) Choose(Buildings.GetBuildingsByBuildingType(BuildingType.Lounge)
                 .Find(lounge => lounge.Landed && lounge.PointHandler.CanGetPoint(BuildingPointType.roomMaster, role)));
             return;
         }
@@ -31,8 +31,8 @@ sealed partial class RoleAIOrder
         {
             case 1: Choose(GetNearstBuilding(GetPreference())); break;
             case 2: AskForTheFrontDesk(); break;
-            case 3: Choose(GetSelectBuildTarget(Buildings.GetBuildingsByBuildingType((int)order[2]))); break;
-            case 4: Choose(GetNearstBuilding((int)order[2])); break;
+            case 3: Choose(GetSelectBuildTarget(Buildings.GetBuildingsByBuildingType((BuildingType)(int)order[2]))); break;
+            case 4: Choose(GetNearstBuilding((FunctionType)(int)order[2])); break;
             case 5: FollowCall(); break;
             default: OnOrderFail(); break;
         }
@@ -47,7 +47,7 @@ sealed partial class RoleAIOrder
     void AskForTheFrontDesk()
     {
         if (role.Settle(CountType.Born) < 1) Init(PasserBy);
-        else if (Buildings.GetBuildingsByBuildingType((int)BuildingType.Reception) is [var desk, ..]) Targets.Add(desk);
+        else if (Buildings.GetBuildingsByBuildingType(BuildingType.Reception) is [var desk, ..]) Targets.Add(desk);
         else DebugMgr.Instance.LogError("没找到前台");
     }
 
@@ -61,7 +61,7 @@ sealed partial class RoleAIOrder
     /// What kind of building it feels like: something to play with, a shop, or a class after all. Whoever resists makes it harder
     /// for the next one.
     /// </summary>
-    int GetPreference()
+    FunctionType GetPreference()
     {
         if (!Buildings.GetBuildingsByFuncType(Playful).Exists(HasSeat))
             return Buildings.GetBuildingsByFuncType(Shop).Count > 0 && Random.RandomInt((int)role.Settle(CountType.GetBuild)) ? Shop : Classroom;
@@ -85,7 +85,7 @@ sealed partial class RoleAIOrder
         building.Landed && building.PointHandler.CanGetPoint(BuildingPointType.lineUp, role) && !DisableGoList.Contains(building);
 
     /// <summary>Any of a kind whose queue has room.</summary>
-    BuildingItem? GetNearstBuilding(int function)
+    BuildingItem? GetNearstBuilding(FunctionType function)
     {
         found.Clear();
         foreach (var building in Buildings.GetBuildingsByFuncType(function))

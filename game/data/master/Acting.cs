@@ -79,8 +79,7 @@ public enum TouchTarget { studentRole = 1, teacherRole, building, effect, lockGr
 public sealed class ReactionInfo : IRow
 {
     public int ID { get; set; }
-    // 1 student, 2 master, 3 building, 4 effect, 5 locked ground, 6 decoration, 7 visitor, 8 bubble
-    [Within(1, 8)] public int Type { get; set; }
+    public TouchTarget Type { get; set; }
     public string Tag { get; set; } = "";
     public int ClickType { get; set; } // 1 runs Reaction
     public string Reaction { get; set; } = ""; // "1|2_7": 1 open its screen, 2_state change its AI state, 4_x start its interaction

@@ -26,7 +26,7 @@ public enum JudgmentMethod { None, Greater, Equal, Less, GreaterOrEqual, LessOrE
 public sealed class AIInfo : IRow
 {
     public int ID { get; set; }
-    [Within(1, 3)] public int AIGroup { get; set; } // 1 students, 2 buildings, 3 masters
+    public AIGroup AIGroup { get; set; }
     [Within(0, 1)] public int LogicType { get; set; } // 1 replaces the running orders, else they resume afterwards
     public int State { get; set; }
     // "node_conditions_kinds_values|...": kind 1 orders if all pass, 0 orders if not, 2 node to try next
@@ -38,7 +38,7 @@ public sealed class AIInfo : IRow
 public sealed class AIOrderInfo : IRow
 {
     public int ID { get; set; }
-    [Within(1, 23)] public int[] OrderList { get; set; } = []; // kinds of order
+    public OrderType[] OrderList { get; set; } = [];
     public string OrderParms { get; set; } = ""; // "step,waits,parameters...|...": one entry per order
     public float OrderLifeTime { get; set; } // seconds; 0 has no end
     [Signed] public int PassState { get; set; } // state afterwards; -1 keeps the state
@@ -51,11 +51,11 @@ public sealed class AIOrderInfo : IRow
 public sealed class AIPolicyInfo : IRow
 {
     public int ID { get; set; }
-    [Within(0, 3)] public int PolicyType { get; set; } // 1 situation, 2 flag, 3 field of a building; else always passes
+    public PolicyType PolicyType { get; set; }
     // "0" itself, "0|1" its buildings, "0|2" students, "0|3" masters, "1" the targets it was given
     public string JudgmentTarget { get; set; } = "";
     public int TargetParms { get; set; } // what is measured
-    [Within(0, 7)] public int JudgmentMethod { get; set; } // 1 >, 2 =, 3 <, 4 >=, 5 <=, 6 one of, 7 not
+    public JudgmentMethod JudgmentMethod { get; set; }
     public int[] TypeParms { get; set; } = []; // compared with
 }
 

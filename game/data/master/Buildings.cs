@@ -26,9 +26,8 @@ public sealed class BuildingsInfo : IRow
 {
     public int ID { get; set; }
     public BuildingType BuildingType { get; set; } // one row per type; its frame template has the same name
-    [Within(1, 3)] public int TypeFlag { get; set; } // catalogue tab: 1 classrooms, 2 special buildings, 3 decorations
-    // 1 teaching, 2 masters, 3 special, 4 reception, 5 exam, 6 graduation, 8 and 9 decoration
-    [Within(1, 9)] public int FunctionType { get; set; }
+    public TypeFlag TypeFlag { get; set; }
+    public FunctionType FunctionType { get; set; }
     public int BuildingGroup { get; set; } // buildings of a group are numbered together: "Fist Hall 2"
     public int MaxStar { get; set; } // special buildings only
     public int Order { get; set; } // place in the catalogue; 0 keeps it out

@@ -13,7 +13,7 @@ public enum MasterPool { Default = 1, Normal, Graduate, Gift }
 public sealed class MasterInfo : IRow
 {
     public int ID { get; set; }
-    [Within(1, 4)] public int Type { get; set; } // 1 default candidates, 2 normal candidates
+    public MasterPool Type { get; set; }
     [Within(1, 5)] public int Rare { get; set; } // Rare, Profession and SubProfession together name one row
     public int Profession { get; set; }
     public int SubProfession { get; set; }
@@ -70,10 +70,16 @@ public sealed class StudentInfo : IRow
     [Within(0, 10_000)] public Dictionary<int, int> TestPoint { get; set; } = []; // exams taken so far: readiness for the next, in 1/10000
 }
 
-/// <summary>The moment that sets a skill off.</summary>
+/// <summary>
+/// When a skill acts, and on whom: always, or at its moment; or it is a building's, for people near it, its guests, or other
+/// buildings.
+/// </summary>
+public enum CastType { Always = 1, ByChance, AtMoment, StudentsNear, Shopper, BuildingsNear, Guest, MastersNear, BuildingsAnywhere }
+
+/// <summary>The moment that sets a skill off. Never is for those that hold all the time.</summary>
 public enum CastTrigger
 {
-    None, StartWork = 2, EndWork, StartShopping, Shopping, AssessmentUnPass, Assessment, Finish, Out, Born, BeforeAssessment, BeforeFinish,
+    None, Never, StartWork, EndWork, StartShopping, Shopping, AssessmentUnPass, Assessment, Finish, Out, Born, BeforeAssessment, BeforeFinish,
 }
 
 /// <summary>What ends a skill that was set off: nothing, its time, or its uses.</summary>
@@ -101,13 +107,13 @@ public sealed class BaseSkillInfo : IRow
     public int Level { get; set; }
     [Picture] public string InactIcon { get; set; } = "";
     [Picture] public string Icon { get; set; } = "";
-    [Within(1, 9)] public int CastType { get; set; } // 1 always, 2 by chance and condition, 3 for a time, 4 to 9 on others
+    public CastType CastType { get; set; }
     public int SkillStack { get; set; }
     [Row<BuildingsInfo>] public int[] TargetType { get; set; } = []; // for CastType 9
-    public int CastTrigger { get; set; } // moment that sets it off
+    public CastTrigger CastTrigger { get; set; }
     [Within(0, 10_000)] public int Rate { get; set; } // chance in 1/10000
     public Dictionary<int, string> Condition { get; set; } = []; // kind: "comparison-argument-value"
-    public int CounterType { get; set; } // 2 timed, 3 counted
+    public SkillLimit CounterType { get; set; }
     public int CounterValue { get; set; } // uses, or seconds
     [KeyRow<AttributeInfo>, Signed] public Dictionary<int, BigInteger> Args { get; set; } = []; // attributes it changes
     public int EffectType { get; set; } // a SkillEffect
@@ -118,6 +124,19 @@ public sealed class BaseSkillInfo : IRow
     public int[] EffectParam { get; set; } = [];
     public int Invisible { get; set; }
 }
+
+/// <summary>The numbers that steer the school.</summary>
+public enum AttributeEnum
+{
+    Coin = 1, Honor, CreateRoleSpeed, Physical, Bone, Power, ShenFa, WorkTime, MasterPhysical, WaitTime, ShoppingMoney, StudyHonor,
+    MasterMoney, WorkMoney, SuperArmor, Stilling, Medal, ShoppingTime, ShoppingHonor, FinishMoney = 21, FinishHonor, BuildRadius,
+    Evaluation = 99, EnterPercent = 101, AssessmentPercent, ShoppingPercent, MasterPercent, MoveHonor, BuildPullPercent,
+    BehaviorInteractive, WX_Base = 1000, WX_Physical = 1100, WX_Physical_Sub1, WX_Physical_Sub2, WX_Physical_Sub3, WX_Weapon = 1200,
+    WX_Weapon_Sub1, WX_Weapon_Sub2, WX_Weapon_Sub3, WX_KungFu = 1300, WX_KungFu_Sunb1, WX_KungFu_Sunb2, WX_KungFu_Sunb3, Max,
+}
+
+/// <summary>The parts of an attribute; the value is base * (1 + percent) + add. Percentages count in ten-thousandths.</summary>
+public enum AttributeDataType { BaseValue, PercentValue, AddValue }
 
 /// <summary>Whose attribute a change is for: its owner's, everybody's, or that of some kinds of building or tabs of the catalogue.</summary>
 public enum AttributeScope { Owner, Everybody, Buildings, Tabs }
@@ -133,12 +152,12 @@ public sealed class AttributeInfo : IRow
     public string Icon { get; set; } = "";
     [Picture] public string SecondIcon { get; set; } = "";
     public string AttrName { get; set; } = "";
-    public int EffectType { get; set; } // holder: 0 its owner, 1 everybody, 2 kinds of building, 3 tabs of the catalogue
-    public int[] BuildingIDs { get; set; } = [];
-    public int ValueType { get; set; } // 0 base, 1 percent in 1/10000, 2 added at the end
-    public int Type { get; set; } // the attribute
+    public AttributeScope EffectType { get; set; }
+    public int[] BuildingIDs { get; set; } = []; // or tabs
+    public AttributeDataType ValueType { get; set; }
+    public AttributeEnum Type { get; set; }
     public int unit { get; set; } // ID of a Language row; 999 shows hundredths
-    public int CalculateType { get; set; } // 1 adds, 2 keeps the larger
+    public CalculateType CalculateType { get; set; }
 }
 
 /// <summary>A bond: skills that together wake another.</summary>

@@ -12,8 +12,8 @@ namespace Game.Data;
 public enum TaskCounter
 {
     LoginsInRow = 1, Logins = 2, CoinsSpent = 3, Times = 4, Once = 6, HonorLevel = 7, MastersOfRarity = 9, MastersFromStudents = 11,
-    HighestLevelOf = 12, Students = 16, RecruitmentLevel = 19, TimesWith = 22, Masters = 23, BuildingsOf = 24, BuildingsOfLevel = 25,
-    LandLevel = 26, TimesWithStudent = 28, Amount = 29, AmountOfHonor = 30, AmountOfMedals = 31, BuildingsOfStar = 32, LandBuiltUpon = 34,
+    HighestLevelOf = 12, Students = 16, RecruitmentLevel = 19, TimesOf = 22, Masters = 23, BuildingsOf = 24, BuildingsOfLevel = 25,
+    LandLevel = 26, TimesOfKind = 28, Amount = 29, AmountOfHonor = 30, AmountOfMedals = 31, BuildingsOfStar = 32, LandBuiltUpon = 34,
     CoinsEarned = 35, TimesUsed = 36, Coins = 37, CoinsInUnit = 38, TimesTouched = 39, TitleGoals = 41, Stars = 42, Buildings = 43,
     BuildingsOfFunction = 44, MoneySpeed = 45, HonorSpeed = 46, StudentSpeed = 47, FinishSpeed = 48, Graduates = 50, Enrolled = 51,
     Rank = 52,
@@ -36,9 +36,9 @@ public sealed class MissionInfo : IRow
     [Picture] public string ICON { get; set; } = "";
     [Row<MissionInfo>] public int[] FrontQuest { get; set; } = []; // main tasks to finish first
     [Row<MissionInfo>] public int NextQuest { get; set; }
-    [Within(1, 5)] public int QuestType { get; set; } // 1 daily, 2 main, 3 achievement, 4 milestone of a title, 5 school
-    [Within(1, 52)] public int CounterType { get; set; } // what is counted
-    [Within(0, 2)] public int ParamsType { get; set; } // 0 counts only while on show, 1 starts from the present state, 2 from nothing
+    public TaskType QuestType { get; set; }
+    public TaskCounter CounterType { get; set; }
+    public TaskStart ParamsType { get; set; }
     public int[] RelatedID { get; set; } = []; // arguments of the counter
     public int[] LanguageID { get; set; } = [];
     public BigInteger Params { get; set; } // how many
@@ -47,7 +47,7 @@ public sealed class MissionInfo : IRow
     public int LeadToFunctionType { get; set; }
     [Within(0, 6)] public int LeadToFunction { get; set; }
     public int[] SceneFuction { get; set; } = [];
-    public int EventID { get; set; } // event on which it counts
+    public GameEventEnum EventID { get; set; } // on which it counts
     public int ResetPeriod { get; set; }
 }
 
@@ -105,7 +105,7 @@ public sealed class GuideInfo : IRow
     public bool ShowTalk { get; set; }
     public string TalkStr { get; set; } = "";
     public int GuideType { get; set; }
-    public int GuideMethod { get; set; } // 0 a button, 1 a building, 3 camera, 4 wait, 5 film, 6 talk
+    public GuideMethod GuideMethod { get; set; }
     public int[] Parms { get; set; } = [];
     public int[] MaskSize { get; set; } = [];
     [Within(0, 100)] public int MaskRate { get; set; } // darkness in percent
@@ -131,7 +131,7 @@ public sealed class HappenInfo : IRow
     [Within(0, 1)] public int EventType { get; set; } // 1 button "View"
     [Within(0, 10_000)] public int EventHappen { get; set; } // chance in 1/10000
     public int Repeat { get; set; }
-    public int CounterType { get; set; } // 1 title, 4 graduates, 5 year end, 6 mid-year, 7 honour level, 8 tip, 10 land
+    public MessageCause CounterType { get; set; }
     public int ParamsType { get; set; }
     public int[] RelatedID { get; set; } = [];
     public int Params { get; set; }

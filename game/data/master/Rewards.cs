@@ -27,7 +27,7 @@ public sealed class SignInfo : IRow
     public int ID { get; set; }
     public int GroupID { get; set; }
     [Within(1, 7)] public int SignIn { get; set; }
-    [Within(1, 2)] public int RewardType { get; set; } // 1 money, 2 a master
+    public RewardType RewardType { get; set; }
     public int RewardID { get; set; } // 1 coins, 2 honour, 17 medals; or a MasterInfo
     public int Params { get; set; }
     public BigInteger ResourceParam { get; set; }
@@ -42,7 +42,7 @@ public sealed class ADInfo : IRow
 {
     public int ID { get; set; }
     public int ADQuantity { get; set; }
-    [Within(1, 2)] public int RewardType { get; set; } // 1 money, 2 a master
+    public RewardType RewardType { get; set; }
     public int RewardID { get; set; } // 1 coins, 2 medals; or a MasterInfo
     public int Params { get; set; }
     public BigInteger ResourceParam { get; set; }
@@ -54,7 +54,7 @@ public sealed class ADInfo : IRow
 public sealed class TomorrowInfo : IRow
 {
     public int ID { get; set; }
-    [Within(1, 2)] public int RewardType { get; set; } // 1 money, 2 a master
+    public RewardType RewardType { get; set; }
     public int RewardID { get; set; } // 1 coins, 2 honour, 17 medals; or a MasterInfo
     public int Params { get; set; }
     public BigInteger ResourceParam { get; set; }

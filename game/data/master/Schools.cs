@@ -56,7 +56,7 @@ public sealed class MapInfo : IRow
     public int ID { get; set; }
     [Row<SceneInfo>] public int SceneID { get; set; }
     public int BoxID { get; set; } // areas are laid in this order
-    public int BoxType { get; set; } // 0 grid, 1 closed, 2 land to unlock, 3 shared, 4 obstacle, 5 raised, 6 waiting
+    public BoxType BoxType { get; set; }
     public int LevelRequire { get; set; } // land level that opens the plot
     public BigInteger HonorUnlock { get; set; } // honour to hold
     [Row<TitleInfo>] public int TitleUnlock { get; set; }

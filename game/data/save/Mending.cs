@@ -92,7 +92,7 @@ public sealed class Mending
     void Buildings(int school, RepeatedField<BuildingData> buildings)
     {
         Keep(buildings, building => tables.BuildingsInfoTable.FindByBuildingType((BuildingType)building.BuildType) != null);
-        int[] ground = tables.MapInfoTable.FindBySceneID(school).FirstOrDefault(area => area.BoxType == (int)BoxType.Grid)?.BoxArray ?? [];
+        int[] ground = tables.MapInfoTable.FindBySceneID(school).FirstOrDefault(area => area.BoxType == BoxType.Grid)?.BoxArray ?? [];
         var ids = new HashSet<int>();
         foreach (var building in buildings)
         {

@@ -11,7 +11,7 @@ public sealed class ActGroupInfoTable(ActGroupInfo[] rows) : SortedTable<ActGrou
 public sealed class AIInfoTable : SortedTable<AIInfo>
 {
     static readonly Dictionary<int, AIInfo> None = [];
-    readonly Dictionary<int, Dictionary<int, AIInfo>> groups = [];
+    readonly Dictionary<AIGroup, Dictionary<int, AIInfo>> groups = [];
 
     public AIInfoTable(AIInfo[] rows) : base(rows)
     {
@@ -23,8 +23,8 @@ public sealed class AIInfoTable : SortedTable<AIInfo>
         }
     }
 
-    /// <summary>The states of students (1), buildings (2) or masters (3), by their numbers.</summary>
-    public IReadOnlyDictionary<int, AIInfo> GetAIGroup(int group) => groups.GetValueOrDefault(group, None);
+    /// <summary>The states of students, buildings or masters, by their numbers.</summary>
+    public IReadOnlyDictionary<int, AIInfo> GetAIGroup(AIGroup group) => groups.GetValueOrDefault(group, None);
 }
 
 public sealed class AnnounceInfoTable(AnnounceInfo[] rows) : SortedTable<AnnounceInfo>(rows)
@@ -36,9 +36,9 @@ public sealed class AnnounceInfoTable(AnnounceInfo[] rows) : SortedTable<Announc
 public sealed class BuildingsInfoTable(BuildingsInfo[] rows) : SortedTable<BuildingsInfo>(rows)
 {
     readonly Index<BuildingsInfo, BuildingType> byType = new(rows, row => row.BuildingType);
-    readonly Index<BuildingsInfo, int> byFlag = new(rows, row => row.TypeFlag);
+    readonly Index<BuildingsInfo, TypeFlag> byFlag = new(rows, row => row.TypeFlag);
     public BuildingsInfo? FindByBuildingType(BuildingType type) => byType.Find(type);
-    public RowView<BuildingsInfo> FindByTypeFlag(int flag) => byFlag.FindGroup(flag);
+    public RowView<BuildingsInfo> FindByTypeFlag(TypeFlag flag) => byFlag.FindGroup(flag);
 }
 
 public sealed class BuildUpgradeInfoTable(BuildUpgradeInfo[] rows) : SortedTable<BuildUpgradeInfo>(rows)
@@ -79,8 +79,8 @@ public sealed class GuideInfoTable(GuideInfo[] rows) : SortedTable<GuideInfo>(ro
 
 public sealed class HappenInfoTable(HappenInfo[] rows) : SortedTable<HappenInfo>(rows)
 {
-    readonly Index<HappenInfo, int> byCounter = new(rows, row => row.CounterType);
-    public RowView<HappenInfo> FindByCounterType(int counter) => byCounter.FindGroup(counter);
+    readonly Index<HappenInfo, MessageCause> byCounter = new(rows, row => row.CounterType);
+    public RowView<HappenInfo> FindByCounterType(MessageCause cause) => byCounter.FindGroup(cause);
 }
 
 public sealed class HonorInfoTable(HonorInfo[] rows) : SortedTable<HonorInfo>(rows)
@@ -114,23 +114,23 @@ public sealed class MapInfoTable(MapInfo[] rows) : SortedTable<MapInfo>(rows)
 
 public sealed class MasterInfoTable(MasterInfo[] rows) : SortedTable<MasterInfo>(rows)
 {
-    readonly Index<MasterInfo, int> byType = new(rows, row => row.Type);
+    readonly Index<MasterInfo, MasterPool> byType = new(rows, row => row.Type);
     readonly Index<MasterInfo, (int, int, int)> byRarity = new(rows, row => (row.Rare, row.Profession, row.SubProfession));
-    public RowView<MasterInfo> FindByType(int type) => byType.FindGroup(type);
+    public RowView<MasterInfo> FindByType(MasterPool pool) => byType.FindGroup(pool);
     public MasterInfo? FindByRareAndProfessionAndSubProfession(int rare, int profession, int subProfession) =>
         byRarity.Find((rare, profession, subProfession));
 }
 
 public sealed class MissionInfoTable(MissionInfo[] rows) : SortedTable<MissionInfo>(rows)
 {
-    readonly Index<MissionInfo, int> byType = new(rows, row => row.QuestType);
-    public RowView<MissionInfo> FindByQuestType(int type) => byType.FindGroup(type);
+    readonly Index<MissionInfo, TaskType> byType = new(rows, row => row.QuestType);
+    public RowView<MissionInfo> FindByQuestType(TaskType type) => byType.FindGroup(type);
 }
 
 public sealed class ReactionInfoTable(ReactionInfo[] rows) : SortedTable<ReactionInfo>(rows)
 {
-    readonly Index<ReactionInfo, int> byType = new(rows, row => row.Type);
-    public ReactionInfo? FindByType(int type) => byType.Find(type);
+    readonly Index<ReactionInfo, TouchTarget> byType = new(rows, row => row.Type);
+    public ReactionInfo? FindByType(TouchTarget type) => byType.Find(type);
 }
 
 public sealed class ShopInfoTable(ShopInfo[] rows) : SortedTable<ShopInfo>(rows)

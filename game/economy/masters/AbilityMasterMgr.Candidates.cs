@@ -85,7 +85,7 @@ public sealed partial class AbilityMasterMgr
     {
         var known = new List<MasterInfo>();
         int weights = 0;
-        foreach (var row in DB.MasterInfoTable.FindByType((int)pool))
+        foreach (var row in DB.MasterInfoTable.FindByType(pool))
         {
             if (row.TitleUnlock > User.TitleId || row.HonorLevel > User.Honor || Records.Any(record => record.TableId == row.ID)) continue;
             known.Add(row);

@@ -25,7 +25,7 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
     public int GetMaxCount()
     {
         int beds = 0;
-        foreach (var house in BuildingMgr.Instance.GetBuildingsByBuildingType((int)BuildingType.Lounge)) beds += house.GetRoomStudentNum();
+        foreach (var house in BuildingMgr.Instance.GetBuildingsByBuildingType(BuildingType.Lounge)) beds += house.GetRoomStudentNum();
         return beds;
     }
 
@@ -67,8 +67,8 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
     public BigInteger GetPrice(RoleLocalData candidate)
     {
         var row = DB.MasterInfoTable.FindByID((int)candidate.TableId)!;
-        if (row.Type != (int)MasterPool.Default) return row.Price;
-        int others = amList.Count(master => master.Info.Type == (int)MasterPool.Default);
+        if (row.Type != MasterPool.Default) return row.Price;
+        int others = amList.Count(master => master.Info.Type == MasterPool.Default);
         return DB.PriceFixInfoTable.FindByID(others) is { } fix ? row.Price * (int)(fix.NextID * 10_000) / 10_000 : row.Price;
     }
 

@@ -40,7 +40,7 @@ public sealed partial class GameDataMgr
         {
             foreach (var skill in person.AllSkill)
             {
-                if (skill.Record.CastTrigger != (int)CastTrigger.Finish || !SetOff(skill)) continue;
+                if (skill.Record.CastTrigger != CastTrigger.Finish || !SetOff(skill)) continue;
                 percent += Percent(person, AttributeEnum.FinishMoney);
                 added += Added(person, AttributeEnum.FinishMoney);
             }

@@ -51,7 +51,7 @@ public sealed partial class GameDataMgr
 
     static (BigInteger Fees, BigInteger Percent) FeesOfAllClassrooms()
     {
-        var forEach = Base(GlobalAttriBute.Instance.BuildTypeFlagAttribute((int)TypeFlag.Classroom), AttributeEnum.Coin);
+        var forEach = Base(GlobalAttriBute.Instance.BuildTypeFlagAttribute(TypeFlag.Classroom), AttributeEnum.Coin);
         BigInteger fees = 0, percent = 0;
         foreach (var room in Classrooms)
         {

@@ -48,7 +48,7 @@ public sealed partial class GameDataMgr
 
     BigInteger LessonFee(BaseRole student, BaseRole master, BuildingItem building)
     {
-        if (building.Record.TypeFlag != (int)TypeFlag.Classroom) return 0;
+        if (building.Record.TypeFlag != TypeFlag.Classroom) return 0;
         SetOff(CastTrigger.EndWork, student);
         SetOff(CastTrigger.EndWork, master);
         SetOff(CastTrigger.EndWork, building);
@@ -60,7 +60,7 @@ public sealed partial class GameDataMgr
     /// <summary>Students learn what their masters can do, as much of it as all of them together have.</summary>
     void Learn(BaseRole student, IReadOnlyList<BaseRole> masters, BuildingItem building)
     {
-        if (building.Record.TypeFlag != (int)TypeFlag.Classroom) return;
+        if (building.Record.TypeFlag != TypeFlag.Classroom) return;
         SetOff(CastTrigger.EndWork, student);
         SetOff(CastTrigger.EndWork, masters);
         for (int i = 0; i < student.RoleInfo.TalentCount(); i++)

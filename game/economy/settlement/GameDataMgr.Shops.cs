@@ -9,7 +9,7 @@ namespace Game.Economy;
 // In tea houses, baths and shops. What holds for all of them is an attribute of their tab in the catalogue.
 public sealed partial class GameDataMgr
 {
-    static AttributeData Shops => GlobalAttriBute.Instance.BuildTypeFlagAttribute((int)TypeFlag.Special);
+    static AttributeData Shops => GlobalAttriBute.Instance.BuildTypeFlagAttribute(TypeFlag.Special);
 
     BigInteger Shop(BuildingItem building, IReadOnlyList<BaseRole> students, IReadOnlyList<BaseRole>? masters)
     {

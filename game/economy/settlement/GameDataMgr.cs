@@ -30,7 +30,7 @@ public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
     static MemoryDatabase DB => TableManager.Instance.DB;
     static UserInfo User => UserInfo.Instance;
     static RandomMgr Luck => RandomMgr.Instance;
-    static List<BuildingItem> Classrooms => BuildingMgr.Instance.GetBuildingsByTypeFlag((int)TypeFlag.Classroom);
+    static List<BuildingItem> Classrooms => BuildingMgr.Instance.GetBuildingsByTypeFlag(TypeFlag.Classroom);
 
     public override void Init()
     {
@@ -115,12 +115,12 @@ public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
     void SetOff(CastTrigger moment, ISkill owner)
     {
         foreach (var skill in owner.AllSkill)
-            if (skill.Record.CastTrigger == (int)moment) SetOff(skill);
+            if (skill.Record.CastTrigger == moment) SetOff(skill);
     }
 
     bool SetOff(SkillInfo skill)
     {
-        bool isRunning = skill.Record.CounterType == (int)SkillLimit.Timed && skill.Targets.Count > 0;
+        bool isRunning = skill.Record.CounterType == SkillLimit.Timed && skill.Targets.Count > 0;
         if (isRunning || !SkillMgr.Instance.Launcher(skill)) return false;
         launched.Add(skill);
         return true;

@@ -1,5 +1,6 @@
 using Game.Characters;
 using Game.Core;
+using Game.Data;
 using Game.Traits;
 using Game.World;
 

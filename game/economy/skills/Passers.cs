@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Characters;
 using Game.Core;
+using Game.Data;
 using Game.Traits;
 using Game.World;
 

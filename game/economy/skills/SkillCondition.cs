@@ -45,12 +45,12 @@ sealed class SkillCondition
     /// <summary>One value, or one for each building or person that the owner has to do with. One that fits is enough.</summary>
     IEnumerable<BigInteger> Measure(ISkill owner) => kind switch
     {
-        2 => [Buildings.GetBuildingsByTypeFlag(argument).DistinctBy(building => building.Record.BuildingType).Count()],
-        3 => [Buildings.GetBuildingsByTypeFlag(argument).Count],
-        4 => [HighestLevel(Buildings.GetBuildingsByBuildingType(argument))],
+        2 => [Buildings.GetBuildingsByTypeFlag((TypeFlag)argument).DistinctBy(building => building.Record.BuildingType).Count()],
+        3 => [Buildings.GetBuildingsByTypeFlag((TypeFlag)argument).Count],
+        4 => [HighestLevel(Buildings.GetBuildingsByBuildingType((BuildingType)argument))],
         5 => [Buildings.GetBuildingsByID(argument).Count],
         6 => [HighestLevel(Buildings.GetBuildingsByID(argument))],
-        7 => BuildingsOf(owner).Select(building => (BigInteger)building.Record.TypeFlag),
+        7 => BuildingsOf(owner).Select(building => (BigInteger)(int)building.Record.TypeFlag),
         8 => BuildingsOf(owner).Select(building => (BigInteger)building.Record.ID),
         9 => BuildingsOf(owner).Select(building => (BigInteger)building.BuildingLv),
         10 => [User.SceneData.RoleLocalList.Count(master => master.State != UnitState.Free && master.Quality == argument)],

@@ -72,7 +72,7 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
                 if (!condition.Holds(skill.Owner)) return false;
             if (!RandomMgr.Instance.RandomInt(row.Rate)) return false;
         }
-        if (row.CounterType == (int)SkillLimit.Counted) skill.Times--;
+        if (row.CounterType == SkillLimit.Counted) skill.Times--;
         if (row.Cast != Students) Give(skill, skill.Owner);
         else
             foreach (var student in skill.Owner.GetRelationStudent())
@@ -83,7 +83,7 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
     /// <summary>A counted skill that is used up stops.</summary>
     public void RefreshSkillCount(SkillInfo skill)
     {
-        if (skill.Record.CounterType == (int)SkillLimit.Counted && skill.Times < 1) StopSkill(skill);
+        if (skill.Record.CounterType == SkillLimit.Counted && skill.Times < 1) StopSkill(skill);
     }
 
     SkillCondition[] ConditionsOf(BaseSkillInfo row)
@@ -95,7 +95,7 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
     static void Give(SkillInfo skill, IAttribute target)
     {
         SkillEffects.Begin(skill, target);
-        if (skill.Record.CounterType != (int)SkillLimit.Timed) return;
+        if (skill.Record.CounterType != SkillLimit.Timed) return;
         ClockMgr.Instance.RegisterClock(skill.Record.CounterValue, () => SkillEffects.End(skill, target), 0, ClockType.fixdUpdate);
     }
 

@@ -1,7 +1,8 @@
 using System.Numerics;
 using Engine;
-using Game.Traits;
 using Game.Core;
+using Game.Data;
+using Game.Traits;
 
 namespace Game.World;
 

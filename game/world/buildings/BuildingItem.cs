@@ -79,7 +79,7 @@ public sealed class BuildingItem : BaseBuilding, ISkill, ITouch
 
     /// <summary>The honour that came with it and its levels, and goes with it. Special buildings belong to all schools and leave theirs.</summary>
     public BigInteger Standing =>
-        Record.TypeFlag == (int)TypeFlag.Special ? 0 : GetAttriButeData(AttributeEnum.Evaluation, AttributeDataType.BaseValue);
+        Record.TypeFlag == TypeFlag.Special ? 0 : GetAttriButeData(AttributeEnum.Evaluation, AttributeDataType.BaseValue);
 
     public int GetAttriEntityId() => Uid;
 
@@ -97,8 +97,8 @@ public sealed class BuildingItem : BaseBuilding, ISkill, ITouch
         foreach (var (id, value) in level.Gains) AttributeMgr.Instance.CacAttribute(this, id, value);
     }
 
-    public void SetAttriButeData(int dataEnum, int dataType, int calculateType, BigInteger value) =>
-        attributes.SetAttriButeData(dataEnum, dataType, calculateType, value);
+    public void SetAttriButeData(AttributeEnum attribute, AttributeDataType part, CalculateType calculate, BigInteger value) =>
+        attributes.SetAttriButeData(attribute, part, calculate, value);
 
     public BigInteger GetAttriButeData(AttributeEnum attribute, AttributeDataType part) => attributes.GetAttriButeData(attribute, part);
 
@@ -277,7 +277,7 @@ public sealed class BuildingItem : BaseBuilding, ISkill, ITouch
     {
         var hand = GameManager.Instance;
         if (State != BuildingState.built || hand.BuildingSelected != null) return;
-        if (Record.FunctionType == (int)FunctionType.Playful) TouchMgr.Instance.GetTouchTarget(Node.WorldPosition, "Effect", "EffectPickUp");
+        if (Record.FunctionType == FunctionType.Playful) TouchMgr.Instance.GetTouchTarget(Node.WorldPosition, "Effect", "EffectPickUp");
         if (hand.IsLayoutEditor) UIMgr.Instance.IsDone(hand.Move(this));
         else if (Record.BuildingType == BuildingType.Reception && UserInfo.Instance.MayUse(UnlockSystemEnum.StudentSys) is { } shut)
             UIMgr.Instance.IsDone(shut);

@@ -31,7 +31,7 @@ public sealed partial class BuildingMgr
     public (BigInteger Coin, BigInteger Medal) GetAssissBuildFixData(BigInteger price, BigInteger medal)
     {
         int standing = User.SceneData.BuildList.Count(data =>
-            DB.BuildingsInfoTable.FindByBuildingType((BuildingType)data.BuildType)?.FunctionType == (int)FunctionType.Special);
+            DB.BuildingsInfoTable.FindByBuildingType((BuildingType)data.BuildType)?.FunctionType == FunctionType.Special);
         int factor = (int)(DB.PriceFixInfoTable.FindByID(standing)?.AssissBuilding ?? 1);
         return GetBuildLvUpFixData(price * factor, medal * factor);
     }

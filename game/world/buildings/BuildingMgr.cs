@@ -11,7 +11,10 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
     static readonly List<BuildingItem> nothing = [];
 
     readonly List<BuildingItem> all = [];
-    readonly Dictionary<int, List<BuildingItem>> byType = [], byGroup = [], byTypeFlag = [], byFuncType = [], byID = [];
+    readonly Dictionary<BuildingType, List<BuildingItem>> byType = [];
+    readonly Dictionary<TypeFlag, List<BuildingItem>> byTypeFlag = [];
+    readonly Dictionary<FunctionType, List<BuildingItem>> byFuncType = [];
+    readonly Dictionary<int, List<BuildingItem>> byGroup = [], byID = [];
 
     /// <summary>Buildings have come, gone or grown.</summary>
     public event Action? OnAttributeChange;
@@ -27,7 +30,7 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
     public int StudentLimit { get; private set; }
 
     /// <summary>How many can queue at the classrooms.</summary>
-    public int BuildingLineUpNum => GetBuildingsByFuncType(1).Sum(building => building.GetQueueNum());
+    public int BuildingLineUpNum => GetBuildingsByFuncType(FunctionType.Teaching).Sum(building => building.GetQueueNum());
 
     static MemoryDatabase DB => TableManager.Instance.DB;
 
@@ -66,14 +69,14 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
         item.GroupId = GetBuildGroupId(item.Record.BuildingGroup);
         all.Add(item);
         var row = item.Record;
-        Enter(byType, (int)row.BuildingType);
+        Enter(byType, row.BuildingType);
         Enter(byGroup, row.BuildingGroup);
         Enter(byTypeFlag, row.TypeFlag);
         Enter(byFuncType, row.FunctionType);
         Enter(byID, row.ID);
         OnAttributeChange?.Invoke();
 
-        void Enter(Dictionary<int, List<BuildingItem>> buildings, int key)
+        void Enter<K>(Dictionary<K, List<BuildingItem>> buildings, K key) where K : notnull
         {
             if (!buildings.TryGetValue(key, out var list)) buildings[key] = list = [];
             list.Add(item);
@@ -84,7 +87,7 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
     {
         if (!all.Remove(item)) return;
         var row = item.Record;
-        byType[(int)row.BuildingType].Remove(item);
+        byType[row.BuildingType].Remove(item);
         byGroup[row.BuildingGroup].Remove(item);
         byTypeFlag[row.TypeFlag].Remove(item);
         byFuncType[row.FunctionType].Remove(item);
@@ -103,20 +106,20 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
 
     // ---- finding them; the lists are live and nobody else's to change ----
 
-    public List<BuildingItem> GetBuildingsByBuildingType(int type) => byType.GetValueOrDefault(type, nothing);
-    public List<BuildingItem> GetBuildingsByTypeFlag(int typeFlag) => byTypeFlag.GetValueOrDefault(typeFlag, nothing);
-    public List<BuildingItem> GetBuildingsByFuncType(int funcType) => byFuncType.GetValueOrDefault(funcType, nothing);
+    public List<BuildingItem> GetBuildingsByBuildingType(BuildingType type) => byType.GetValueOrDefault(type, nothing);
+    public List<BuildingItem> GetBuildingsByTypeFlag(TypeFlag typeFlag) => byTypeFlag.GetValueOrDefault(typeFlag, nothing);
+    public List<BuildingItem> GetBuildingsByFuncType(FunctionType funcType) => byFuncType.GetValueOrDefault(funcType, nothing);
     public List<BuildingItem> GetBuildingsByID(int id) => byID.GetValueOrDefault(id, nothing);
     public BuildingItem? FindBuildByUid(int id) => all.Find(building => building.Uid == id);
     public bool GetBuildingsHasSkill(int skillId) => all.Exists(building => building.AllSkill.Exists(skill => skill.Id == skillId));
-    public int GetBuildingCount(BuildingType type) => GetBuildingsByBuildingType((int)type).Count;
+    public int GetBuildingCount(BuildingType type) => GetBuildingsByBuildingType(type).Count;
     public int GetTotalBuildingNum() => all.Count;
 
     /// <summary>Those who queue at the buildings of a kind, and how many could.</summary>
-    public (int Taken, int All) GetFuncBuildingLineUpNum(int funcId) => Count(funcId, BuildingPointType.lineUp);
+    public (int Taken, int All) GetFuncBuildingLineUpNum(FunctionType funcType) => Count(funcType, BuildingPointType.lineUp);
 
     /// <summary>The students in the rooms of a kind, and how many could be there.</summary>
-    public (int Taken, int All) GetFuncBuildingWorkNum(int funcId) => Count(funcId, BuildingPointType.roomStudent);
+    public (int Taken, int All) GetFuncBuildingWorkNum(FunctionType funcType) => Count(funcType, BuildingPointType.roomStudent);
 
     /// <summary>The next or the previous number in a group, round and round; nothing if there is no other.</summary>
     public BuildingItem? GetNeighborBuild(int uid, int groupId, int id, bool direction)
@@ -131,10 +134,10 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
         return next?.Uid == uid ? null : next;
     }
 
-    (int Taken, int All) Count(int funcId, BuildingPointType type)
+    (int Taken, int All) Count(FunctionType funcType, BuildingPointType type)
     {
         var (taken, places) = (0, 0);
-        foreach (var building in GetBuildingsByFuncType(funcId))
+        foreach (var building in GetBuildingsByFuncType(funcType))
         {
             var count = building.PointHandler.GetCount(type);
             (taken, places) = (taken + count.Taken, places + count.All);

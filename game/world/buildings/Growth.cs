@@ -30,7 +30,7 @@ public static class Growth
 
     /// <summary>Why it cannot grow now, before any look into the purse. Special buildings grow in the book, for all schools at once.</summary>
     public static Refusal? MayLvUp(this BuildingItem building) =>
-        building.Record.TypeFlag == (int)TypeFlag.Special || building.NextLevel() is not { } next ? new("Popup_Warning_BuildingLevelMax")
+        building.Record.TypeFlag == TypeFlag.Special || building.NextLevel() is not { } next ? new("Popup_Warning_BuildingLevelMax")
         : User.MayUse(UnlockSystemEnum.BuildLvUpSys) is { } shut ? shut
         : User.TitleId < next.TitleUnlock ? new("Title_level")
         : User.Honor < next.NeedHonorLevel ? new("Popup_Warning_UILock", next.NeedHonorLevel)

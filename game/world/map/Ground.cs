@@ -17,7 +17,7 @@ public sealed class Ground : Component
     public void Show()
     {
         foreach (var row in MapMgr.Instance.Maps)
-            if (row.BoxType == 2 && row.LevelRequire > UserInfo.Instance.GroundLv)
+            if (row.BoxType == BoxType.Land && row.LevelRequire > UserInfo.Instance.GroundLv)
                 plots.Add((GroundClick)new Node($"Plot{row.LevelRequire}", Node).Add(new GroundClick(row)));
         UserInfo.Instance.OnGroundLvUpdate += OnUserLevelUp;
         ShowPlots();

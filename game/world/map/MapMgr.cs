@@ -34,13 +34,13 @@ public sealed class MapMgr : SchoolMgr<MapMgr>
         var (x, y, width, depth) = (box[0], box[1], box[2], box[3]);
         switch (row.BoxType)
         {
-            case 0: Map.Init(width, depth, box[4], box[5]); break;
-            case 1: Map.SetAreaState(x, y, width, depth, MapCellState.disable); break;
-            case 2: Lock(row); break;
-            case 3: Map.SetAreaState(x, y, width, depth, MapCellState.alwaysStackable); break;
-            case 4: Block(x, y, width, depth); break;
-            case 5: Map.SetAreaHeight(x, y, width, depth, row.dz); break;
-            case 6: Map.SetAreaWait(x, y, width, depth, true); break;
+            case BoxType.Grid: Map.Init(width, depth, box[4], box[5]); break;
+            case BoxType.Closed: Map.SetAreaState(x, y, width, depth, MapCellState.disable); break;
+            case BoxType.Land: Lock(row); break;
+            case BoxType.Shared: Map.SetAreaState(x, y, width, depth, MapCellState.alwaysStackable); break;
+            case BoxType.Obstacle: Block(x, y, width, depth); break;
+            case BoxType.Raised: Map.SetAreaHeight(x, y, width, depth, row.dz); break;
+            case BoxType.Waiting: Map.SetAreaWait(x, y, width, depth, true); break;
         }
     }
 
@@ -48,7 +48,7 @@ public sealed class MapMgr : SchoolMgr<MapMgr>
     public void LockPlots()
     {
         foreach (var row in Maps)
-            if (row.BoxType == 2) Lock(row);
+            if (row.BoxType == BoxType.Land) Lock(row);
     }
 
     void Lock(MapInfo row)

@@ -13,7 +13,7 @@ public static class BuildingItemExtension
 
     /// <summary>The gate, the largest halls and all decorations stay where they were put.</summary>
     public static Refusal? MayMove(this BuildingItem building) =>
-        building.Record.TypeFlag == (int)TypeFlag.Decoration ||
+        building.Record.TypeFlag == TypeFlag.Decoration ||
         building.Record.BuildingType is BuildingType.Reception or BuildingType.Arena or BuildingType.Hallbig ? new("Upgrade_Forbid") : null;
 
     /// <summary>The school needs its gate, its exams and its first classroom, and its masters need their beds.</summary>
@@ -22,14 +22,14 @@ public static class BuildingItemExtension
         var row = building.Record;
         if (row.BuildingType == BuildingType.Lounge)
         {
-            int beds = Buildings.GetBuildingsByBuildingType((int)BuildingType.Lounge).Sum(lounge => lounge.GetRoomMasterNum());
+            int beds = Buildings.GetBuildingsByBuildingType(BuildingType.Lounge).Sum(lounge => lounge.GetRoomMasterNum());
             int masters = UserInfo.Instance.SceneData.RoleLocalList.Count(master => master.State != UnitState.Free);
             if (masters > beds - building.GetRoomMasterNum()) return new("Master_Dismissal");
         }
         bool isNeeded = row.BuildingType == BuildingType.Reception ||
             (FunctionType)row.FunctionType is FunctionType.Exam or FunctionType.Graduation or FunctionType.Landmark;
         if (SceneMgr.Instance.SceneId == FirstSchool)
-            isNeeded |= row.FunctionType == (int)FunctionType.Playful ||
+            isNeeded |= row.FunctionType == FunctionType.Playful ||
                 row.ID == FirstClassroom && Buildings.GetBuildingsByID(FirstClassroom).Count <= 1;
         return isNeeded ? new("Popup_Warning_NotForSale") : null;
     }
@@ -42,7 +42,7 @@ public static class BuildingItemExtension
     {
         const int share = BuildingItem.Share;
         var row = building.Record;
-        if (row.TypeFlag == (int)TypeFlag.Special) return default;
+        if (row.TypeFlag == TypeFlag.Special) return default;
         var first = (BigInteger)(Buildings.GetPriceFactor(row, Buildings.GetBuildingsByID(row.ID).Count - 1) * share);
         BigInteger coins = 0, medals = 0;
         for (int level = 1; level <= building.BuildingLv; level++)
@@ -55,6 +55,6 @@ public static class BuildingItemExtension
         var school = SceneMgr.Instance.Row;
         var coin = coins * (int)(school.MoneyIncrease * GlobalSetting.BuildSell) / share / share;
         var medal = medals * (int)(school.MedalIncreas * GlobalSetting.MedalRecycle) / share / share;
-        return (row.FunctionType == (int)FunctionType.Playful ? 0 : coin, medal, building.Standing);
+        return (row.FunctionType == FunctionType.Playful ? 0 : coin, medal, building.Standing);
     }
 }

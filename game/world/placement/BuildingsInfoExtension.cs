@@ -16,7 +16,7 @@ public static class BuildingsInfoExtension
     public static Price BuildCost(this BuildingsInfo info)
     {
         var (first, prices) = (DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(info.ID, 1)!, BuildingMgr.Instance);
-        if (info.TypeFlag != (int)TypeFlag.Special) return new(prices.GetBuildFixPrice(info.ID, first.Price), first.MedalUse);
+        if (info.TypeFlag != TypeFlag.Special) return new(prices.GetBuildFixPrice(info.ID, first.Price), first.MedalUse);
         var (coin, medal) = prices.GetAssissBuildFixData(first.Price, first.MedalUse);
         return new(coin, medal);
     }
@@ -33,7 +33,7 @@ public static class BuildingsInfoExtension
     public static Refusal? MayBuild(this BuildingsInfo info)
     {
         if (info.MayKnow() is { } refusal) return refusal;
-        if (info.TypeFlag != (int)TypeFlag.Special)
+        if (info.TypeFlag != TypeFlag.Special)
             return BuildingMgr.Instance.GetBuildingCount(info.BuildingType) < info.GetMost() ? null : new("Popup_Warning_BuildingNumberMax");
         return BuildingMgr.Instance.GetSpecialBuildSate(info.ID) switch
         {

@@ -37,7 +37,7 @@ public sealed class Landscape : Component, IFrame
         built.Clear();
         aprons.Clear();
         foreach (var row in MapMgr.Instance.Maps)
-            if (row.BoxType == 2 && row.LevelRequire > UserInfo.Instance.GroundLv) closed.Add(AreaOf(row));
+            if (row.BoxType == BoxType.Land && row.LevelRequire > UserInfo.Instance.GroundLv) closed.Add(AreaOf(row));
         foreach (var building in BuildingMgr.Instance.All) Add(building);
         if (GameManager.Instance.BuildingSelected is { } inHand) Add(inHand);
         scenery.MakeRoom(closed, built, atOnce: !ground.Closed.SequenceEqual(closed));
@@ -80,7 +80,7 @@ public sealed class Landscape : Component, IFrame
     /// </summary>
     void LayGround()
     {
-        var streets = Cut([.. MapMgr.Instance.Maps.Where(row => row.BoxType == 3).Select(AreaOf)], ground.Water);   // bridges are models
+        var streets = Cut([.. MapMgr.Instance.Maps.Where(row => row.BoxType == BoxType.Shared).Select(AreaOf)], ground.Water);   // bridges are models
         var paved = Cut(streets, closed);
         List<Area> sandy = [.. Cut(streets, paved), .. Cut(aprons, streets), .. Cut(scenery.Paths, aprons)];
         if (ground.Closed.SequenceEqual(closed) && ground.Paths.SequenceEqual(sandy)) return;

@@ -11,8 +11,8 @@ public sealed class FaceTests
     [Fact]
     public void No_two_masters_share_a_face()
     {
-        const int graduate = 3;                       // they come in six kinds, like the students they were
-        var twins = data.MasterInfoTable.All.Where(master => master.Type != graduate).GroupBy(master => master.Icon).Where(face => face.Count() > 1);
+        // Graduates come in six kinds, like the students they were.
+        var twins = data.MasterInfoTable.All.Where(master => master.Type != MasterPool.Graduate).GroupBy(master => master.Icon).Where(face => face.Count() > 1);
         Assert.Empty(twins.Select(face => $"{face.Key}: {string.Join(", ", face.Select(master => master.ID))}"));
     }
 

@@ -52,7 +52,8 @@ public sealed class LivingSchool : IDisposable
 
     static void Build(int wanted)
     {
-        var kinds = TableManager.Instance.DB.BuildingsInfoTable.All.Where(row => row.FunctionType is 1 or 3 or 8 || row.BuildingType == BuildingType.Lounge).ToArray();
+        var kinds = TableManager.Instance.DB.BuildingsInfoTable.All.Where(row => row.BuildingType == BuildingType.Lounge ||
+            row.FunctionType is FunctionType.Teaching or FunctionType.Special or FunctionType.Playful).ToArray();
         for (int i = 0, misses = 0; Buildings.Count < wanted && misses < kinds.Length; i++)
             misses = Put(kinds[i % kinds.Length]) ? 0 : misses + 1;
     }

@@ -108,7 +108,7 @@ public class UserInfoTests : IDisposable
     public void Play_testers_get_what_they_write()
     {
         var tables = TableManager.Instance.DB;
-        var shop = tables.BuildingsInfoTable.All.First(row => row.FunctionType == 3);
+        var shop = tables.BuildingsInfoTable.All.First(row => row.FunctionType == FunctionType.Special);
         tables.BuildUpgradeInfoTable.FindByBuildIDAndLevel(shop.ID, 1)!.UpgradeCost = new() { [77] = 10 };
         var panel = App.Templates.Make("screens/gm", App.Interface.Canvases[^1]);
         panel.FindDeep("medal")!.Get<Field>()!.Words = "250";

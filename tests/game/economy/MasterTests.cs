@@ -28,7 +28,7 @@ public class MasterTests : IDisposable
 
     static void AddBeds()
     {
-        foreach (var house in FirstSchool.Buildings.GetBuildingsByBuildingType((int)BuildingType.Lounge)) house.BuildingLv = 4;
+        foreach (var house in FirstSchool.Buildings.GetBuildingsByBuildingType(BuildingType.Lounge)) house.BuildingLv = 4;
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public class PasserTests : IDisposable
         master = RoleManager.Instance.CreateRole(new RoleLocalData { Id = 1 << 30, TableId = 101 })!;
         student.RoleInfo.InSchool = true;
         foreach (var (talent, value) in ((int, int)[])[(4, 100), (6, 10)]) master.RoleInfo.AddTalent(talent, value);
-        tea.SetAttriButeData((int)AttributeEnum.BuildPullPercent, 0, 0, -1);
+        tea.SetAttriButeData(AttributeEnum.BuildPullPercent, default, default, -1);
     }
 
     public void Dispose() => school.Dispose();
@@ -43,7 +43,7 @@ public class PasserTests : IDisposable
         var tables = TableManager.Instance.DB.ToImmutableBuilder();
         tables.Diff(new BaseSkillInfo
         {
-            ID = 200101, CastType = (int)castType, Rate = 10_000, EffectType = (int)effect, EffectArgs = args, EffectParam = [100],
+            ID = 200101, CastType = castType, Rate = 10_000, EffectType = (int)effect, EffectArgs = args, EffectParam = [100],
             Args = effect == SkillEffect.Attributes ? new() { [5] = 4 } : [],
         });
         TableManager.Instance.DB = tables.Build();
@@ -55,7 +55,7 @@ public class PasserTests : IDisposable
     [Fact]
     public void A_shop_tempts_whoever_comes_near_but_once()
     {
-        tea.SetAttriButeData((int)AttributeEnum.BuildPullPercent, 0, 0, 10_000);
+        tea.SetAttriButeData(AttributeEnum.BuildPullPercent, default, default, 10_000);
         Walk(16);
         Assert.NotEqual(GlobalSetting.StudentPulledByBuildAIState, student.AIState);
         Walk(19);

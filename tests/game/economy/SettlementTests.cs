@@ -31,7 +31,7 @@ public class SettlementTests : IDisposable
         student.RoleInfo.WXSXList.Clear();
         foreach (var holder in (IAttribute[])[room, shop, student, master])
             foreach (var attribute in Enum.GetValues<AttributeEnum>())
-                foreach (var part in Enum.GetValues<AttributeDataType>()) holder.SetAttriButeData((int)attribute, (int)part, 0, 0);
+                foreach (var part in Enum.GetValues<AttributeDataType>()) holder.SetAttriButeData(attribute, part, default, 0);
         GlobalAttriBute.Instance.GlobalData.Clear();
     }
 
@@ -45,14 +45,14 @@ public class SettlementTests : IDisposable
         {
             if (fact.Split(' ') is not [var who, var what, var value]) throw new ArgumentException(fact);
             var part = what[^1] switch { '%' => AttributeDataType.PercentValue, '+' => AttributeDataType.AddValue, _ => AttributeDataType.BaseValue };
-            int attribute = (int)Enum.Parse<AttributeEnum>(what.TrimEnd('%', '+'));
+            var attribute = Enum.Parse<AttributeEnum>(what.TrimEnd('%', '+'));
             if (who is "all" or "classrooms" or "shops")
             {
                 var all = GlobalAttriBute.Instance;
-                var data = who == "all" ? all.GlobalData : all.BuildTypeFlagAttribute(who == "classrooms" ? 1 : 2);
-                data.SetAttriButeData(attribute, (int)part, 0, BigInteger.Parse(value));
+                var data = who == "all" ? all.GlobalData : all.BuildTypeFlagAttribute(who == "classrooms" ? TypeFlag.Classroom : TypeFlag.Special);
+                data.SetAttriButeData(attribute, part, default, BigInteger.Parse(value));
             }
-            else Holder(who).SetAttriButeData(attribute, (int)part, 0, BigInteger.Parse(value));
+            else Holder(who).SetAttriButeData(attribute, part, default, BigInteger.Parse(value));
         }
     }
 

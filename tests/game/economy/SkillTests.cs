@@ -97,14 +97,14 @@ public class SkillTests : IDisposable
     {
         school.Build(BuildingType.Decorator_Couch, 0, 0);
         school.Build(BuildingType.Decorator_Couch, 4, 0);
-        var skill = Learn(new() { CastType = (int)CastType.ByChance, Condition = new() { [kind] = condition } });
+        var skill = Learn(new() { CastType = CastType.ByChance, Condition = new() { [kind] = condition } });
         Assert.Equal(isMet, Skills.Launcher(skill));
     }
 
     [Fact]
     public void A_counted_skill_ends_when_it_is_used_up()
     {
-        var skill = Learn(new() { CastType = (int)CastType.ByChance, CounterType = 3, CounterValue = 2,
+        var skill = Learn(new() { CastType = CastType.ByChance, CounterType = SkillLimit.Counted, CounterValue = 2,
             Args = new() { [LessonPay] = 300 } });
         foreach (int expected in (int[])[300, 0, 0])
         {
@@ -117,7 +117,7 @@ public class SkillTests : IDisposable
     [Fact]
     public void What_students_get_for_a_time_is_taken_from_those_who_got_it()
     {
-        var skill = Learn(new() { CastType = (int)CastType.AtMoment, Cast = 3, CounterType = 2, CounterValue = 5,
+        var skill = Learn(new() { CastType = CastType.AtMoment, Cast = 3, CounterType = SkillLimit.Timed, CounterValue = 5,
             Args = new() { [Reach] = 4 } });
         var seats = Classroom.PointHandler;
         var (early, late) = (RoleManager.Instance.CreateRole(1)!, RoleManager.Instance.CreateRole(1)!);
@@ -135,7 +135,7 @@ public class SkillTests : IDisposable
 
     static void SetReach(BuildingItem building, int cells)
     {
-        building.SetAttriButeData((int)AttributeEnum.BuildRadius, (int)AttributeDataType.BaseValue, 0, cells);
+        building.SetAttriButeData(AttributeEnum.BuildRadius, AttributeDataType.BaseValue, default, cells);
         Skills.UsePassiveSkills();
     }
 
@@ -149,7 +149,7 @@ public class SkillTests : IDisposable
 
     /// <summary>Another skill in place of one of the tables.</summary>
     static void Teach(int id, CastType castType, (int Attribute, int Value) gives, params int[] targets) =>
-        Change(new() { ID = id, CastType = (int)castType, TargetType = targets, Args = new() { [gives.Attribute] = gives.Value } });
+        Change(new() { ID = id, CastType = castType, TargetType = targets, Args = new() { [gives.Attribute] = gives.Value } });
 
     static void Change(BaseSkillInfo row)
     {

@@ -38,7 +38,7 @@ public sealed class PlacementTests : IDisposable
     {
         User.UserData.SceneMap[1002] = User.UserData.SceneMap[1003] = new();                  // some kinds come from there
         var kinds = DB.BuildingsInfoTable.All.Where(row => row.Order > 0).ToArray();
-        var special = kinds.Where(row => row.TypeFlag == (int)TypeFlag.Special).Select(row => row.ID).ToArray();
+        var special = kinds.Where(row => row.TypeFlag == TypeFlag.Special).Select(row => row.ID).ToArray();
         var done = new Dictionary<string, int>();
         for (int i = 0; i < 10_000; i++)
         {
@@ -94,7 +94,7 @@ public sealed class PlacementTests : IDisposable
                 case 4: return ("put back", () => { Push("BtnCancel"); return null; }, default);
                 case 5: return ("sell", () => Hand.Sell(held), held.State == BuildingState.editor ? Worth(held) : default);
                 default: return held.State == BuildingState.create
-                    ? ("build", Hand.PutDown, -Of(held.Record.BuildCost(), held.Record.TypeFlag == (int)TypeFlag.Special ? 0 : Standing(held.Record.ID, 1)))
+                    ? ("build", Hand.PutDown, -Of(held.Record.BuildCost(), held.Record.TypeFlag == TypeFlag.Special ? 0 : Standing(held.Record.ID, 1)))
                     : ("put down", Hand.PutDown, default);
             }
         }

@@ -30,21 +30,21 @@ partial class DataCheck
                 "RandomStartTime, RandomEndTime: it ends before it starts");
         }
 
-        for (int type = 1; type <= 8; type++) NeedIn<ReactionInfo>(data.ReactionInfoTable.FindByType(type) != null,
-            $"nothing says what a tap on Type {type} does");
+        foreach (var target in Enum.GetValues<TouchTarget>())
+            NeedIn<ReactionInfo>(data.ReactionInfoTable.FindByType(target) != null, $"nothing says what a tap on Type {target} does");
         NeedUnique(data.ReactionInfoTable.All, "Type", row => row.Type);
         NeedUnique(data.ReactionInfoTable.All, "Tag", row => row.Tag);
         foreach (var reaction in data.ReactionInfoTable.All)
             foreach (string command in reaction.Reaction.Split('|', StringSplitOptions.RemoveEmptyEntries))
             {
                 if (command.Split('_') is ["2", var state] && int.TryParse(state, out int number))
-                    NeedState(reaction, "Reaction", 1, number);
+                    NeedState(reaction, "Reaction", AIGroup.Students, number);
                 else Need(command is "1" || command.StartsWith("4_"), reaction,
                     $"Reaction: \"{command}\" is not 1, 2_state or 4_x");
             }
 
         foreach (var building in data.BuildingsInfoTable.All)
-            if (building.FunctionType is 1 or 5 or 6) Classes(building);
+            if (Teaches(building)) Classes(building);
     }
 
     /// <summary>Whoever comes together in a class, there is a scene to play.</summary>

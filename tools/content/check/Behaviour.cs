@@ -4,27 +4,21 @@ namespace Game.Content;
 
 partial class DataCheck
 {
-    /// <summary>The orders that the rules are about, as AIOrderInfo.OrderList numbers them.</summary>
-    enum Order
-    {
-        Move = 1, Action = 3, Effect = 4, SetSelfState = 5, SelectTarget = 6, LineUp = 8, Wait = 11, Work = 12, Rest = 13,
-        ChangeTargetAI = 15, RemoveUnit = 16, Shopping = 19, SpecialEffect = 21, Talk = 23,
-    }
+    static readonly OrderType[] TakeTime =
+        [OrderType.move, OrderType.lineUp, OrderType.wait, OrderType.work, OrderType.rest, OrderType.shopping, OrderType.createSpecialEffect];
+    static readonly OrderType[] NeedLifeTime =
+        [OrderType.move, OrderType.lineUp, OrderType.work, OrderType.rest, OrderType.shopping, OrderType.showDialog];
 
-    static readonly Order[] TakeTime =
-        [Order.Move, Order.LineUp, Order.Wait, Order.Work, Order.Rest, Order.Shopping, Order.SpecialEffect];
-    static readonly Order[] NeedLifeTime = [Order.Move, Order.LineUp, Order.Work, Order.Rest, Order.Shopping, Order.Talk];
+    sealed record Step(OrderType Order, int Number, bool Waits, string[] Parameters);
 
-    sealed record Step(Order Order, int Number, bool Waits, string[] Parameters);
-
-    void NeedState(IRow row, string field, int group, int state) =>
+    void NeedState(IRow row, string field, AIGroup group, int state) =>
         Need(data.AIInfoTable.GetAIGroup(group).ContainsKey(state), row, $"{field}: AI group {group} has no state {state}");
 
     void Behaviour()
     {
         NeedRows<AIOrderInfo>("passers-by follow it", 51);
         var lists = data.AIOrderInfoTable.All.ToDictionary(list => list.ID, Steps);
-        foreach (int group in (int[])[1, 2, 3])
+        foreach (var group in Enum.GetValues<AIGroup>())
         {
             var states = data.AIInfoTable.GetAIGroup(group);
             NeedIn<AIInfo>(states.ContainsKey(0), $"group {group} has no state 0, where everybody begins");
@@ -35,7 +29,7 @@ partial class DataCheck
                 foreach (var list in chosen)
                     foreach (int after in (int[])[list.PassState, list.ExceptionState, list.TimeoutState])
                         if (after >= 0) NeedState(list, $"the state after it, in {state.ID}", group, after);
-                bool last = group == 2 && state.State == settings.RemoveBuildingAI; // the building is gone right after
+                bool last = group == AIGroup.Buildings && state.State == settings.RemoveBuildingAI; // the building is gone right after
                 Need(last || chosen.All(list => IsLeft(list, lists[list.ID])), state, "it can never be left");
                 next[state.State] = [.. chosen.SelectMany(list => AtOnce(list, lists[list.ID]))];
             }
@@ -93,19 +87,19 @@ partial class DataCheck
             return [];
         }
         Step[] steps =
-            [.. entries.Zip(list.OrderList, (entry, order) => new Step((Order)order, int.Parse(entry[0]), entry[1] == "1", entry[2..]))];
+            [.. entries.Zip(list.OrderList, (entry, order) => new Step(order, int.Parse(entry[0]), entry[1] == "1", entry[2..]))];
         int[] numbers = [.. steps.Select(step => step.Number).Distinct().Order()];
         Need(numbers[0] is 0 or 1 && numbers[^1] - numbers[0] == numbers.Length - 1, list,
             "OrderParms: steps go 0, 1, 2 or 1, 2, 3 without a gap");
         foreach (var step in steps)
         {
-            if (step.Order is Order.SelectTarget or Order.ChangeTargetAI)
+            if (step.Order is OrderType.selectTarget or OrderType.changeTargetAI)
                 Need(!step.Waits, list, $"OrderParms: {step.Order} may replace the list, so nothing can wait for it");
             if (TakeTime.Contains(step.Order)) Need(step.Waits, list, $"OrderParms: the list must wait for {step.Order}");
             Parameters(list, step);
         }
-        if (steps.Any(step => step.Order == Order.RemoveUnit))
-            Need(steps[^1].Order == Order.RemoveUnit && list.PassState < 0, list,
+        if (steps.Any(step => step.Order == OrderType.removeUnit))
+            Need(steps[^1].Order == OrderType.removeUnit && list.PassState < 0, list,
                 "nothing comes after RemoveUnit, so it is last and PassState is -1");
         if (steps.Any(step => NeedLifeTime.Contains(step.Order)))
             Need(list.OrderLifeTime > 0, list, "OrderLifeTime: walks, rests, lessons and talk need a limit");
@@ -117,17 +111,20 @@ partial class DataCheck
         int Number(int at) => at < step.Parameters.Length && int.TryParse(step.Parameters[at], out int number) ? number : 0;
         switch (step.Order)
         {
-            case Order.Action:
+            case OrderType.action:
                 Need(data.ActGroupInfoTable.FindByGroupID(Number(0)).Count > 0, list, $"there is no ActGroupInfo group {Number(0)}");
                 break;
-            case Order.Effect:
+            case OrderType.createCommonEffect:
                 NeedRow<EffectInfo>(list, "OrderParms", Number(0));
                 break;
-            case Order.LineUp or Order.Talk when Number(0) != 0:
+            case OrderType.lineUp or OrderType.showDialog when Number(0) != 0:
                 Need(data.DialogInfoTable.FindByGroupID(Number(0)).Count > 0, list, $"there is no DialogInfo group {Number(0)}");
                 break;
-            case Order.ChangeTargetAI:
-                int[] groups = Number(0) switch { 1 => [2], 2 => [1], 3 => [3], _ => [1, 2, 3] };
+            case OrderType.changeTargetAI:
+                AIGroup[] groups = Number(0) switch
+                {
+                    1 => [AIGroup.Buildings], 2 => [AIGroup.Students], 3 => [AIGroup.Masters], _ => Enum.GetValues<AIGroup>(),
+                };
                 Need(groups.Any(group => data.AIInfoTable.GetAIGroup(group).ContainsKey(Number(1))), list,
                     $"OrderParms: it sends its targets to state {Number(1)}, which they lack");
                 break;
@@ -138,14 +135,14 @@ partial class DataCheck
     static bool IsLeft(AIOrderInfo list, Step[] steps) =>
         list.PassState >= 0
         || list.OrderLifeTime > 0 && list.TimeoutState >= 0
-        || steps.Any(step => step.Order is Order.RemoveUnit || step is { Order: Order.SetSelfState, Parameters: ["8" or "10"] });
+        || steps.Any(step => step.Order is OrderType.removeUnit || step is { Order: OrderType.setSelfState, Parameters: ["8" or "10"] });
 
     /// <summary>The states that a list may lead to in the very moment in which it begins.</summary>
     static IEnumerable<int> AtOnce(AIOrderInfo list, Step[] steps)
     {
         var first = steps.OrderBy(step => step.Number).TakeWhile(step => !TakeTime.Contains(step.Order)).ToArray();
         if (first.Length == steps.Length && list.PassState >= 0) yield return list.PassState;
-        if (first.Any(step => step.Order == Order.SelectTarget) && list.ExceptionState >= 0) yield return list.ExceptionState;
+        if (first.Any(step => step.Order == OrderType.selectTarget) && list.ExceptionState >= 0) yield return list.ExceptionState;
     }
 
     static bool Reaches(int from, int goal, Dictionary<int, int[]> next, HashSet<int> seen) =>
@@ -156,13 +153,13 @@ partial class DataCheck
         NeedUnique(data.ConfigRoleInitInfoTable.All, "BuildingID, SceneID", seat => (seat.BuildingID, seat.SceneID));
         foreach (var seat in data.ConfigRoleInitInfoTable.All)
         {
-            if (seat.LineUpPointAI != 0) NeedState(seat, "LineUpPointAI", 1, seat.LineUpPointAI);
-            if (seat.StudentPointAI != 0) NeedState(seat, "StudentPointAI", 1, seat.StudentPointAI);
-            if (seat.AbilityPointAI != 0) NeedState(seat, "AbilityPointAI", 3, seat.AbilityPointAI);
+            if (seat.LineUpPointAI != 0) NeedState(seat, "LineUpPointAI", AIGroup.Students, seat.LineUpPointAI);
+            if (seat.StudentPointAI != 0) NeedState(seat, "StudentPointAI", AIGroup.Students, seat.StudentPointAI);
+            if (seat.AbilityPointAI != 0) NeedState(seat, "AbilityPointAI", AIGroup.Masters, seat.AbilityPointAI);
         }
         foreach (var building in data.BuildingsInfoTable.All)
             foreach (var school in data.SceneInfoTable.All)
-                Need(!(building.FunctionType is 1 or 4 or 5 or 6 || building.BuildingType == BuildingType.Lounge)
+                Need(!(Teaches(building) || building.FunctionType == FunctionType.Reception || building.BuildingType == BuildingType.Lounge)
                     || data.ConfigRoleInitInfoTable.FindByBuildingIDAndSceneID(building.ID, school.ID).Count > 0, building,
                     $"school {school.ID} has no ConfigRoleInitInfo row for it");
     }

@@ -39,9 +39,10 @@ partial class DataCheck
         Need(corners > 0 && corners % 2 == 0 && corners == building.OccupySize.Length, building,
             "OccupyPos, OccupySize: two numbers for each rectangle");
         Need(building.SharedArea.Length % 5 == 0, building, "SharedArea: five numbers for each strip");
-        Need(building.TypeFlag == 2 == (building.FunctionType == 3), building, "TypeFlag 2 and FunctionType 3 go together");
+        Need(building.TypeFlag == TypeFlag.Special == (building.FunctionType == FunctionType.Special), building,
+            "TypeFlag and FunctionType: both are Special, or none");
         if (building.SceneUnlock != -1) NeedRow<SceneInfo>(building, "SceneUnlock", building.SceneUnlock);
-        if (building.FunctionType == 1)
+        if (building.FunctionType == FunctionType.Teaching)
             Need(building.CourseType is [var type, var subType]
                 && data.CourseInfoTable.FindByCourseTypeAndCourseSubType(type, subType) != null, building,
                     "CourseType: there is no such CourseInfo");
@@ -51,6 +52,9 @@ partial class DataCheck
         Need(limits.DistinctBy(limit => limit[0]).Count() == limits.Count, building, "AvailableNum: the same honour twice");
         Need(building.TitleUnlockNumber.Count > 0 || building.Order == 0, building, "TitleUnlockNumber: it could never be built");
     }
+
+    static bool Teaches(BuildingsInfo building) =>
+        building.FunctionType is FunctionType.Teaching or FunctionType.Exam or FunctionType.Graduation;
 
     void Levels(BuildingsInfo building)
     {
@@ -65,11 +69,11 @@ partial class DataCheck
         var first = levels[0];
         Need(first.FurnitureLevels != "", first, "FurnitureLevels: the first level brings the model");
         Need(first.Price == 0 || first.MedalUse == 0, first, "Price, MedalUse: the catalogue shows only one of the two");
-        bool special = building.FunctionType == 3;
+        bool special = building.FunctionType == FunctionType.Special;
         if (special)
             Need(levels.Length == building.MaxStar + 1, building,
                 $"MaxStar: {levels.Length} levels make {levels.Length - 1} stars");
-        bool teaches = building.FunctionType is 1 or 5 or 6;
+        bool teaches = Teaches(building);
         if (teaches) Need(first.Gains.GetValueOrDefault(8) >= 1, first, "Gains: a class takes time (8)");
 
         foreach (var level in levels)
@@ -81,7 +85,7 @@ partial class DataCheck
             if (teaches)
                 Need(level is { Num: >= 1, QueueNum: >= 1, MasterRequired: >= 1 } && level.MasterRequired <= level.MasterNum, level,
                     "Num, QueueNum, MasterNum, MasterRequired: no class could be held");
-            if (building.FunctionType is 3 or 8)
+            if (building.FunctionType is FunctionType.Special or FunctionType.Playful)
                 Need(level.Num >= 1 && level.QueueNum >= 1, level, "Num, QueueNum: nobody would choose it");
             if (building.BuildingType == BuildingType.Lounge)
                 Need(level.Num >= 1 && level.MasterNum == level.Num, level, "MasterNum: as many as Num");

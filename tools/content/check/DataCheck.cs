@@ -139,6 +139,8 @@ public sealed partial class DataCheck
                     object? value = field.GetValue(row);
                     if (!field.IsDefined(typeof(SignedAttribute)))
                         foreach (object number in Numbers(value).Where(IsBelowZero)) Wrong(row, $"{field.Name}: {number} is below zero");
+                    foreach (object word in Numbers(value).Where(number => number is Enum && !Enum.IsDefined(number.GetType(), number)))
+                        Wrong(row, $"{field.Name}: {word} is no {word.GetType().Name}");
                     foreach (object rule in field.GetCustomAttributes()) Field(row, field.Name, value, rule);
                 }
     }

@@ -16,9 +16,9 @@ partial class DataCheck
                 "HPWarning: tired, rested, and neither above Phy");
             Rolls(master, master.Random, master.SkillNum, master.RandomSkills);
             Need(master.Icon != "" && master.Prefab != "", master, "Icon, Prefab: none");
-            if (master.Type is 1 or 2) Need(master.Price > 0, master, "Price: whoever can be hired costs something");
+            if (master.Type is MasterPool.Default or MasterPool.Normal) Need(master.Price > 0, master, "Price: whoever can be hired costs something");
         }
-        foreach (int pool in (int[])[1, 2])
+        foreach (var pool in (MasterPool[])[MasterPool.Default, MasterPool.Normal])
         {
             var masters = data.MasterInfoTable.FindByType(pool);
             bool anybody = masters.Any(master => master is { Rate: > 0, TitleUnlock: <= 1, HonorLevel.IsZero: true });
@@ -26,7 +26,8 @@ partial class DataCheck
         }
         foreach (var title in data.TitleInfoTable.All)
         {
-            int masters = data.MasterInfoTable.All.Count(master => master is { Type: 1 or 2, Rate: > 0 } && master.TitleUnlock <= title.ID);
+            int masters = data.MasterInfoTable.All.Count(
+                master => master is { Type: MasterPool.Default or MasterPool.Normal, Rate: > 0 } && master.TitleUnlock <= title.ID);
             int needed = BedsAt(title.ID) + OnOffer;
             NeedIn<MasterInfo>(masters >= needed, $"nobody is there twice, so title {title.ID} needs {needed} masters to choose from, not {masters}");
         }
@@ -49,7 +50,7 @@ partial class DataCheck
     int BedsAt(int title)
     {
         int beds = 0;
-        foreach (var house in data.BuildingsInfoTable.All.Where(house => house.FunctionType == (int)FunctionType.Masters))
+        foreach (var house in data.BuildingsInfoTable.All.Where(house => house.FunctionType == FunctionType.Masters))
         {
             int houses = house.TitleUnlockNumber.Where(allowed => allowed.Key <= title).Select(allowed => allowed.Value).DefaultIfEmpty().Max();
             beds += houses * data.BuildUpgradeInfoTable.All.Where(level => level.BuildID == house.ID && level.TitleUnlock <= title)
@@ -111,13 +112,11 @@ partial class DataCheck
         NeedRows<AttributeInfo>("the code names it", 1, 2, 4, 8, 9, 10, 17, 22, 99, 101, 103, 104, 105, 10017, 10105, 200022);
         foreach (var attribute in data.AttributeInfoTable.All)
         {
-            int id = attribute.ValueType * 100_000 + attribute.EffectType * 10_000 + attribute.Type;
-            Need(attribute.EffectType == 3 || attribute.ID == id, attribute,
+            int id = (int)attribute.ValueType * 100_000 + (int)attribute.EffectType * 10_000 + (int)attribute.Type;
+            Need(attribute.EffectType == AttributeScope.Tabs || attribute.ID == id, attribute,
                 $"ID: by its ValueType, EffectType and Type it is {id}");
-            Need(attribute.ValueType is >= 0 and <= 2, attribute, "ValueType: 0 to 2");
-            Need(attribute.CalculateType is 1 or 2, attribute, "CalculateType: 1 or 2, or it changes nothing");
             if (attribute.unit != 0) NeedRow<Language>(attribute, "unit", attribute.unit);
-            if (attribute.EffectType != 2) continue;
+            if (attribute.EffectType != AttributeScope.Buildings) continue;
             foreach (int building in attribute.BuildingIDs) NeedRow<BuildingsInfo>(attribute, "BuildingIDs", building);
         }
     }

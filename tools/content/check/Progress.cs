@@ -27,7 +27,7 @@ partial class DataCheck
             Need(title.Quests.Length > 0 || title.ID == titles.Count, title,
                 "Quests: without milestones there is no way to the next title");
             foreach (int quest in title.Quests)
-                Need(data.MissionInfoTable.FindByID(quest)?.QuestType == (int)TaskType.MilepostTask, title,
+                Need(data.MissionInfoTable.FindByID(quest)?.QuestType == TaskType.MilepostTask, title,
                     $"Quests: {quest} is no milestone");
         }
     }
@@ -68,12 +68,12 @@ partial class DataCheck
             Need(!(step.ShowTalk || step.TalkStr != "") || step.TextParms.Length == 2, step, "TextParms: x, y");
             bool sound = step.GuideMethod switch
             {
-                0 => step.Parms is [>= 1 and <= 18, ..],
-                1 => step.Parms.Length == 1,
-                3 => step.Parms is [_, 5, ..] or [_, 1 or 6, _, ..] or [_, 4, _, _, ..],
-                4 => step.Parms is [> 0],
-                5 => step.Parms is [1],
-                6 => step.Parms.Length <= 1,
+                GuideMethod.Button => step.Parms is [>= 1 and <= 18, ..],
+                GuideMethod.Building => step.Parms.Length == 1,
+                GuideMethod.Camera => step.Parms is [_, 5, ..] or [_, 1 or 6, _, ..] or [_, 4, _, _, ..],
+                GuideMethod.Wait => step.Parms is [> 0],
+                GuideMethod.Film => step.Parms is [1],
+                GuideMethod.Talk => step.Parms.Length <= 1,
                 _ => false,
             };
             Need(sound, step, $"Parms: not what GuideMethod {step.GuideMethod} needs");
@@ -105,16 +105,16 @@ partial class DataCheck
             bool fits = (message.ID, message.CounterType, message.LeadToFunction) switch
             {
                 (99999, _, var screen) => screen == 10,
-                (_, 1, var screen) => screen is 0 or 9,
-                (_, 5, var screen) => screen == 12,
-                (_, 6, var screen) => screen == 13,
+                (_, MessageCause.Title, var screen) => screen is 0 or 9,
+                (_, MessageCause.YearEnd, var screen) => screen == 12,
+                (_, MessageCause.MidYear, var screen) => screen == 13,
                 (_, _, var screen) => screen is 0 or 11,
             };
             Need(fits, message, $"LeadToFunction: screen {message.LeadToFunction} cannot show CounterType {message.CounterType}");
-            Need(message.CounterType != 4 || message.Params >= 1, message, "Params: graduates to wait for");
-            if (message.CounterType == 8) foreach (int building in message.RelatedID)
+            Need(message.CounterType != MessageCause.Graduates || message.Params >= 1, message, "Params: graduates to wait for");
+            if (message.CounterType == MessageCause.Tip) foreach (int building in message.RelatedID)
                 NeedRow<BuildingsInfo>(message, "RelatedID", building);
-            if (message.CounterType == 10) foreach (int plot in message.RelatedID) NeedRow<MapInfo>(message, "RelatedID", plot);
+            if (message.CounterType == MessageCause.Land) foreach (int plot in message.RelatedID) NeedRow<MapInfo>(message, "RelatedID", plot);
         }
     }
 

@@ -40,9 +40,9 @@ partial class DataCheck
         NeedUnique(data.RechargeInfoTable.All, "IAPID", pack => pack.IAPID);
     }
 
-    void Gift(IRow row, int type, int id, BigInteger amount, params int[] money)
+    void Gift(IRow row, RewardType type, int id, BigInteger amount, params int[] money)
     {
-        if (type == 2) NeedRow<MasterInfo>(row, "RewardID", id);
+        if (type == RewardType.Master) NeedRow<MasterInfo>(row, "RewardID", id);
         else Need(money.Contains(id) && amount > 0, row, $"RewardID, ResourceParam: {amount} of {id} is no gift");
     }
 }

@@ -32,12 +32,12 @@ partial class DataCheck
             Need(row.Coefficient_Weight.ContainsKey(kind), row, $"Coefficient_Weight: kind {kind} is missing");
         foreach (int id in (int[])[row.Suggestion1, row.Suggestion2, row.Suggestion4]) NeedRow<Language>(row, "Suggestion", id);
         NeedRow<EffectInfo>(row, "UpFontG", row.UpFontG);
-        NeedState(row, "MoveBuildingAI", 2, row.MoveBuildingAI);
-        NeedState(row, "RemoveBuildingAI", 2, row.RemoveBuildingAI);
-        NeedState(row, "StudentToMasterAIState", 3, row.StudentToMasterAIState);
-        NeedState(row, "StudentFailedToMasterAIState", 1, row.StudentFailedToMasterAIState);
-        NeedState(row, "StudentPulledByBuildAIState", 1, row.StudentPulledByBuildAIState);
-        NeedState(row, "StudentCantMoveAIState", 1, row.StudentCantMoveAIState);
+        NeedState(row, "MoveBuildingAI", AIGroup.Buildings, row.MoveBuildingAI);
+        NeedState(row, "RemoveBuildingAI", AIGroup.Buildings, row.RemoveBuildingAI);
+        NeedState(row, "StudentToMasterAIState", AIGroup.Masters, row.StudentToMasterAIState);
+        NeedState(row, "StudentFailedToMasterAIState", AIGroup.Students, row.StudentFailedToMasterAIState);
+        NeedState(row, "StudentPulledByBuildAIState", AIGroup.Students, row.StudentPulledByBuildAIState);
+        NeedState(row, "StudentCantMoveAIState", AIGroup.Students, row.StudentCantMoveAIState);
     }
 
     void Schools()
@@ -82,10 +82,9 @@ partial class DataCheck
         var standing = Entries(school, "InitBuildings", school.InitBuildings, 4, 4);
         foreach (var building in standing) Placed(school, "InitBuildings", building);
         var kinds = standing.Select(building => data.BuildingsInfoTable.FindByID((int)building[0])).OfType<BuildingsInfo>().ToArray();
-        (int, string)[] needed = [(1, "classroom"), (4, "reception"), (5, "exam building"), (6, "graduation hall")];
-        foreach (var (function, name) in needed)
-            Need(kinds.Any(kind => kind.FunctionType == function), school,
-                $"InitBuildings: without a {name} nobody comes or graduates");
+        foreach (var needed in (FunctionType[])[FunctionType.Teaching, FunctionType.Reception, FunctionType.Exam, FunctionType.Graduation])
+            Need(kinds.Any(kind => kind.FunctionType == needed), school,
+                $"InitBuildings: without a building for {needed} nobody comes or graduates");
         Need(kinds.Any(kind => kind.BuildingType == BuildingType.Lounge), school,
             "InitBuildings: without a lounge there is no room for masters");
 
@@ -94,7 +93,7 @@ partial class DataCheck
         {
             NeedRow<MasterInfo>(school, "InitMaster", master[0]);
             Need(kinds.Any(kind => kind.ID == master[1]), school, $"InitMaster: building {master[1]} does not stand at the start");
-            NeedState(school, "InitMaster", 3, master[3]);
+            NeedState(school, "InitMaster", AIGroup.Masters, master[3]);
         }
         Need(school.InitStudent.Length % 4 == 0, school, "InitStudent: groups of four");
         foreach (int[] student in school.InitStudent.Chunk(4).Where(group => group.Length == 4))
@@ -111,7 +110,7 @@ partial class DataCheck
         NeedRow<BuildingsInfo>(row, field, building[0]);
         Need(building[3] >= 1 && building[3] <= 4, row, $"{field}: rotation {building[3]} is not 1 to 4");
         var areas = data.MapInfoTable.FindBySceneID(row is MapInfo plot ? plot.SceneID : row.ID);
-        if (areas.FirstOrDefault(area => area.BoxType == 0)?.BoxArray is not [_, _, var width, var depth, ..]) return;
+        if (areas.FirstOrDefault(area => area.BoxType == BoxType.Grid)?.BoxArray is not [_, _, var width, var depth, ..]) return;
         bool inside = building[1] >= 0 && building[1] < width && building[2] >= 0 && building[2] < depth;
         Need(inside, row, $"{field}: {building[1]}, {building[2]} is outside the ground");
     }
@@ -119,9 +118,9 @@ partial class DataCheck
     void Ground(SceneInfo school)
     {
         var areas = data.MapInfoTable.FindBySceneID(school.ID).OrderBy(area => area.BoxID).ToArray();
-        if (areas.FirstOrDefault() is not { BoxType: 0, BoxArray: [0, 0, var width, var depth, 0, 0] } grid)
+        if (areas.FirstOrDefault() is not { BoxType: BoxType.Grid, BoxArray: [0, 0, var width, var depth, 0, 0] } grid)
         {
-            Wrong(school, "its first MapInfo row (by BoxID) is not a grid: BoxType 0, BoxArray 0, 0, width, depth, 0, 0");
+            Wrong(school, "its first MapInfo row (by BoxID) is not a Grid with BoxArray 0, 0, width, depth, 0, 0");
             return;
         }
         Need(width % 4 == 0 && depth % 4 == 0, grid, "BoxArray: buildings move in steps of four cells, so the ground ends on one");
@@ -131,10 +130,10 @@ partial class DataCheck
             [("CameraPos", school.CameraPos), ("SpawnPoints", school.SpawnPoints), ("ExitPoints", school.ExitPoints)];
         foreach (var (field, point) in points) Need(IsIn(grid, point), school, $"{field}: x, z on the ground");
         NeedUnique(areas, "BoxID", area => area.BoxID);
-        Need(areas.Any(area => area.BoxType == 6), school, "it has no waiting area: MapInfo with BoxType 6");
+        Need(areas.Any(area => area.BoxType == BoxType.Waiting), school, "it has no MapInfo area for Waiting");
         foreach (var area in areas.Skip(1))
         {
-            Need(area.BoxType is >= 1 and <= 6, area, $"BoxType: {area.BoxType} is not 1 to 6");
+            Need(area.BoxType != BoxType.Grid, area, "BoxType: a second Grid");
             bool inside = area.BoxArray is [>= 0 and var x, >= 0 and var y, > 0 and var w, > 0 and var d]
                 && x + w <= width && y + d <= depth;
             Need(inside, area, "BoxArray: no area of the ground");
@@ -148,7 +147,7 @@ partial class DataCheck
             Need(next.UnlockPrice >= plot.UnlockPrice, next, "UnlockPrice: it costs less than the land before it");
         foreach (var plot in plots)
         {
-            Need(plot.BoxType == 2, plot, "BlockUnlock: only land (BoxType 2) is for sale");
+            Need(plot.BoxType == BoxType.Land, plot, "BlockUnlock: only Land is for sale");
             Need(IsIn(plot, plot.BlockUnlock), plot, "BlockUnlock: x, z on the land");
         }
     }
@@ -156,8 +155,8 @@ partial class DataCheck
     /// <summary>What stands at the start or comes with land has ground for itself: open by then, no street, and under nothing else.</summary>
     void Standing(SceneInfo school, MapInfo[] areas)
     {
-        var taken = areas.Where(area => area.BoxType is 1 or 2 or 3 && area.BoxArray.Length >= 4)
-            .Select(area => (Box: area.BoxArray, Land: area.BoxType == 2 ? area.LevelRequire : int.MaxValue, What: $"area {area.BoxID}")).ToList();
+        var taken = areas.Where(area => area.BoxType is BoxType.Closed or BoxType.Land or BoxType.Shared && area.BoxArray.Length >= 4)
+            .Select(area => (Box: area.BoxArray, Land: area.BoxType == BoxType.Land ? area.LevelRequire : int.MaxValue, What: $"area {area.BoxID}")).ToList();
         Stand(school, "InitBuildings", school.InitBuildings, 4, 1);
         foreach (var area in areas) Stand(area, "BuildByUnlock", area.BuildByUnlock, 5, area.LevelRequire);
 

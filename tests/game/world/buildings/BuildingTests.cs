@@ -78,7 +78,7 @@ public class BuildingTests : IDisposable
         BigInteger Shake()
         {
             var before = UserInfo.Instance.Coin;
-            tree.GetTouchOrder(TableManager.Instance.DB.ReactionInfoTable.FindByType(6)!);
+            tree.GetTouchOrder(TableManager.Instance.DB.ReactionInfoTable.FindByType(TouchTarget.decoration)!);
             MoneyMgr.Instance.GetAllProfit();
             return UserInfo.Instance.Coin - before;
         }

@@ -43,7 +43,7 @@ public class SeatTests : IDisposable
         Assert.Equal(seats[2], Points.GetPosByITarget(BuildingPointType.roomStudent, guests[2]));
         Assert.Equal(seats[1], Points.OccupyPoint(BuildingPointType.roomStudent, guests[5]));
 
-        var lounge = BuildingMgr.Instance.GetBuildingsByBuildingType((int)BuildingType.Lounge)[0].PointHandler;
+        var lounge = BuildingMgr.Instance.GetBuildingsByBuildingType(BuildingType.Lounge)[0].PointHandler;
         var beds = guests[..3].Select(guest => lounge.OccupyPoint(BuildingPointType.roomMaster, guest)).ToArray();
         lounge.RemoveUnit(BuildingPointType.roomMaster, guests[0]);
         Assert.Equal(1, lounge.GetIndexOfPoint(BuildingPointType.roomMaster, guests[1]));
@@ -53,7 +53,7 @@ public class SeatTests : IDisposable
     [Fact]
     public void A_new_level_brings_seats_and_disturbs_nobody()
     {
-        var lounge = BuildingMgr.Instance.GetBuildingsByBuildingType((int)BuildingType.Lounge)[0];
+        var lounge = BuildingMgr.Instance.GetBuildingsByBuildingType(BuildingType.Lounge)[0];
         var bed = lounge.PointHandler.OccupyPoint(BuildingPointType.roomMaster, guests[0]);
         int before = lounge.PointHandler.GetCount(BuildingPointType.roomMaster).All;
         (UserInfo.Instance.Coin, UserInfo.Instance.Honor) = (1_000_000, 10);
