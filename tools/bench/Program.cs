@@ -10,7 +10,8 @@ using Raylib_cs;
 
 // Measures what a frame of the world costs. Options, all of them optional:
 // --school 1003 (as it stands in a new game) or --yard tools/bench/town.txt (or square.txt: nobody hidden)
-// --screen catalogue  --size 540x960  --season winter  --height 60  --x 12.5 --z 16  --seconds 4  --pan on  --drops 300  --shot picture.png
+// --screen catalogue  --size 540x960  --season winter  --height 60  --x 12.5 --z 16  --seconds 4  --pan on  --drops 300
+// --shot picture.png --without wind,sparks (takes a picture first, the same in every run)
 string Option(string name, string otherwise) { int i = Array.IndexOf(args, "--" + name); return i < 0 ? otherwise : args[i + 1]; }
 float Number(string name, float otherwise) =>
     float.Parse(Option(name, otherwise.ToString(CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture);
@@ -39,12 +40,14 @@ double seconds = Number("seconds", 6);
 var clock = Stopwatch.StartNew();
 
 const int warmUp = 60;
-for (int i = 0; i < warmUp; i++) Frame();
 if (shot != "")
 {
-    Raylib.TakeScreenshot("shot.png");
-    File.Move("shot.png", shot, true);
+    window.FrameTime = 1 / 60f;
+    WorldPicture.LeftOut = Enum.Parse<WorldPicture.Parts>(Option("without", "None"), true);
 }
+for (int i = 0; i < warmUp; i++) Frame();
+if (shot != "") window.SavePicture(shot);
+window.FrameTime = 0;
 
 // Each part is left out in turn, for a moment and many times over, so that other programs disturb all alike.
 var ways = Enum.GetValues<WorldPicture.Parts>();
