@@ -4,8 +4,6 @@ uniform sampler2D sheet;
 out vec4 pixel;
 #ifdef CLEAR
 void main() { pixel = vec4(0); }
-#elif defined(SAME_SIZE)
-void main() { pixel = texelFetch(sheet, ivec2(gl_FragCoord.xy), 0); }
 #else
 void main() { pixel = texture(sheet, at); }
 #endif

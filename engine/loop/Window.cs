@@ -15,6 +15,7 @@ public sealed class Window : IDisposable
     const int Nap = 100;                              // milliseconds between two looks whether the player is back
 
     readonly App app;
+    readonly Frame frame;
     readonly WorldPicture world;
     readonly Stopwatch clock = Stopwatch.StartNew();
     readonly Action draw;
@@ -45,7 +46,8 @@ public sealed class Window : IDisposable
         SetExitKey(KeyboardKey.Null);
         SetTargetFPS(FramesPerSecond);
         App.Speaker.Open();
-        world = new();
+        frame = new();
+        world = new(frame);
     }
 
     /// <summary>In the middle of what the desktop leaves free, and never larger than that.</summary>
@@ -115,9 +117,10 @@ public sealed class Window : IDisposable
 
     void Draw()
     {
-        ClearBackground(Color.Black);
+        frame.Begin();
         world.Draw();
         App.Interface.Paint();
+        frame.Show();
     }
 
     /// <summary>Writes what the window shows into a picture file.</summary>

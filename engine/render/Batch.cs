@@ -8,6 +8,8 @@ readonly record struct Input(uint Place, int Count, int Offset, bool Bytes = fal
 /// <summary>Corners that are new in every frame: sent to the graphics card in one piece, and drawn with one call.</summary>
 sealed unsafe class Batch<T> where T : unmanaged
 {
+    const int AtOnce = 160 * 6;                       // Mesa splits longer calls in the middle of a rectangle, and then sees only triangles
+
     readonly uint shape, buffer, elements;
 
     /// <param name="most">How many corners there may be.</param>
@@ -32,6 +34,16 @@ sealed unsafe class Batch<T> where T : unmanaged
         Rlgl.EnableVertexArray(shape);
         fixed (ushort* o = order) Rlgl.UpdateVertexBufferElements(elements, o, indices * sizeof(ushort), 0);
         Draw(corners, filled, indices);
+    }
+
+    /// <summary>Rectangles, in the order of <see cref="Batch.Rectangles"/>.</summary>
+    public void Draw(T[] corners, int filled)
+    {
+        fixed (T* c = corners) Rlgl.UpdateVertexBuffer(buffer, c, filled * sizeof(T), 0);
+        Rlgl.EnableVertexArray(shape);
+        for (int left = filled / 4 * 6, from = 0; left > 0; left -= AtOnce, from += AtOnce)
+            Rlgl.DrawVertexArrayElements(from, Math.Min(left, AtOnce), null);
+        Rlgl.DisableVertexArray();
     }
 
     public void Draw(T[] corners, int filled, int indices)

@@ -79,12 +79,12 @@ public sealed unsafe class Canvas
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.DisableDepthTest();
         Rlgl.EnableShader(Rlgl.GetShaderIdDefault());
-        Rlgl.SetUniformMatrix(at[(int)ShaderLocationIndex.MatrixMvp], Raymath.MatrixOrtho(0, window.X, window.Y, 0, -1, 1));
+        Rlgl.SetUniformMatrix(at[(int)ShaderLocationIndex.MatrixMvp], Raymath.MatrixOrtho(0, window.X, 0, window.Y, -1, 1));
         var white = Vector4.One;
         Rlgl.SetUniform(at[(int)ShaderLocationIndex.ColorDiffuse], &white, (int)ShaderUniformDataType.Vec4, 1);
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(texture);
-        batch.Draw(corners, filled, filled / 4 * 6);
+        batch.Draw(corners, filled);
         Rlgl.DisableTexture();
         Rlgl.DisableShader();
         Rlgl.SetBlendMode(BlendMode.Alpha);

@@ -24,8 +24,8 @@ public sealed class Eye : Component
 
     internal Matrix4x4 Drawn(Vector2 lens) => View * Projection(lens);
 
-    /// <summary>Half the width and height of what it sees at distance 1.</summary>
-    internal Vector2 Lens => new Vector2(App.Screen.Aspect, 1) * MathF.Tan(Angle * MathF.PI / 360);
+    /// <summary>Half the width and height of what it sees at distance 1. The height counts down: see <see cref="Frame"/>.</summary>
+    internal Vector2 Lens => new Vector2(App.Screen.Aspect, -1) * MathF.Tan(Angle * MathF.PI / 360);
 
     /// <summary>The ray through a point of the window, in pixels from its upper left corner.</summary>
     public Ray Through(Vector2 pixels)

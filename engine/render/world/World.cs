@@ -30,6 +30,9 @@ public sealed class World
     /// <summary>Colours the sun's light; what lies in shade keeps its colour. Free to change every frame.</summary>
     public Colour Sunlight { get; set; } = Colour.White;
 
+    /// <summary>The same as a share of the light.</summary>
+    internal Vector3 SunTint => new Vector3(Sunlight.R * Sunlight.R, Sunlight.G * Sunlight.G, Sunlight.B * Sunlight.B) / 65025;
+
     /// <summary>From 0.5 to 1: below 1 the world is drawn smaller and enlarged. The interface stays sharp.</summary>
     public float RenderScale { get; set; } = 1;
 

@@ -37,7 +37,7 @@ sealed class Cover(string shaders)
         target.Begin();
         Rlgl.ClearScreenBuffers();
         program.Set("depths", 0, kept.Target.Depth);
-        all.Draw(false);
+        all.Draw(0);
         byte* pixels = (byte*)Rlgl.ReadTexturePixels(target.Colour, target.Width, target.Height, PixelFormat.UncompressedR8G8B8A8);
         for (int i = 0; i < reach.Length; i++) reach[i] = (pixels[4 * i] * 255 + pixels[4 * i + 1] + 1) * Farthest / (255 * 255);
         Raylib.MemFree(pixels);

@@ -59,7 +59,7 @@ sealed partial class Sparks
         still.Hide(program);
         stickers.Show(program);
         Rlgl.DisableBackfaceCulling();                    // petals have two sides
-        batch.Draw(corners, filled, filled / 4 * 6);
+        batch.Draw(corners, filled);
         Rlgl.EnableBackfaceCulling();
         WorldPicture.Calls++;
         filled = 0;

@@ -205,7 +205,7 @@ sealed class StillWorld
             var middle = land.Centre * .8f;           // more of it on the camera's side
             float half = MathF.Max(land.Width, land.Depth) * .825f;
             nextSun.Space = Matrix4x4.CreateLookAt(middle + World.ToSun * 90, middle, Vector3.UnitY) *
-                new Matrix4x4 { M11 = 1 / half, M22 = 1 / half, M33 = -2 / 199f, M43 = -201 / 199f, M44 = 1 };
+                new Matrix4x4 { M11 = 1 / half, M22 = -1 / half, M33 = -2 / 199f, M43 = -201 / 199f, M44 = 1 };
             Rlgl.ClearScreenBuffers();
         }
         depth.Set("viewProj", nextSun.Space);
@@ -388,21 +388,25 @@ sealed class StillWorld
         if (things.Count > 0) things[0].Solids[0].Draw([default]);
     }
 
-    /// <summary>Marks where the wind moves something.</summary>
-    public void MarkLeaves(Tiles tiles, in Sight sight)
+    /// <summary>Marks where the wind moves something: neighbours with different numbers, from 1 to as many as there are turns.</summary>
+    public void MarkLeaves(Tiles tiles, in Sight sight, int turns)
     {
-        MarkLeaves(things, tiles, sight);
-        MarkLeaves(terrain.Water, tiles, sight);
+        MarkLeaves(things, tiles, sight, turns);
+        MarkLeaves(terrain.Water, tiles, sight, turns);
     }
 
-    static void MarkLeaves(List<Shape> things, Tiles tiles, in Sight sight)
+    static void MarkLeaves(List<Shape> things, Tiles tiles, in Sight sight, int turns)
     {
+        int turn = 0;
         foreach (var thing in things)
             if (thing.Leaves.Length > 0)
                 foreach (var placed in thing.Still)
                     if (sight.Sees(placed.Centre, placed.Radius))
+                    {
+                        turn = turn % turns + 1;
                         foreach (var leaf in thing.Leaves)
-                            tiles.Mark(sight.PartOf(Vector3.Transform(leaf, placed.At), Shape.LeafRoom * .8f));
+                            tiles.Mark(sight.PartOf(Vector3.Transform(leaf, placed.At), Shape.LeafRoom * .8f), turn);
+                    }
     }
 
     /// <summary>Tells a shader how the season lights the world, where the sun reaches, and where mist lies.</summary>

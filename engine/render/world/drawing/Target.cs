@@ -8,26 +8,30 @@ sealed class Target : IDisposable
 {
     public readonly int Width, Height;
     public readonly uint Frame, Colour, Depth, Sway;
+    uint flat;                                        // another frame buffer for the same colours, without their depth
 
     /// <param name="colour">False for a map that keeps depth alone.</param>
     /// <param name="sway">A second picture that says how far the wind moves each place.</param>
-    public unsafe Target(int width, int height, bool colour = true, bool sway = false)
+    /// <param name="depth">False for what is put together from other pictures, which is far quicker without.</param>
+    public unsafe Target(int width, int height, bool colour = true, bool sway = false, bool depth = true)
     {
         (Width, Height) = (width, height);
         Frame = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(Frame);
-        if (colour) Colour = Attach(PixelFormat.UncompressedR8G8B8A8, FramebufferAttachType.ColorChannel0);
-        if (sway) Sway = Attach(PixelFormat.UncompressedGrayscale, FramebufferAttachType.ColorChannel1);
+        if (colour) Colour = Attach(Gl.LoadTexture(width, height), FramebufferAttachType.ColorChannel0);
+        if (sway) Sway = Attach(Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedGrayscale, 1), FramebufferAttachType.ColorChannel1);
         Rlgl.EnableFramebuffer(Frame);                // attaching has let go of it
         if (sway) Rlgl.ActiveDrawBuffers(2);
-        Depth = Rlgl.LoadTextureDepth(width, height, false);
-        Rlgl.FramebufferAttach(Frame, Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        if (depth)
+        {
+            Depth = Rlgl.LoadTextureDepth(width, height, false);
+            Rlgl.FramebufferAttach(Frame, Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        }
         if (!Rlgl.FramebufferComplete(Frame)) App.Log.Error($"The graphics driver refuses a picture of {width} x {height}.");
         Rlgl.DisableFramebuffer();
 
-        uint Attach(PixelFormat format, FramebufferAttachType place)
+        uint Attach(uint id, FramebufferAttachType place)
         {
-            uint id = Rlgl.LoadTexture(null, width, height, format, 1);
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
@@ -41,6 +45,21 @@ sealed class Target : IDisposable
     public void Begin()
     {
         Rlgl.EnableFramebuffer(Frame);
+        Rlgl.Viewport(0, 0, Width, Height);
+    }
+
+    /// <summary>
+    /// The same without depth, and apart from what was drawn before. Without a graphics card, plain rectangles are several times as fast
+    /// where nothing has depth and no other shapes lie between them.
+    /// </summary>
+    public void BeginApart()
+    {
+        if (flat == 0)
+        {
+            flat = Rlgl.LoadFramebuffer();
+            Rlgl.FramebufferAttach(flat, Colour, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        }
+        Rlgl.EnableFramebuffer(flat);
         Rlgl.Viewport(0, 0, Width, Height);
     }
 
@@ -58,6 +77,7 @@ sealed class Target : IDisposable
     {
         Rlgl.UnloadTexture(Colour);
         Rlgl.UnloadTexture(Sway);
+        if (flat != 0) Rlgl.UnloadFramebuffer(flat);
         Rlgl.UnloadFramebuffer(Frame);                // takes the depth with it
     }
 }

@@ -11,17 +11,19 @@ namespace Engine.Render;
 public sealed class WorldPicture : IDisposable
 {
     const int Margin = 60;                            // pixels that the kept picture has around the window
+    const int Layers = 16;                            // of the sheet's depth
 
+    readonly Frame frame;
     readonly StillWorld still;
+    readonly Backdrop backdrop;
     readonly Cover cover;
     readonly Crowd crowd;
     readonly Sparks sparks;
     readonly string content;
     readonly List<string> slots = [];
     readonly Season light;                            // of this frame: between two seasons while one fades into the other
-    readonly Program thing, shadow, glass, sharp, clear;
-    readonly Program[] pictures;                      // 1 for a moved camera + 2 for wind + 4 for a fading season or a coloured sun
-    readonly Tiles windy = new(), all = new();
+    readonly Program thing, shadow, glass, clear;
+    readonly Tiles all = new();
     Tiles living = new(), left = new();               // where the sheet holds something now, and what the frame before has left there
     readonly List<Placed> moving = [];
     readonly Matrix4x4[] copy = new Matrix4x4[1];
@@ -29,14 +31,10 @@ public sealed class WorldPicture : IDisposable
     Season[] seasons;
     Season season;
     Target? sheet;                                    // what lives, on clear glass
-    Target? calm;                                     // the kept picture in the window's size, and of what it was made
     Target? small;                                    // everything, if it is to be enlarged
-    const int Layers = 16;
-    int layer;                                        // of the sheet's depth, which belongs to this frame
-    (int Version, Colour Sunlight) calmOf;
+    int layer;                                        // the one that belongs to this frame
     Vector2 size;                                     // of the window, in pixels
-    float scale, fine;                                // pixels drawn for one of the window; and in the kept picture, for one of those
-    int warm;                                         // how many of the pictures' shaders have been used
+    float scale;                                      // pixels drawn for one of the window
 
     /// <summary>Draw calls of the last frame.</summary>
     public static int Calls { get; set; }
@@ -49,8 +47,9 @@ public sealed class WorldPicture : IDisposable
 
     internal static bool Draws(Parts part) => (LeftOut & part) == 0;
 
-    public WorldPicture()
+    internal WorldPicture(Frame frame)
     {
+        this.frame = frame;
         content = App.Surroundings.ContentFolder;
         string shaders = Path.Combine(content, "shaders");
         seasons = Season.Load(content, slots, App.World.Place);
@@ -63,10 +62,8 @@ public sealed class WorldPicture : IDisposable
         thing = new(shaders, "world.vs", "world.fs", "#define LIVES\n#define MISTY\n");
         shadow = new(shaders, "shadow.vs", "shadow.fs");
         glass = new(shaders, "glass.vs", "glass.fs");
-        sharp = new(shaders, "glass.vs", "glass.fs", "#define SAME_SIZE\n");
         clear = new(shaders, "glass.vs", "glass.fs", "#define CLEAR\n");
-        pictures = [.. Enumerable.Range(0, 8).Select(i => new Program(shaders, "picture.vs", "picture.fs",
-            ((i & 1) > 0 ? "#define MOVED\n" : "") + ((i & 2) > 0 ? "#define WIND\n" : "") + ((i & 4) > 0 ? "#define CHANGES\n" : "")))];
+        backdrop = new(shaders, still, sparks, light, glass);
         App.World.ModelLeft = Leave;
     }
 
@@ -76,7 +73,12 @@ public sealed class WorldPicture : IDisposable
     public void Draw()
     {
         Calls = 0;
-        if (App.World.Eye is not { } eye) return;
+        if (App.World.Eye is not { } eye)
+        {
+            Rlgl.ClearColor(0, 0, 0, 255);
+            Rlgl.ClearScreenBuffers();
+            return;
+        }
         Rlgl.DrawRenderBatchActive();
         Rlgl.EnableDepthTest();
         Rlgl.DisableColorBlend();
@@ -90,30 +92,17 @@ public sealed class WorldPicture : IDisposable
         var view = eye.Drawn(eye.Lens);
         var sight = new Sight(view);
         cover.Update(still.Shown, eye.View);
-        crowd.Gather(sight, cover, size.Y * scale / (2 * eye.Lens.Y * eye.Node.WorldPosition.Y * 1.414f));
+        crowd.Gather(sight, cover, size.Y * scale / (2 * -eye.Lens.Y * eye.Node.WorldPosition.Y * 1.414f));
         if (Draws(Parts.Glass)) DrawSheet(eye, view, sight);
 
-        Aim();
+        var goal = small ?? frame.Picture;
         Rlgl.DisableDepthTest();
-        if (Draws(Parts.Still)) DrawPicture(eye, view, sight);
-        LaySheet(eye, view);
+        if (Draws(Parts.Still)) backdrop.Draw(goal, eye, view, sight);
+        LaySheet(goal, eye, view);
         Rlgl.ActiveTextureSlot(0);
         Rlgl.DisableTexture();
         Rlgl.DisableShader();
         Rlgl.EnableColorBlend();
-    }
-
-    /// <summary>At the window, or at what will be enlarged to it.</summary>
-    void Aim()
-    {
-        if (small != null) small.Begin();
-        else Back();
-    }
-
-    static void Back()
-    {
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
     // ---- what has changed ----
@@ -124,19 +113,17 @@ public sealed class WorldPicture : IDisposable
         float wantedScale = Math.Clamp(App.World.RenderScale, .5f, 1);
         if (now == size && wantedScale == scale) return;
         (size, scale) = (now, wantedScale);
-        fine = size.X * size.Y * scale * scale > 1_000_000 ? 1.5f : 2;
+        float fine = size.X * size.Y * scale * scale > 1_000_000 ? 1.5f : 2;
         still.Fit((size + new Vector2(2 * Margin)) * scale, fine);
+        backdrop.Fit(size, scale, fine);
         sheet?.Dispose();
         sheet = new((int)(size.X * scale * 1.5f), (int)(size.Y * scale * 1.5f));
         layer = 0;
         living.Clear(size);
         left.Clear(size);
         all.Clear(size);
-        calm?.Dispose();
-        calm = new((int)(size.X * scale), (int)(size.Y * scale));
-        calmOf = default;
         small?.Dispose();
-        small = scale < 1 ? new((int)(size.X * scale), (int)(size.Y * scale)) : null;
+        small = scale < 1 ? new((int)(size.X * scale), (int)(size.Y * scale), depth: false) : null;
     }
 
     /// <summary>Another season, or another place: the same things in other colours, and some in another shape.</summary>
@@ -204,86 +191,6 @@ public sealed class WorldPicture : IDisposable
 
     // ---- the layers ----
 
-    void DrawPicture(Eye eye, Matrix4x4 view, in Sight sight)
-    {
-        WarmUp(eye);
-        bool moved = still.Shown.View != eye.View;
-        int needs = (moved ? 1 : 0) + (still.Fade > 0 || App.World.Sunlight != Colour.White ? 4 : 0);
-        windy.Clear(size);
-        if (Draws(Parts.Wind)) still.MarkLeaves(windy, sight);
-        bool rests = !moved && still.Fade == 0;
-        if (rests) DrawCalm(eye, view, sight, pictures[needs]);
-        else
-        {
-            Prepare(pictures[needs], eye);
-            windy.Draw(false);
-        }
-        var wind = pictures[needs + 2];
-        Prepare(wind, eye);
-        // A gust of length 1, across the picture.
-        var gust = Vector3.TransformNormal(new(.13f, 0, .09f), eye.View);
-        wind.Set("wind", new Vector2(gust.X, gust.Y) / (eye.Node.WorldPosition.Y * 1.414f * 2 * still.Shown.Lens));
-        wind.Set("middle", new Vector2(eye.Node.WorldPosition.X, eye.Node.WorldPosition.Z));
-        wind.Set("time", (float)(App.Time.Now % 3600));
-        wind.Set("sways", 2, still.Shown.Target.Sway);
-        windy.Draw(true);
-        sparks.DrawLying(eye, view, still, rests);
-    }
-
-    /// <summary>Drivers compile a shader when it is first used. Better now, one a frame, than in the middle of a drag.</summary>
-    void WarmUp(Eye eye)
-    {
-        if (warm == pictures.Length) return;
-        Prepare(pictures[warm++], eye);
-        all.DrawNothing();
-    }
-
-    /// <summary>
-    /// While the camera rests, the picture is reduced to the window's size once, and from then on only copied. What lies on the ground
-    /// is painted into it.
-    /// </summary>
-    void DrawCalm(Eye eye, Matrix4x4 view, in Sight sight, Program program)
-    {
-        var now = (still.Shown.Version, App.World.Sunlight);
-        var parts = sparks.Settle(sight, windy, now != calmOf);
-        calmOf = now;
-        if (parts.Count > 0) calm!.Begin();
-        foreach (var part in parts)
-        {
-            calm!.Cut(part);
-            Prepare(program, eye);
-            all.Draw(false);
-            sparks.DrawSettled(part, eye, view, still);
-        }
-        if (parts.Count > 0)
-        {
-            Rlgl.DisableScissorTest();
-            Aim();
-        }
-        // While the window is dragged to another size, the picture is stretched.
-        (size.X == Raylib.GetRenderWidth() && size.Y == Raylib.GetRenderHeight() ? sharp : glass).Set("sheet", 0, calm!.Colour);
-        windy.Draw(false);
-    }
-
-    void Prepare(Program program, Eye eye)
-    {
-        Matrix4x4.Invert(eye.View, out var place);
-        // The camera never turns while it glides, so what differs is a shift along its own axes.
-        program.Set("shift", Vector3.Transform(place.Translation, still.Shown.View));
-        program.Set("ground", new Vector4(eye.View.M21, eye.View.M22, eye.View.M23, place.M42));
-        program.Set("lens", eye.Lens);
-        program.Set("oldLens", still.Shown.Lens);
-        program.Set("sunTint", Tint);
-        program.Set("fogColour", light.Fog);
-        program.Set("blur", fine < 2 ? new Vector2(.25f) / (size * scale) * (eye.Lens / still.Shown.Lens) : default);
-        program.Set("colours", 0, still.Shown.Target.Colour);
-        program.Set("depths", 1, still.Shown.Target.Depth);
-        program.Set("fade", still.Fade);
-        program.Set("shiftBefore", Vector3.Transform(place.Translation, still.Before.View));
-        program.Set("lensBefore", still.Before.Lens);
-        program.Set("coloursBefore", 4, still.Before.Target.Colour);
-    }
-
     /// <summary>
     /// What lives, on clear glass. Its shadows lie there as a tint: where the sun reaches, the alpha of the kept picture
     /// says how dark the shade would be, so no place darkens twice, however many limbs or roofs are in the way.
@@ -304,13 +211,13 @@ public sealed class WorldPicture : IDisposable
         if (Draws(Parts.Shadows)) crowd.DrawShadows(view);
         Rlgl.EnableDepthMask();
 
-        if (moving.Count > 0 || warm == 0)
+        if (moving.Count > 0 || backdrop.IsNew)
         {
             still.Light(thing, light);
             still.Hide(thing);
-            thing.Set("sunLight", light.Sun * Tint);
+            thing.Set("sunLight", light.Sun * App.World.SunTint);
             thing.Set("viewProj", view);
-            if (warm == 0) still.DrawNothing();
+            if (backdrop.IsNew) still.DrawNothing();
         }
         foreach (var placed in moving)
         {
@@ -319,7 +226,7 @@ public sealed class WorldPicture : IDisposable
         }
         still.Light(crowd.Lit, light);
         still.Hide(crowd.Lit);
-        crowd.Lit.Set("sunLight", light.Sun * Tint);
+        crowd.Lit.Set("sunLight", light.Sun * App.World.SunTint);
         crowd.Lit.Set("toEye", -eye.Node.Forward);
         if (Draws(Parts.People)) crowd.Draw(view, still.Mist);
     }
@@ -341,10 +248,10 @@ public sealed class WorldPicture : IDisposable
         living.Clear(size);
         MarkLiving(sight);
         left.Add(living);
-        Rlgl.DisableDepthTest();
+        sheet!.BeginApart();
         clear.Use();
-        left.Draw(true);
-        Rlgl.EnableDepthTest();
+        left.Draw(1);
+        sheet.Begin();
     }
 
     void MarkLiving(in Sight sight)
@@ -357,18 +264,20 @@ public sealed class WorldPicture : IDisposable
         crowd.Mark(living, sight);
     }
 
-    void LaySheet(Eye eye, Matrix4x4 view)
+    void LaySheet(Target goal, Eye eye, Matrix4x4 view)
     {
+        goal.Begin();
         Blend();
         glass.Set("sheet", 0, sheet!.Colour);
-        if (Draws(Parts.Glass)) living.Draw(true);
+        if (Draws(Parts.Glass)) living.Draw(1);
+        goal.BeginApart();
         if (Draws(Parts.Sparks)) sparks.Draw(eye, view, still, light);
         Rlgl.SetBlendMode(BlendMode.Alpha);
         if (small == null) return;
-        Back();
+        frame.Begin();
         Rlgl.DisableColorBlend();
         glass.Set("sheet", 0, small.Colour);
-        all.Draw(false);
+        all.Draw(0);
     }
 
     /// <summary>What is drawn from now on lies over what is there.</summary>
@@ -383,14 +292,5 @@ public sealed class WorldPicture : IDisposable
     {
         copy[0] = placed.Copy;
         foreach (var solid in placed.Shape.Solids) solid.Draw(copy);
-    }
-
-    static Vector3 Tint
-    {
-        get
-        {
-            var c = App.World.Sunlight;
-            return new Vector3(c.R * c.R, c.G * c.G, c.B * c.B) / 65025;
-        }
     }
 }

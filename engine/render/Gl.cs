@@ -1,0 +1,46 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Engine.Render;
+
+/// <summary>What we need of OpenGL and Raylib-cs does not offer.</summary>
+static unsafe class Gl
+{
+    const uint Texture2D = 0xDE1, Rgba = 0x1908, Bgra = 0x80E1, Byte = 0x1401, ReadFrame = 0x8CA8, DrawFrame = 0x8CA9;
+    const int Colours = 0x4000;
+
+    static readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> texImage2D = Find("glTexImage2D");
+
+    static delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> Find(string call)
+    {
+        foreach (string library in (string[])["opengl32", "libGL.so.1", "/System/Library/Frameworks/OpenGL.framework/OpenGL"])
+            if (NativeLibrary.TryLoad(library, out nint handle) && NativeLibrary.TryGetExport(handle, call, out nint at))
+                return (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)at;
+        return null;
+    }
+
+    /// <summary>
+    /// An empty texture that keeps its pixels like the window, blue first. Then a copy to the window is a plain copy, and Mesa's renderer
+    /// without a graphics card lays rectangles into it several times as fast as into any other.
+    /// </summary>
+    public static uint LoadTexture(int width, int height)
+    {
+        uint id = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        Rlgl.EnableTexture(id);
+        if (texImage2D != null) texImage2D(Texture2D, 0, (int)Rgba, width, height, 0, Bgra, Byte, null);
+        Rlgl.DisableTexture();
+        return id;
+    }
+
+    /// <summary>Copies the colours of a frame buffer to the window, which is thereby turned from head to feet.</summary>
+    public static void Show(Target target, int width, int height)
+    {
+        Rlgl.BindFramebuffer(ReadFrame, target.Frame);
+        Rlgl.BindFramebuffer(DrawFrame, 0);
+        Blit(0, 0, target.Width, target.Height, 0, height, width, 0, Colours);
+        Rlgl.DisableFramebuffer();
+    }
+
+    [DllImport("raylib", EntryPoint = "rlBlitFramebuffer")]      // Raylib-cs has forgotten its parameters
+    static extern void Blit(int left, int low, int right, int high, int toLeft, int toLow, int toRight, int toHigh, int what);
+}

@@ -1,0 +1,150 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine.Render;
+
+/// <summary>
+/// Puts the picture of the still world back in every frame. While the camera moves, or a season fades, the picture is bent and mixed for each
+/// pixel. While all rests, it is reduced to the window's size once, with what lies on the ground, and from then on only copied.
+/// </summary>
+sealed class Backdrop
+{
+    const int MostTurns = 4;
+    const float Jump = .5f;                           // pixels that a leaf may move at once
+
+    /// <summary>A gust of length 1, and how many cells a second it moves a leaf at most.</summary>
+    static readonly Vector3 gust = new(.13f, 0, .09f);
+    const float Haste = 2.75f;
+
+    readonly StillWorld still;
+    readonly Sparks sparks;
+    readonly Season light;
+    readonly Program copy;
+    readonly Program[] pictures;                      // 1 for a moved camera + 2 for wind + 4 for a fading season or a coloured sun
+    readonly Tiles all = new(), windy = new();
+    Target? calm;                                     // the picture in the window's size, and of what it was made
+    (int Version, Colour Sunlight) calmOf;
+    Vector2 size;                                     // of the window
+    Vector2 blur;                                     // a quarter of a pixel, where the picture has too few of its own
+    int turn, turns = 1;                              // of the leaves
+    int warm;                                         // how many of the shaders have been used
+
+    /// <summary>Nothing was drawn yet.</summary>
+    public bool IsNew => warm == 0;
+
+    /// <param name="light">Of the present frame.</param>
+    /// <param name="copy">Lays a picture over another one.</param>
+    public Backdrop(string shaders, StillWorld still, Sparks sparks, Season light, Program copy)
+    {
+        (this.still, this.sparks, this.light, this.copy) = (still, sparks, light, copy);
+        pictures = [.. Enumerable.Range(0, 8).Select(i => new Program(shaders, "picture.vs", "picture.fs",
+            ((i & 1) > 0 ? "#define MOVED\n" : "") + ((i & 2) > 0 ? "#define WIND\n" : "") + ((i & 4) > 0 ? "#define CHANGES\n" : "")))];
+    }
+
+    /// <param name="scale">Pixels drawn for one of the window.</param>
+    /// <param name="fine">Pixels of the kept picture for one of those.</param>
+    public void Fit(Vector2 window, float scale, float fine)
+    {
+        size = window;
+        blur = fine < 2 ? new Vector2(.25f) / (size * scale) : default;
+        all.Clear(size);
+        calm?.Dispose();
+        calm = new((int)(size.X * scale), (int)(size.Y * scale), depth: false);
+        calmOf = default;
+    }
+
+    public void Draw(Target to, Eye eye, Matrix4x4 view, in Sight sight)
+    {
+        WarmUp(eye);
+        bool moved = still.Shown.View != eye.View, rests = !moved && still.Fade == 0;
+        int needs = (moved ? 1 : 0) + (still.Fade > 0 || App.World.Sunlight != Colour.White ? 4 : 0);
+        var (plain, wind) = (pictures[needs], pictures[needs + 2]);
+        if (rests)
+        {
+            UpdateCalm(eye, view, sight, plain, wind);
+            to.Begin();
+            copy.Set("sheet", 0, calm!.Colour);
+            all.Draw(0);
+        }
+        else
+        {
+            calmOf = default;
+            MarkLeaves(sight, 1);
+            to.Begin();
+            Prepare(plain, eye);
+            windy.Draw(0);
+            Sway(wind, eye, 1);
+        }
+        sparks.DrawLying(eye, view, still, rests);
+    }
+
+    /// <summary>Drivers compile a shader when it is first used. Better now, one a frame, than in the middle of a drag.</summary>
+    void WarmUp(Eye eye)
+    {
+        if (warm == pictures.Length) return;
+        Prepare(pictures[warm++], eye);
+        all.DrawNothing();
+    }
+
+    void UpdateCalm(Eye eye, Matrix4x4 view, in Sight sight, Program plain, Program wind)
+    {
+        var now = (still.Shown.Version, App.World.Sunlight);
+        bool anew = now != calmOf;
+        calmOf = now;
+        if (anew) MarkLeaves(sight, Math.Clamp((int)(Jump * 60 / Haste / (Gust(eye) * size).Length()), 1, MostTurns));
+        calm!.Begin();
+        foreach (var part in sparks.Settle(sight, windy, anew))
+        {
+            calm.Cut(part);
+            Prepare(plain, eye);
+            windy.Draw(0);
+            sparks.DrawSettled(part, eye, view, still);
+        }
+        Rlgl.DisableScissorTest();
+        turn = turn % turns + 1;
+        if (WorldPicture.Draws(WorldPicture.Parts.Wind))
+            for (int i = 1; i <= turns; i++)
+                if (anew || i == turn) Sway(wind, eye, i);
+    }
+
+    /// <summary>Plants whose leaves move little enough take turns: in each frame only some of them sway.</summary>
+    void MarkLeaves(in Sight sight, int turns)
+    {
+        this.turns = turns;
+        windy.Clear(size);
+        if (WorldPicture.Draws(WorldPicture.Parts.Wind)) still.MarkLeaves(windy, sight, turns);
+    }
+
+    /// <summary>How far a gust moves a leaf, across the picture.</summary>
+    Vector2 Gust(Eye eye) =>
+        Vector3.TransformNormal(gust, eye.View).AsVector2() / (eye.Node.WorldPosition.Y * 1.414f * 2 * still.Shown.Lens);
+
+    void Sway(Program wind, Eye eye, int turn)
+    {
+        Prepare(wind, eye);
+        wind.Set("wind", Gust(eye));
+        wind.Set("middle", new Vector2(eye.Node.WorldPosition.X, eye.Node.WorldPosition.Z));
+        wind.Set("time", (float)(App.Time.Now % 3600));
+        wind.Set("sways", 2, still.Shown.Target.Sway);
+        windy.Draw(turn);
+    }
+
+    void Prepare(Program program, Eye eye)
+    {
+        Matrix4x4.Invert(eye.View, out var place);
+        // The camera never turns while it glides, so what differs is a shift along its own axes.
+        program.Set("shift", Vector3.Transform(place.Translation, still.Shown.View));
+        program.Set("ground", new Vector4(eye.View.M21, eye.View.M22, eye.View.M23, place.M42));
+        program.Set("lens", eye.Lens);
+        program.Set("oldLens", still.Shown.Lens);
+        program.Set("sunTint", App.World.SunTint);
+        program.Set("fogColour", light.Fog);
+        program.Set("blur", blur * (eye.Lens / still.Shown.Lens));
+        program.Set("colours", 0, still.Shown.Target.Colour);
+        program.Set("depths", 1, still.Shown.Target.Depth);
+        program.Set("fade", still.Fade);
+        program.Set("shiftBefore", Vector3.Transform(place.Translation, still.Before.View));
+        program.Set("lensBefore", still.Before.Lens);
+        program.Set("coloursBefore", 4, still.Before.Target.Colour);
+    }
+}
