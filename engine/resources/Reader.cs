@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Engine.Ui;
 
 namespace Engine.Resources;
 
@@ -100,6 +101,11 @@ sealed class Reader(string folder, Dictionary<string, XElement> templates, Actio
             case "position": part.Position = Vocabulary.Vector(value); break;
             case "angles": part.Angles = Vocabulary.Vector(value); break;
             case "scale": part.Scale = Vocabulary.Vector(value); break;
+            case "size" when part.Components.Contains(typeof(Box)):   // one word for two: whoever changes one side keeps the other
+                string[] sides = value.Split(' ');
+                Set(part, new("w", sides[0]));
+                Set(part, new("h", sides[^1]));
+                break;
             default: Set(part, word); break;
         }
     }
@@ -110,6 +116,7 @@ sealed class Reader(string folder, Dictionary<string, XElement> templates, Actio
         for (int i = 0; i < part.Components.Count; i++)
         {
             if (Vocabulary.Property(part.Components[i], word.Name) is not { } property) continue;
+            part.Settings.RemoveAll(earlier => earlier.Component == i && earlier.Property == property);
             part.Settings.Add(new(i, property, Vocabulary.Value(property.PropertyType, word.Value)));
             return;
         }

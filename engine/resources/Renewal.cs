@@ -30,11 +30,11 @@ static class Renewal
         if (old.Position != now.Position) node.Position = now.Position;
         if (old.Angles != now.Angles) node.Angles = now.Angles;
         if (old.Scale != now.Scale) node.Scale = now.Scale;
-        foreach (var setting in now.Settings)
-            if (!old.Settings.Contains(setting)) setting.Apply(node);
         foreach (var gone in old.Settings)
             if (!now.Settings.Exists(s => s.Component == gone.Component && s.Property == gone.Property))
                 (gone with { Value = gone.Property.GetValue(Activator.CreateInstance(now.Components[gone.Component])) }).Apply(node);
+        foreach (var setting in now.Settings)
+            if (!old.Settings.Contains(setting)) setting.Apply(node);
 
         var unused = old.Parts.ToList();
         int place = 0;

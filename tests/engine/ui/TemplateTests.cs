@@ -141,7 +141,7 @@ public sealed class TemplateTests : IDisposable
     public void An_edited_file_changes_what_is_on_stage_and_leaves_what_code_has_set()
     {
         var screen = desk.Show("""
-            <col gap="5"><text id="title" style="small">Draft</text><row id="row" active="no"><stack id="mark" size="10"/></row></col>
+            <col gap="5"><text id="title" style="small">Draft</text><row id="row" active="no"><stack id="mark" size="10"/><stack id="other" size="10"/></row></col>
             """);
         var (title, row) = (screen.Find("title")!.Get<Text>()!, screen.Find("row")!);
         title.Words = "Written by code";
@@ -150,7 +150,9 @@ public sealed class TemplateTests : IDisposable
 
         desk.Write(screen.Name, """
             <screen>
-              <col><stack id="new"/><text id="title" style="name">Draft</text><row id="row" active="no"><stack id="mark" size="30"/></row></col>
+              <col><stack id="new"/><text id="title" style="name">Draft</text><row id="row" active="no">
+                <stack id="mark" w="30" h="10"/><stack id="other" size="40 20"/>
+              </row></col>
             </screen>
             """);
         App.Templates.Renew();
@@ -160,6 +162,6 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal(("Written by code", App.Interface.Theme.Style("name")), (title.Words, title.Style));
         Assert.Equal(0, screen.Get<Box>()!.Gap);
         Assert.True(copy.Active);
-        Assert.Equal(30, copy.Find("mark")!.Get<Box>()!.Size.X);
+        Assert.Equal((new(30, 10), new(40, 20)), (copy.Find("mark")!.Get<Box>()!.Size, copy.Find("other")!.Get<Box>()!.Size));
     }
 }
