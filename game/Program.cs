@@ -1,31 +1,34 @@
 using Engine;
+using Engine.Ui;
 using Game.Core;
 using Game.Start;
-using Game.UI;
 using Game.World;
 
+// Options are for us who make the game. Those that try something play in a school of their own, unless --save FOLDER names one.
 string? Option(string name) => Array.IndexOf(args, "--" + name) is >= 0 and var i && i + 1 < args.Length ? args[i + 1] : null;
 
-int[] size = [.. (Option("size") ?? (Option("picture") == null ? "0x0" : "540x960")).Split('x').Select(int.Parse)];    // 0: what suits the screen
-using var app = new App();
+bool tries = new[] { "picture", "school", "season", "speed", "press" }.Any(name => Option(name) != null);
+string? saves = Option("save"), trial = tries && saves == null ? Directory.CreateTempSubdirectory("lanterns").FullName : null;
+AppDomain.CurrentDomain.ProcessExit += (_, _) => { if (trial != null) Directory.Delete(trial, true); };
+using var app = new App((saves ?? trial) is { } folder ? new() { SaveFolder = Path.GetFullPath(folder) } : null);
 _ = TableManager.Instance.ReadAhead();
 _ = UserInfo.Instance.Open();
+
+var picture = Option("picture");
+int[] size = [.. (Option("size") ?? (picture == null ? "0x0" : "540x960")).Split('x').Select(int.Parse)];      // 0: what suits the screen
 using var window = new Window(app, "Nine Lanterns", size[0], size[1]);
 Stages.Define();
 if (Option("school") is { } school) UserInfo.Visited = int.Parse(school);
-app.Begin(Option("scene") ?? Stages.First);
-
-if (Option("picture") is { } picture)
+app.Begin(Stages.First);
+if (tries)
 {
-    while (App.Scenes.FindNode("People") == null && window.Step()) { }
+    while ((App.Scenes.FindNode("CanvasStatic/hud") == null || App.Scenes.Find(Stages.Loading) != null) && window.Step()) { }
     Stage();
-    for (int i = 0; i < 250 && window.Step(); i++) { }
-    window.SavePicture(picture);
-    return;
 }
-while (window.Step()) { }
+for (int i = 0; (picture == null || i < 250) && window.Step(); i++) { }
+if (picture != null) window.SavePicture(picture);
 
-// What a picture shall show: --season winter --height 90 --at 20,12
+// --season winter --height 90 --at 20,12 --speed 4 --press buildBtn,1_A
 void Stage()
 {
     if (Enum.TryParse<SeasonType>(Option("season"), true, out var season))
@@ -36,4 +39,10 @@ void Stage()
     var camera = CameraController.Instance;
     if (Option("height") is { } height) camera.MoveOnPinch(60 - float.Parse(height), App.Screen.Size / 2);
     if (Option("at")?.Split(',') is [var x, var z]) camera.MoveTo(new(float.Parse(x), 0, float.Parse(z)));
+    if (Option("speed") is { } speed) App.Time.Scale = float.Parse(speed);
+    foreach (string button in Option("press")?.Split(',') ?? [])
+    {
+        App.Interface.Canvases.Select(canvas => canvas.FindDeep(button)).First(node => node is { IsLive: true })!.Get<Button>()!.Invoke();
+        for (int i = 0; i < 45; i++) window.Step();                   // until the screen is there
+    }
 }

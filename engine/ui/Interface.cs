@@ -45,6 +45,9 @@ public sealed class Interface
     /// <summary>Coins and whatever else flies over everything. Touches go through it.</summary>
     public Flock Air { get; }
 
+    /// <summary>Where signs in the world can be seen whole, from the window's edges: see <see cref="Clearing"/>.</summary>
+    internal Edges Free { get; set; }
+
     /// <summary>What is being drawn belongs to the button under the finger.</summary>
     internal bool IsPressed { get; private set; }
 

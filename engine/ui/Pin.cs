@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Engine.Ui;
 
 /// <summary>
-/// Keeps a node of <see cref="Interface.World"/> standing on a point in the world, and hides it while that is out of view.
+/// Keeps a node of <see cref="Interface.World"/> standing on a point in the world. Near the edges it steps aside, so that it can be seen
+/// whole, and leaves the window together with that point. Its child "tail" goes on pointing there.
 /// </summary>
 public sealed class Pin : Component
 {
@@ -12,13 +13,15 @@ public sealed class Pin : Component
     /// <summary>From the target's place, in the world's units.</summary>
     public Vector3 Above { get; set; }
 
-    /// <summary>How far from the camera it has its own size; nearer it is larger. With 0 it never changes.</summary>
+    /// <summary>How far from the camera it has its own size; nearer it is a little larger, farther a little smaller. With 0 it never changes.</summary>
     public float Near { get; set; }
 
     /// <summary>Stays in the window, so far from its edges, even when the target leaves it.</summary>
     public Edges? Within { get; set; }
 
+    const float Smallest = 0.7f, Largest = 1.3f;      // of its own size: beyond, nobody could read it or see past it
     const float Sizes = 20;                           // between nothing and its own size
+    const float Corner = 60;                          // units at a sign's sides where no tail can hang
 
     protected override void OnEnable() => App.Interface.Pins.Add(this);
     protected override void OnDisable() => App.Interface.Pins.Remove(this);
@@ -30,16 +33,26 @@ public sealed class Pin : Component
         box.IsAway = true;
         if (Target is not { IsLive: true } || App.World.Eye is not { } eye) return;
         var place = Target.WorldPosition + Above;
-        var (at, window) = (eye.ToScreen(place), App.Screen.Size);
-        if (at is not { } point || Within == null && (point.X < 0 || point.Y < 0 || point.X > window.X || point.Y > window.Y)) return;
-        box.IsAway = false;
+        if (eye.ToScreen(place) is not { } point) return;
         // In steps: each size has letters and pictures of its own.
-        if (Near > 0) Node.Scale = new(MathF.Round(Near / Vector3.Dot(place - eye.Node.WorldPosition, eye.Node.Forward) * Sizes) / Sizes);
+        float nearness = Near / Vector3.Dot(place - eye.Node.WorldPosition, eye.Node.Forward);
+        if (Near > 0) Node.Scale = new(MathF.Round(Math.Clamp(nearness, Smallest, Largest) * Sizes) / Sizes);
+
+        Vector2 half = box.Size * Node.Scale.X / 2, window = ui.Canvas.Size / 2, foot = ui.FromPixels(point).AsVector2();
+        var free = Within ?? ui.Free;
+        Vector2 least = new(free.Left - window.X, free.Bottom - window.Y), most = new(window.X - free.Right, window.Y - free.Top);
+        var middle = foot + new Vector2(0, half.Y);
+        var at = Vector2.Clamp(middle, least + half, most - half);
+        if (Within == null) at += foot - Vector2.Clamp(foot, least, most);
+        box.IsAway = MathF.Abs(at.X) > window.X + half.X || MathF.Abs(at.Y) > window.Y + half.Y;
+
+        if (Node.Find("tail") is { } tail)
+        {
+            float reach = MathF.Max(0, box.Size.X / 2 - Corner);
+            tail.Position = new(Math.Clamp((foot.X - at.X) / Node.Scale.X, -reach, reach), 0, 0);
+        }
         // On whole pixels, or words and frame would tremble against each other.
-        var foot = ui.FromPixels(new(MathF.Round(point.X), MathF.Round(point.Y)));
-        Node.Position = foot with { Y = foot.Y + box.Size.Y * Node.Scale.Y / 2 };
-        if (Within is not { } edges) return;
-        Vector2 half = ui.Canvas.Size / 2 - box.Size / 2;
-        Node.Position = Vector3.Clamp(Node.Position, new(edges.Left - half.X, edges.Bottom - half.Y, 0), new(half.X - edges.Right, half.Y - edges.Top, 0));
+        var corner = ui.ToPixels(new(at - half, 0));
+        Node.Position = ui.FromPixels(new(MathF.Round(corner.X), MathF.Round(corner.Y))) + new Vector3(half, 0);
     }
 }

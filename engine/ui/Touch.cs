@@ -28,8 +28,9 @@ sealed class Touch(Interface ui)
         if (pointer.WentUp) End(at);
         if (pointer.Wheel != 0 && Under(at) is { } box)
         {
-            (ListOf(box, false) ?? ListOf(box, true))?.Turn(pointer.Wheel);
-            pointer.Wheel = 0;
+            var list = ListOf(box, false) ?? ListOf(box, true);
+            list?.Turn(pointer.Wheel);
+            if (list != null || !IsOnWorld(box)) pointer.Wheel = 0;
         }
         last = at;
     }
@@ -88,6 +89,14 @@ sealed class Touch(Interface ui)
         pressed?.Guard(pressed.Press, false);
         pressed = button;
         pressed?.Guard(pressed.Press, true);
+    }
+
+    /// <summary>Signs in the world and the main screen around it are no obstacle for the wheel; other screens cover the world.</summary>
+    bool IsOnWorld(Box box)
+    {
+        var root = box.Node;
+        while (root.Parent != null) root = root.Parent;
+        return root == ui.Canvases[0] || root == ui.Canvases[1];
     }
 
     /// <summary>The nearest list that can move that way: a strip may lie in a page.</summary>

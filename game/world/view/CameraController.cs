@@ -12,7 +12,7 @@ namespace Game.World;
 /// </summary>
 public sealed class CameraController : Component, IFrame
 {
-    const float Lowest = 50, Highest = 110, Start = 60;
+    const float Lowest = 25, Highest = 110, Start = 60;
     const float FocusHeight = 56, FocusTime = 0.5f;
     const float ZoomSpeed = 14;                       // the part of the way made in a short while, as a rate per second
     const string SeasonEffect = "seasonEffectName";
@@ -21,7 +21,8 @@ public sealed class CameraController : Component, IFrame
     static readonly Vector3 seasonEffectPos = new(5, 5, 100);         // seen from the eye: near the ground
 
     Eye eye = null!;
-    float height = Start, wanted = Start, heightBefore;
+    float height = Start, wanted = Start;
+    float? heightBefore;                              // the player's own, while a building is in focus
     Vector2 held;                                     // the place in the window that keeps its ground while zooming
     bool canMove = true;
 
@@ -67,6 +68,7 @@ public sealed class CameraController : Component, IFrame
     /// <summary>Nearer by so much. The ground stays where it is under the pointer.</summary>
     public void MoveOnPinch(float offset, Vector2 pointer)
     {
+        if (!canMove) return;
         wanted = Math.Clamp(wanted - offset, Lowest, Highest);
         held = pointer;
     }
@@ -89,7 +91,7 @@ public sealed class CameraController : Component, IFrame
     public void OpenBuildLvUpView(BuildingItem building)
     {
         StartMove();
-        heightBefore = wanted;
+        heightBefore ??= wanted;                      // another may still be in focus, or the view on its way back
         var sheet = UIMgr.Instance.OpenUIPage(UIDefined.BuildingLvUpView, building.Data);
         Glide(FocusHeight);
         LookAt(building).Then(() => sheet?.AfterShow());
@@ -108,7 +110,11 @@ public sealed class CameraController : Component, IFrame
     public void CameraReturn()
     {
         App.Tweens.Move(Node, Within(Node.Position), FocusTime).Curve = Ease.InOutQuad;
-        Glide(heightBefore).Then(EndMove);
+        Glide(heightBefore ?? wanted).Then(() =>
+        {
+            heightBefore = null;
+            EndMove();
+        });
     }
 
     /// <summary>Where the rig must lie for that.</summary>

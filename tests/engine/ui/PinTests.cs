@@ -37,14 +37,14 @@ public sealed class PinTests : IDisposable
         int taps = 0;
         bubble.Get<Button>()!.Add(() => taps++);
 
-        foreach (var place in new Vector3[] { new(0, 0, 0), new(3, 1, 0), new(-2, 0, 50) })
+        foreach (var place in new Vector3[] { new(0, 0, 0), new(3, 1, 0), new(-2, 0, 12.5f), new(-2, 0, 950) })
         {
             owner.Position = place;
             desk.Frames(1);
             var (seen, foot) = (bubble.Get<Box>()!.Pixels, eye.ToScreen(place + new Vector3(0, 2, 0))!.Value);
             Assert.Equal(foot.X, seen.Centre.X, 0.6);
             Assert.Equal(foot.Y, seen.Bottom, 0.6);
-            Assert.Equal(60 * 50 / (50 + place.Z), seen.Width, 0.1);          // farther away it is smaller
+            Assert.Equal(60 * MathF.Max(0.7f, 50 / (50 + place.Z)), seen.Width, 0.1);          // farther away it is smaller
         }
 
         owner.Position = default;
@@ -61,5 +61,27 @@ public sealed class PinTests : IDisposable
         desk.Frames(1);
         desk.Tap(last);
         Assert.Equal(1, taps);
+    }
+
+    /// <summary>Where somebody stands, in units from the upper left corner, and the left and right edge of a sign 200 wide over them.</summary>
+    [Theory]
+    [InlineData(500, 400, 600)]
+    [InlineData(60, 20, 220)]
+    [InlineData(20, 20, 220)]
+    [InlineData(0, 0, 200)]
+    [InlineData(-150, -150, 50)]
+    [InlineData(1070, 870, 1070)]
+    public void A_sign_steps_aside_to_be_seen_whole_and_leaves_with_its_owner(float owner, float left, float right)
+    {
+        desk.Show("<stack is='Clearing' free='20 0 20 100' w='fill' h='fill'/>");
+        var eye = new Node("eye") { Position = new(0, 0, -50) }.Add<Eye>();
+        var place = eye.Through(new(owner, 900)).At(50);
+        desk.Write("sign", "<screen><stack size='200 80' is='Pin'><stack id='tail' size='10' at='bottom'/></stack></screen>");
+        var sign = App.Templates.Make("screens/sign", App.Interface.World);
+        sign.Get<Pin>()!.Target = new Node("owner") { Position = place };
+        desk.Frames(1);
+        var seen = sign.Get<Box>()!.Place;
+        Assert.Equal((left, right), (MathF.Round(seen.X), MathF.Round(seen.Right)));
+        Assert.Equal(Math.Clamp(owner, left + 60, right - 60), sign.Find("tail")!.Get<Box>()!.Place.Centre.X, 1f);
     }
 }

@@ -98,6 +98,23 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(["b"], heard);
     }
 
+    /// <summary>The wheel over a thing on each canvas: whether the world hears of it.</summary>
+    [Theory]
+    [InlineData(0, "<button size='400'/>", true)]
+    [InlineData(1, "<button size='400'/>", true)]
+    [InlineData(1, "<scroll size='400'><stack h='900'/></scroll>", false)]
+    [InlineData(2, "<button size='400'/>", false)]
+    [InlineData(2, "<stack size='50'/>", true)]
+    public void The_wheel_reaches_the_world_past_signs_and_the_main_screen(int canvas, string thing, bool expected)
+    {
+        bool heard = false;
+        App.Gestures.Pinched += _ => heard = true;
+        desk.Show(thing).Parent = App.Interface.Canvases[canvas];
+        desk.Frames(1);
+        desk.Point(new(540, 960), false, wheel: 1);
+        Assert.Equal(expected, heard);
+    }
+
     [Fact]
     public void A_strip_in_a_page_takes_the_drags_across()
     {

@@ -58,6 +58,19 @@ public class ViewTests : IDisposable
     }
 
     [Fact]
+    public void Any_number_of_turns_of_the_wheel_back_and_forth_ends_at_the_same_height()
+    {
+        var at = App.Screen.Size / 2;
+        for (int i = 0; i < 100; i++)
+        {
+            for (int k = 0; k < 3; k++) App.Pointer.Report(at, false, i % 2 == 0 ? 1 : -1);           // within one frame
+            Touch(at, down: false, seconds: i % 7 / 32.0);
+        }
+        school.Pass(2);
+        Assert.Equal(60, App.World.Eye!.Node.WorldPosition.Y, 0.02f);
+    }
+
+    [Fact]
     public void The_view_never_leaves_the_land()
     {
         for (int i = 0; i < 6; i++)
@@ -82,7 +95,13 @@ public class ViewTests : IDisposable
         var before = Camera.GetPos();
         Camera.MoveTo(new(10, 0, 10));
         Assert.Equal(before, Camera.GetPos());
-        Camera.CameraReturn();
+        for (int i = 0; i < 3; i++)                   // others, while the view is still on its way
+        {
+            Camera.OpenBuildLvUpView(room);
+            school.Pass(0.3);
+            Camera.CameraReturn();
+            school.Pass(0.2);
+        }
         school.Pass(1);
         Camera.MoveTo(new(10, 0, 10));
         Assert.Equal((new Vector3(10, 0, 10), 60), (Camera.GetPos(), App.World.Eye.Node.WorldPosition.Y));
