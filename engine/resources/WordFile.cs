@@ -1,7 +1,7 @@
 namespace Engine.Resources;
 
 /// <summary>Text files with a line of words for each thing. Lines that begin with # are notes.</summary>
-static class WordFile
+public static class WordFile
 {
     /// <summary>What cannot be read is named in the log; the rest counts.</summary>
     public static void Read(string file, Action<string[]> take)

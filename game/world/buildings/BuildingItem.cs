@@ -29,7 +29,7 @@ public sealed class BuildingItem : BaseBuilding, ISkill, ITouch
     /// <summary>What is lifted while the building is in the hand.</summary>
     public Node GoMesh { get; private set; } = null!;
 
-    public House House { get; private set; } = null!;
+    internal House House { get; private set; } = null!;
 
     /// <summary>Only while it is there.</summary>
     public InHand? InHand { get; private set; }
@@ -50,7 +50,7 @@ public sealed class BuildingItem : BaseBuilding, ISkill, ITouch
         Stand();
 
         PointHandler = new(GoMesh.Find("PointList")!, this);
-        if ((FunctionType)record.FunctionType is FunctionType.Reception or FunctionType.Exam or FunctionType.Graduation)
+        if (record.FunctionType is FunctionType.Reception or FunctionType.Exam or FunctionType.Graduation)
             PointHandler.OnQueueRoleNumberChange += House.ShowFullQueue;
         AttributeInit();
         if (record is { GetRoleRadius: > 0, PullRate: > 0 }) reach = Node.Add<Reach>();
@@ -63,8 +63,9 @@ public sealed class BuildingItem : BaseBuilding, ISkill, ITouch
     /// <summary>A new level may bring a new look, with other places for its people.</summary>
     public void ReplaceModel(string model)
     {
-        BuildingFrame.Fit(GoMesh, Plan.Of(model));
-        House.Show(model);
+        var plan = Plan.Of(model);
+        BuildingFrame.Fit(GoMesh, plan);
+        House.Show(model, plan);
         if (Data.PrefabStr == model) return;
         Data.PrefabStr = model;
         UserInfo.Instance.Save();

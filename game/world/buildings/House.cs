@@ -6,22 +6,24 @@ using Game.Core;
 namespace Game.World;
 
 /// <summary>
-/// How a building looks. When it grows it stretches. Each investment brings a pot of flowers beside its door, and when the row is full they
-/// make room for a star: a lantern on the pole at the other side. Above the roof a sign tells that nobody more can queue.
+/// How a building looks. When it grows it stretches. Each investment brings a thing to one of its spots, and finer ones come with the next
+/// star, for which a lantern hangs on the pole beside the door. Above the roof a sign tells that nobody more can queue.
 /// </summary>
-public sealed class House : Component
+sealed class House : Component
 {
     const float TowardsPlayer = 225;                  // degrees
     const float FirstLantern = 4.84f, NextLantern = 0.9f, Arm = 0.66f, Tilt = -24;
     const float Fall = 0.14f, Settling = 0.3f;        // seconds
 
-    const float NextPot = 0.62f, Popping = 0.5f;      // cells; seconds
+    const float Popping = 0.5f;                       // seconds
 
-    static readonly Vector3 besideDoor = new(-2.3f, 0, -0.9f), firstPot = new(1.7f, 0, -0.75f);
+    static readonly Vector3 besideDoor = new(-2.3f, 0, -0.9f);
 
     BuildingItem building = null!;
     Node place = null!, roof = null!;
-    Node? starPole, pots, fullSign;
+    Node? starPole, fullSign;
+    IReadOnlyList<Spot> spots = [];
+    Node?[] things = [];
 
     public Model Model { get; private set; } = null!;
 
@@ -31,9 +33,14 @@ public sealed class House : Component
         (place, roof) = (Node.Find("PointList/Model/Pt1")!, Node.Find("PointList/Model/Pt2")!);
     }
 
+    protected override void OnEnable() => UserInfo.Instance.OnTitleUpdate += Furnish;
+    protected override void OnDisable() => UserInfo.Instance.OnTitleUpdate -= Furnish;
+
     /// <summary>A new level may bring a new look.</summary>
-    public void Show(string model)
+    public void Show(string model, Plan plan)
     {
+        foreach (var thing in things) thing?.Remove();
+        (spots, things) = (plan.Spots, new Node?[plan.Spots.Count]);
         if (place.Children.Count > 0) place.Children[0].Remove();
         Model = (Model)new Node(model, place).Add(new Model(model));
     }
@@ -75,22 +82,38 @@ public sealed class House : Component
     /// <param name="fresh">The number of the star that has just been lit; 0 for none.</param>
     public void ShowGrowth(int fresh = 0)
     {
-        ShowPots();
+        Furnish();
         if (building.StarLv > 0) ShowStars(fresh);
     }
 
-    void ShowPots()
+    void Furnish()
     {
-        pots ??= new("Pots", Node) { Position = Node.Find("PointList/Judgement")!.Position + firstPot };
-        while (pots.Children.Count > building.InvestLv) pots.Children[^1].Remove();
-        while (pots.Children.Count < building.InvestLv)
+        for (int i = 0; i < spots.Count; i++)
         {
-            var pot = new Node("Pot", pots) { Position = new(NextPot * pots.Children.Count, 0, 0), Scale = new(0.01f) };
-            var model = (Model)pot.Add(new Model("planter") { Moves = true });
-            var pop = App.Tweens.Scale(pot, Vector3.One, Popping);
-            pop.Curve = Ease.OutBack;
-            pop.Then(() => model.Moves = false);
+            string wanted = ThingAt(i);
+            if (wanted == (things[i]?.Name ?? "")) continue;
+            things[i]?.Remove();
+            things[i] = wanted == "" ? null : Pop(wanted, spots[i]);
         }
+    }
+
+    /// <summary>At the front desk burn as many lanterns as the player's title has.</summary>
+    string ThingAt(int spot)
+    {
+        string kind = spots[spot].Kind;
+        if (kind == "lantern") return spot < UserInfo.Instance.TitleId ? "title-lantern" : "";
+        int grade = building.StarLv + (spot < building.InvestLv ? 1 : 0);
+        return grade > 0 ? $"{kind}-{grade}" : "";
+    }
+
+    Node Pop(string name, Spot spot)
+    {
+        var thing = new Node(name, Node) { Position = spot.Place, Yaw = spot.Yaw, Scale = new(0.01f) };
+        var model = (Model)thing.Add(new Model(name) { Moves = true });
+        var pop = App.Tweens.Scale(thing, Vector3.One, Popping);
+        pop.Curve = Ease.OutBack;
+        pop.Then(() => model.Moves = false);
+        return thing;
     }
 
     void ShowStars(int fresh)

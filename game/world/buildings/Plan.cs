@@ -1,16 +1,20 @@
 using System.Globalization;
 using System.Numerics;
 using Engine;
+using Engine.Resources;
 
 namespace Game.World;
 
 /// <summary>Where somebody may stay in a building, and what one does there.</summary>
 record Seat(string Kind, Vector3 Place, float Yaw, string Clip);
 
-/// <summary>What stands beside a building's model: its size, its door and its seats.</summary>
-record Plan(Vector2 Size, Vector3 Door, IReadOnlyList<Seat> Seats)
+/// <summary>Where a thing of some kind can be put.</summary>
+record Spot(string Kind, Vector3 Place, float Yaw);
+
+/// <summary>What stands beside a building's model: its size, its door, its seats, and the spots for what it will have one day.</summary>
+record Plan(Vector2 Size, Vector3 Door, IReadOnlyList<Seat> Seats, IReadOnlyList<Spot> Spots)
 {
-    static readonly Plan nothing = new(Vector2.One, default, []);
+    static readonly Plan nothing = new(Vector2.One, default, [], []);
 
     public static Plan Of(string model)
     {
@@ -21,8 +25,8 @@ record Plan(Vector2 Size, Vector3 Door, IReadOnlyList<Seat> Seats)
             return nothing;
         }
         var (size, door) = (Vector2.One, Vector3.Zero);
-        var seats = new List<Seat>();
-        foreach (var words in File.ReadLines(file).Select(line => line.Split(' ')))
+        var (seats, spots) = (new List<Seat>(), new List<Spot>());
+        WordFile.Read(file, words =>
         {
             float N(int i) => float.Parse(words[i], CultureInfo.InvariantCulture);
             switch (words[0])
@@ -30,8 +34,9 @@ record Plan(Vector2 Size, Vector3 Door, IReadOnlyList<Seat> Seats)
                 case "size": size = new(N(1), N(2)); break;
                 case "door": door = new(N(1), 0, N(2)); break;
                 case "seat": seats.Add(new(words[1], new(N(2), N(3), N(4)), N(5), words[6])); break;
+                case "spot": spots.Add(new(words[1], new(N(2), N(3), N(4)), N(5))); break;
             }
-        }
-        return new(size, door, seats);
+        });
+        return new(size, door, seats, spots);
     }
 }

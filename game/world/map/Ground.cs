@@ -7,6 +7,8 @@ namespace Game.World;
 /// <summary>The land of the open school: its buildings stand on it, and what is not bought yet waits for its turn.</summary>
 public sealed class Ground : Component
 {
+    const float Journey = 0.8f;                       // seconds
+
     readonly List<GroundClick> plots = [];
     MapUI? sign;
 
@@ -16,11 +18,9 @@ public sealed class Ground : Component
     /// <summary>The map is known now.</summary>
     public void Show()
     {
-        foreach (var row in MapMgr.Instance.Maps)
-            if (row.BoxType == BoxType.Land && row.LevelRequire > UserInfo.Instance.GroundLv)
-                plots.Add((GroundClick)new Node($"Plot{row.LevelRequire}", Node).Add(new GroundClick(row)));
+        foreach (var row in MapMgr.Instance.Wild) plots.Add((GroundClick)new Node($"Plot{row.LevelRequire}", Node).Add(new GroundClick(row)));
         UserInfo.Instance.OnGroundLvUpdate += OnUserLevelUp;
-        ShowPlots();
+        ShowSign();
     }
 
     /// <summary>A building from its record.</summary>
@@ -30,14 +30,17 @@ public sealed class Ground : Component
     {
         MapMgr.Instance.LockPlots();
         AudioMgr.Instance.Play("land-open");
-        ShowPlots();
+        foreach (var plot in plots.FindAll(plot => plot.Row.LevelRequire == level))
+        {
+            plot.Clear(Journey);
+            CameraController.Instance.MoveOffset(plot.Node.WorldPosition - CameraController.Instance.GetPos(), Journey);
+        }
+        ShowSign();
     }
 
-    /// <summary>The mist stays over what is not bought, and one sign stands on the next plot.</summary>
-    void ShowPlots()
+    /// <summary>On the next plot.</summary>
+    void ShowSign()
     {
-        foreach (var plot in plots.FindAll(plot => !plot.IsLocked)) plot.Node.Remove();
-        plots.RemoveAll(plot => !plot.IsLocked);
         sign?.Node.Remove();
         sign = MapMgr.Instance.NextPlot is { } next ? MapUI.Put(next, Node) : null;
     }

@@ -10,12 +10,34 @@ namespace Game.World;
 public sealed class GroundClick(MapInfo row) : Component, ITouch
 {
     const int Cells = 16;                             // of ground for one piece of brushwood
+    const float Clearing = 1.2f, Falling = 0.35f;     // seconds for all of it, and for a piece
 
     static readonly string[] brushwood = ["scrub", "scrub", "scrub", "bush", "rock", "bamboo"];
 
     public MapInfo Row => row;
-    public bool IsLocked => row.LevelRequire > UserInfo.Instance.GroundLv;
     public bool CanClick => MapMgr.Instance.NextPlot == row;
+
+    /// <summary>It is the school's: the brambles fall, from the street on, before the mist lifts.</summary>
+    /// <param name="delay">Seconds, for whoever has yet to come and look.</param>
+    public void Clear(float delay) => Run(CutDown(delay));
+
+    IEnumerator<Wait> CutDown(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        var brambles = Node.Children.OrderBy(piece => piece.Position.Z).ToArray();
+        for (int i = 0; i < brambles.Length; i++)
+        {
+            var bramble = brambles[i];
+            bramble.Get<Model>()!.Moves = true;
+            App.Tweens.Turn(bramble, bramble.Angles with { X = 70 }, Falling).Curve = Ease.InQuad;
+            App.Tweens.Scale(bramble, new(0.01f), Falling).Then(bramble.Remove).Curve = Ease.InBack;
+            if (i % 2 == 0) EffectMgr.Instance.ShowEffect("cut-down", Node.Parent!, bramble.WorldPosition, 1.5f);
+            yield return Wait.Seconds(Clearing / brambles.Length);
+        }
+        yield return Wait.Seconds(Falling);
+        MapMgr.Instance.Wild.Remove(row);
+        Node.Remove();
+    }
 
     protected override void OnWake()
     {

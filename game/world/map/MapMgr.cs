@@ -16,6 +16,9 @@ public sealed class MapMgr : SchoolMgr<MapMgr>
     /// <summary>The areas of this school, in the order in which they are laid.</summary>
     public List<MapInfo> Maps { get; } = [];
 
+    /// <summary>Land under mist: it is not the school's, or brambles still stand there.</summary>
+    public List<MapInfo> Wild { get; } = [];
+
     /// <summary>What the school may buy next; plots are sold one after the other.</summary>
     public MapInfo? NextPlot => Maps.Find(row => row.BlockUnlock.Length >= 2 && row.LevelRequire > UserInfo.Instance.GroundLv);
 
@@ -26,6 +29,7 @@ public sealed class MapMgr : SchoolMgr<MapMgr>
         Maps.Clear();
         Maps.AddRange(TableManager.Instance.DB.MapInfoTable.FindBySceneID(sceneId).OrderBy(row => row.BoxID));
         foreach (var row in Maps) Lay(row);
+        Wild.AddRange(Maps.Where(row => row.BoxType == BoxType.Land && row.LevelRequire > UserInfo.Instance.GroundLv));
     }
 
     void Lay(MapInfo row)

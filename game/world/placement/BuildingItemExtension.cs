@@ -27,7 +27,7 @@ public static class BuildingItemExtension
             if (masters > beds - building.GetRoomMasterNum()) return new("Master_Dismissal");
         }
         bool isNeeded = row.BuildingType == BuildingType.Reception ||
-            (FunctionType)row.FunctionType is FunctionType.Exam or FunctionType.Graduation or FunctionType.Landmark;
+            row.FunctionType is FunctionType.Exam or FunctionType.Graduation or FunctionType.Landmark;
         if (SceneMgr.Instance.SceneId == FirstSchool)
             isNeeded |= row.FunctionType == FunctionType.Playful ||
                 row.ID == FirstClassroom && Buildings.GetBuildingsByID(FirstClassroom).Count <= 1;

@@ -36,8 +36,7 @@ public sealed class Landscape : Component, IFrame
         closed.Clear();
         built.Clear();
         aprons.Clear();
-        foreach (var row in MapMgr.Instance.Maps)
-            if (row.BoxType == BoxType.Land && row.LevelRequire > UserInfo.Instance.GroundLv) closed.Add(AreaOf(row));
+        closed.AddRange(MapMgr.Instance.Wild.Select(AreaOf));
         foreach (var building in BuildingMgr.Instance.All) Add(building);
         if (GameManager.Instance.BuildingSelected is { } inHand) Add(inHand);
         scenery.MakeRoom(closed, built, atOnce: !ground.Closed.SequenceEqual(closed));
@@ -48,7 +47,7 @@ public sealed class Landscape : Component, IFrame
     static int Look()
     {
         var look = new HashCode();
-        look.Add(UserInfo.Instance.GroundLv);
+        look.Add(MapMgr.Instance.Wild.Count);
         var all = BuildingMgr.Instance.All;
         for (int i = 0; i < all.Count; i++) Add(all[i]);
         if (GameManager.Instance.BuildingSelected is { } inHand) Add(inHand);

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Engine;
 using Engine.Render;
+using Engine.Resources;
 
 namespace Game.World;
 
@@ -24,9 +25,7 @@ sealed class Scenery
         public Vector3 Size => IsShown ? Scale : default;
     }
 
-    static readonly string[] soft = ["flowers", "bush", "scrub", "pier", "slab-bridge", "quay"];     // people walk through these
-    static readonly string[] trees = ["plum", "pine", "bamboo", "willow"];
-
+    readonly HashSet<string> soft = [], trees = [];
     readonly Random random = new(9);                  // the same trees at every start
     readonly List<Piece> pieces = [];
     readonly Queue<Piece> changing = new();
@@ -41,14 +40,16 @@ sealed class Scenery
     public Scenery(string map, Node root, Engine.Render.Ground ground)
     {
         (this.root, this.ground) = (root, ground);
-        string file = Path.Combine(App.Surroundings.ContentFolder, "maps", map + ".txt");
-        foreach (string line in File.ReadLines(file))
+        foreach (string file in (string[])["all-places", map])
+            WordFile.Read(Path.Combine(App.Surroundings.ContentFolder, "maps", file + ".txt"), Read);
+
+        void Read(string[] words)
         {
-            string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length == 0 || words[0][0] == '#') continue;
             float N(int i) => i < words.Length ? float.Parse(words[i], CultureInfo.InvariantCulture) : 0;
             switch (words[0])
             {
+                case "soft": soft.UnionWith(words[1..]); break;
+                case "tree": trees.UnionWith(words[1..]); break;
                 case "keep": stands.Add(new(N(1), N(2), N(3), N(4))); break;
                 case "peak": ground.Peaks.Add(new(N(1), N(2), N(3), N(4))); break;
                 case "water": ground.Water.Add(new(N(1), N(2), N(3), N(4))); break;
