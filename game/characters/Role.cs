@@ -10,9 +10,9 @@ namespace Game.Characters;
 public abstract class Role(RoleType type, RoleLocalData info) : BaseRole(type, info);
 
 /// <summary>Somebody who came through the gate and perhaps stays to learn.</summary>
-public sealed class StudentRole(RoleLocalData info) : Role(RoleType.Student, info)
+public sealed class StudentRole(RoleLocalData info, StudentInfo row) : Role(RoleType.Student, info)
 {
-    public StudentInfo Info { get; } = TableManager.Instance.DB.StudentInfoTable.FindByID((int)info.TableId)!;
+    public StudentInfo Info => row;
     public int GetStudentState() => State;
 }
 

@@ -31,8 +31,6 @@ public sealed partial class RoleManager
     /// <summary>The students with whom a new school begins.</summary>
     void CreateInitStudents()
     {
-        var school = UserInfo.Instance.SceneData;
-        if (school.InitStudentConfig) return;
         school.InitStudentConfig = true;
         foreach (int[] begin in School.InitStudent.Chunk(4))
             if (begin is [var kind, var building, var type, ..] && CreateRole(kind) is { } student) BindBuild(student, building, (BuildingPointType)type);

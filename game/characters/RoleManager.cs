@@ -55,8 +55,10 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
         news.AddEventListener(BuildingNews.Lifted, Lift);
         news.AddEventListener(BuildingNews.Landed, Land);
         news.AddEventListener(BuildingNews.Gone, Forget);
+        news.AddEventListener(GameEventDefind.OnSave, NoteEverybody);
         foreach (var building in Buildings.All) GiveMind(building);
-        CreateInitStudents();
+        if (school.People.Count > 0) BringBack();
+        else CreateInitStudents();
         RefreshRoleBorn();
     }
 
@@ -70,28 +72,46 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
     /// <summary>A student of a kind (StudentInfo) comes through the gate. Nobody if the school is as full as it can be.</summary>
     public StudentRole? CreateRole(int kind)
     {
-        if (IsFull || DB.StudentInfoTable.FindByID(kind) is not { } row) return null;
-        roleId = roleId % LastStudentId + 1;
-        var student = new StudentRole(new()
+        if (DB.StudentInfoTable.FindByID(kind) is not { } row) return null;
+        var record = new RoleLocalData
         {
-            Id = roleId, TableId = (uint)kind, Name = GetRoleName(row.FirstName, row.LastName),
+            Id = roleId = roleId % LastStudentId + 1, TableId = (uint)kind, Name = GetRoleName(row.FirstName, row.LastName),
             Curriculum = (ClassType)row.Profession, CurriculumSub = row.SubProfession,
             SkillList = { GetSkill(row.SkillNum, row.RandomSkills) },
-        });
-        foreach (var (id, range) in row.Random) student.RoleInfo.WXSXList.Add([((BigInteger)id).ToByteString(), Roll(range).ToByteString()]);
-        foreach (var (id, value) in row.Attr) AttributeMgr.Instance.CacAttribute(student, id, value);
+        };
+        foreach (var (talent, range) in row.Random) record.AddTalent(talent, Roll(range));
+        if (MakeStudent(record) is not { } student) return null;
         var spread = RandomArray.GetMapInfo();
         student.PutAt(new(School.SpawnPoints[0] + spread.X, 0, School.SpawnPoints[1] + spread.Y), Vector3.UnitZ);
-        Enter(student);
+        Enter(student, 0);
         return student;
     }
 
-    /// <summary>A master comes whose record is in the save file, and sits down in the first masters' house with a free bed.</summary>
+    StudentRole? MakeStudent(RoleLocalData record)
+    {
+        if (IsFull || DB.StudentInfoTable.FindByID((int)record.TableId) is not { } row) return null;
+        var student = new StudentRole(record, row);
+        foreach (var (id, value) in row.Attr) AttributeMgr.Instance.CacAttribute(student, id, value);
+        return student;
+    }
+
+    /// <summary>
+    /// A master comes whose record is in the save file. Who was here before goes on; the others sit down in the first masters' house with
+    /// a free bed.
+    /// </summary>
     public AbilityMaster? CreateRole(RoleLocalData record, bool isHire = false)
     {
         if (IsFull || DB.MasterInfoTable.FindByID((int)record.TableId) is not { } row) return null;
         (record.Curriculum, record.CurriculumSub) = ((ClassType)row.Profession, row.SubProfession);
         var master = new AbilityMaster(record, row) { State = isHire ? (int)RoleState.leave : record.AiState };
+        masters.Add(master);
+        if (masterNotes.Remove(record.Id, out var note))
+        {
+            master.HP = note.Hp;
+            GoOn(master, note);
+            GoOn(master.Seat?.Building);
+            return master;
+        }
         bool hasBed = Seat(master, BuildingPointType.roomMaster, Buildings.GetBuildingsByID(record.Regular)) ||
             Seat(master, BuildingPointType.roomMaster, Buildings.GetBuildingsByBuildingType(BuildingType.Lounge));
         if (!hasBed)
@@ -99,16 +119,15 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
             master.PutAt(GetWaitPos(), Vector3.UnitZ);
             master.State = (int)RoleState.leave;
         }
-        masters.Add(master);
-        Enter(master);
+        Enter(master, master.State == (int)RoleState.buildingRemove ? Teaches : 0);
         return master;
     }
 
-    void Enter(Role role)
+    void Enter(Role role, int state)
     {
         allRole[role.GetUid()] = role;
         Came?.Invoke(role);
-        role.ChangeAI(role.State == (int)RoleState.buildingRemove ? 6 : 0);
+        role.ChangeAI(state);
     }
 
     internal void Remove(Role role)

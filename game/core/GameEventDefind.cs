@@ -8,6 +8,9 @@ public static class GameEventDefind
     /// <summary>A new day has begun, by the player's own calendar.</summary>
     public static readonly News OnDayRefreshAction = new(nameof(OnDayRefreshAction));
 
+    /// <summary>The progress is about to be written. Whoever has something to add does it now.</summary>
+    public static readonly News OnSave = new(nameof(OnSave));
+
     /// <summary>The month of the game's calendar, told every game day.</summary>
     public static readonly News<int> OnSeasonChange = new(nameof(OnSeasonChange));
 

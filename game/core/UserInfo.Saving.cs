@@ -53,6 +53,7 @@ public sealed partial class UserInfo
 
     void Write()
     {
+        Dispatcher.Instance.Dispatch(GameEventDefind.OnSave);
         unsaved = false;
         file.Save(UserData);
         if (file.Trouble is { } trouble) App.Log.Failure("Saving", trouble);          // the next second tries again

@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Audio;
+using Game.Characters;
 using Game.Core;
 using Game.Economy;
 using Game.Framework;
@@ -27,7 +28,7 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
     static IMgr[] EachStep => [ClockMgr.Instance];
 
     /// <summary>Those who have something left to do when the player leaves a school.</summary>
-    static IDispose[] LeaveList => [ClockMgr.Instance, UIMgr.Instance];
+    static IDispose[] LeaveList => [ClockMgr.Instance, RoleManager.Instance, UIMgr.Instance];
 
     School? school;
     IMgr[] updateList = [], fixedUpdate = [];
@@ -36,7 +37,6 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
     {
         App.Scenes.Keep(Node);
         App.Scenes.Keep(new("[PoolRoot]"));
-        App.Scenes.Keep(new("RoleRoot"));
         AudioMgr.Instance.InitData(Node.Add<AudioSource>());
         SceneMgr.Instance.BeforeSceneLoad = () => Run(Leave());
         SceneMgr.Instance.Stage = Stages.School;

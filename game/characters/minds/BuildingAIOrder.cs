@@ -12,6 +12,7 @@ namespace Game.Characters;
 sealed class BuildingAIOrder : BaseAIOrder, IMind
 {
     const FunctionType Classroom = FunctionType.Teaching, Exam = FunctionType.Exam;
+    const int Teaches = 3;                            // a state of the AI tables
     const int InSchool = 1, Passed = 2, Graduated = 3, MayTeach = 4, Yes = 2;         // marks of students
 
     static readonly RoleState[] idle = [RoleState.born, RoleState.endWorking];
@@ -19,6 +20,7 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
     readonly BuildingItem building;
     readonly Delay wait, sign, lesson;
     readonly List<IAITarget> me;
+    float rest;                                       // of an interrupted class
     readonly List<BaseRole> students = [], masters = [];
 
     public BuildingAIOrder(BuildingItem building) : base(building, AIGroup.Buildings)
@@ -156,9 +158,21 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
 
     // ---- a lesson, an exam or a farewell ----
 
+    public float LessonLeft => lesson.Left;
+
+    /// <summary>The class that the player's farewell interrupted has so many seconds left.</summary>
+    public void GoOn(float seconds)
+    {
+        rest = seconds;
+        ChangeAIState(Teaches);
+        rest = 0;
+    }
+
     void Work(OrderData order)
     {
         float time = (float)Settle(CountType.StartWork, People(BuildingPointType.roomStudent, students), People(BuildingPointType.roomMaster, masters));
+        if (rest > 0) time = rest;
+        rest = 0;
         lesson.Begin(order, time);
         Dispatcher.Instance.Dispatch(RoleNews.LessonBegins, (building, time));
     }

@@ -12,6 +12,9 @@ public interface IMind
     /// <summary>A state of the AI tables.</summary>
     int AIState { get; set; }
 
+    /// <summary>Seconds that the class there still has to go; 0 if there is none.</summary>
+    float LessonLeft { get; }
+
     void ChangeAIState(int state);
     void SetTarget(List<IAITarget> targets);
 }

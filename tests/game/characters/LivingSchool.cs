@@ -23,7 +23,7 @@ public sealed class LivingSchool : IDisposable
         new Node("Ground", new("Scene")).Add<Ground>();
         Begin(TableManager.Instance, UserInfo.Instance);
         var (school, isNew) = (UserInfo.Instance.SceneData, folder == null);
-        if (isNew) (school.GroudLv, school.UserAnnounceLv, UserInfo.Instance.ShareData.TitleId) = (99, 6, 9);
+        if (isNew) (school.GroudLv, school.UserAnnounceLv, UserInfo.Instance.ShareData.TitleId) = (4, 6, 9);
         Begin(MapMgr.Instance, BuildingSkills.Instance, Newcomers.Instance, BuildingMgr.Instance, GameManager.Instance);
         if (isNew) Build(wanted);
         Begin(GameDataMgr.Instance, ManagementDataMgr.Instance, RoleManager.Instance, AbilityMasterMgr.Instance, MoneyMgr.Instance, Passers.Instance);

@@ -1,0 +1,26 @@
+using System.Numerics;
+using Game.Data;
+
+namespace Game.Characters;
+
+// What is kept of somebody when the game closes.
+public abstract partial class BaseRole
+{
+    readonly PersonData note = new() { At = new() };
+
+    /// <summary>How it is now. It is always the same note.</summary>
+    internal PersonData Note()
+    {
+        if (RoleType == RoleType.Student) note.Role = RoleInfo;
+        var (place, seat) = (Position, Seat);
+        (note.Id, note.Hp, note.Exams, note.State, note.Ai) = (RoleInfo.Id, HP, AssessmentTimes, State, AIState);
+        (note.At.X, note.At.Y, note.OnWay) = (place.X, place.Z, IsMoving);
+        (note.Building, note.Seat, note.Number) = seat is var (building, type)
+            ? (building.Uid, (int)type + 1, building.PointHandler.GetIndexOfPoint(type, this))
+            : (orderHandler.Building?.Uid ?? 0, 0, 0);
+        note.Called.Clear();
+        note.Called.Add(BePulledBuilds);
+        (note.Coin, note.Honor) = ((CoinData?.Coin ?? 0).ToByteString(), (CoinData?.Honor ?? 0).ToByteString());
+        return note;
+    }
+}

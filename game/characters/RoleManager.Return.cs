@@ -1,0 +1,91 @@
+using System.Numerics;
+using Game.Core;
+using Game.Data;
+using Game.Traits;
+using Game.World;
+
+namespace Game.Characters;
+
+// A school that is closed in the middle of everything stands again as it was: people in their seats and queues, lessons under way.
+public sealed partial class RoleManager : IDispose
+{
+    // States of the AI tables from which people go on.
+    const int Hub = 1, CalledIn = 3, Sits = 4, Leaves = 9, Shops = 10, Queues = 16;
+    const int CalledToTeach = 2, GoesToBed = 3, LooksForBed = 4, Teaches = 6;
+
+    readonly SceneData school = UserInfo.Instance.SceneData;          // the one that is left may be closed a little later
+    readonly Dictionary<int, PersonData> masterNotes = [];
+    readonly Dictionary<int, float> lessons = [];
+
+    /// <summary>The player leaves for another school.</summary>
+    public void Dispose() => NoteEverybody();
+
+    void NoteEverybody()
+    {
+        school.People.Clear();
+        foreach (var role in allRole.Values) school.People.Add(role.Note());
+        school.Lessons.Clear();
+        foreach (var building in Buildings.All)
+            if (building.Mind is { LessonLeft: > 0 and var left }) school.Lessons[building.Uid] = left;
+    }
+
+    /// <summary>Students come back at once; masters do when their records are called.</summary>
+    void BringBack()
+    {
+        foreach (var (building, left) in school.Lessons) lessons[building] = left;
+        int students = 0;
+        foreach (var note in school.People.OrderBy(note => note.Number))              // queues in their order
+        {
+            if (note.Role == null) masterNotes[note.Id] = note;
+            else if (MakeStudent(note.Role) is { } student)
+            {
+                roleId = Math.Max(roleId, student.GetUid());
+                student.AssessmentTimes = note.Exams;
+                if (student.RoleInfo is { InSchool: true, PassExam: false }) students++;
+                GoOn(student, note);
+            }
+        }
+        UserInfo.Instance.RoleNumber = students;
+    }
+
+    /// <summary>Puts somebody back where it was, and lets it go on from there.</summary>
+    void GoOn(Role role, PersonData note)
+    {
+        var building = Buildings.FindBuildByUid(note.Building);
+        role.State = note.State;
+        role.BePulledBuilds.UnionWith(note.Called);
+        if (building != null) role.SetTarget([building]);
+        var seat = building != null && note.Seat > 0 ? (BuildingPointType)(note.Seat - 1) : (BuildingPointType?)null;
+        bool isSeated = seat is not (null or BuildingPointType.lineUp) && Seat(role, seat.Value, [building!]) && !note.OnWay;
+        if (!isSeated) role.PutAt(note.At is { } at ? new(at.X, 0, at.Y) : Exit, Vector3.UnitZ);
+        Enter(role, role is AbilityMaster ? NextOf(building, seat, isSeated, note) : NextOf((StudentRole)role, building, seat, isSeated, note));
+        if (building != null && (note.Coin.ToBigInteger(), note.Honor.ToBigInteger()) is var (coin, honor) && coin + honor > 0)
+        {
+            role.CoinData = (building, coin, honor);
+            role.ShowResults();
+        }
+    }
+
+    static int NextOf(StudentRole student, BuildingItem? building, BuildingPointType? seat, bool isSeated, PersonData note)
+    {
+        bool isGuest = building?.Record.FunctionType is (int)FunctionType.Special or (int)FunctionType.Playful;
+        if (seat == BuildingPointType.roomStudent) return isGuest ? Shops : isSeated ? Sits : CalledIn;
+        if (seat == BuildingPointType.lineUp) return Queues;
+        if (note.State == (int)RoleState.leave && !student.RoleInfo.IsGraduation) return Leaves;
+        if (building == null || student.RoleInfo.IsGraduation) return Hub;
+        student.PullTarget = building;
+        return GlobalSetting.StudentPulledByBuildAIState;
+    }
+
+    static int NextOf(BuildingItem? building, BuildingPointType? seat, bool isSeated, PersonData note) =>
+        seat == null ? LooksForBed
+        : building!.Record.BuildingType == BuildingType.Lounge ? isSeated ? note.Ai : GoesToBed
+        : isSeated ? Teaches : CalledToTeach;
+
+    /// <summary>The class goes on as soon as its master is back.</summary>
+    void GoOn(BuildingItem? building)
+    {
+        if (building == null || building.PointHandler.GetCount(BuildingPointType.roomMaster).Taken < building.GetClassMasterNum()) return;
+        if (lessons.Remove(building.Uid, out float left)) (building.Mind as BuildingAIOrder)?.GoOn(left);
+    }
+}

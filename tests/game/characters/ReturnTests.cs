@@ -1,0 +1,49 @@
+using Game.Characters;
+using Game.Core;
+using Game.World;
+
+namespace Tests.Game.Characters;
+
+public class ReturnTests
+{
+    [Fact]
+    public void A_school_that_was_closed_in_the_middle_of_everything_goes_on()
+    {
+        var school = new LivingSchool(wanted: 20);
+        school.Pass(1200);
+        string folder = school.Folder;
+        for (int visit = 0; visit < 3; visit++)
+        {
+            var (people, lessons, places) = (Everybody(), Lessons(), Places());
+            Assert.True(lessons.Count > 1 && people.Count > 40);
+            school.Leave();
+
+            school = new LivingSchool(folder: folder);
+            school.Pass(0.25);
+            Assert.Equal(people, Everybody());
+            Assert.Equal(places, Places());
+            foreach (var (building, left) in lessons) Assert.Equal(left, Lessons().GetValueOrDefault(building), 0.5);
+
+            var audit = new Audit();
+            for (int i = 0; i < 60; i++)
+            {
+                school.Pass(10);
+                audit.LookAtIdlers();
+                if (i % 6 == 0) audit.GoRound();
+            }
+            Assert.Empty(audit.Slips);
+        }
+        school.Dispose();
+    }
+
+    /// <summary>Who is there, and what has come of them.</summary>
+    static List<string> Everybody() =>
+        [.. LivingSchool.People.AllRole.Values.Select(role => $"{role.RoleInfo} {role.HP} {role.AssessmentTimes}").Order()];
+
+    static Dictionary<int, float> Lessons() => LivingSchool.Buildings.Where(building => building.Mind!.LessonLeft > 0)
+        .ToDictionary(building => building.Uid, building => building.Mind!.LessonLeft);
+
+    /// <summary>Who sits or queues where.</summary>
+    static List<string> Places() => [.. LivingSchool.People.AllRole.Values
+        .Where(role => role.Seat != null).Select(role => $"{role.GetUid()}: {role.Seat!.Value.Building.Uid}, {role.Seat.Value.Type}").Order()];
+}
