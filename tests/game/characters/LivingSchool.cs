@@ -11,6 +11,7 @@ namespace Tests.Game.Characters;
 public sealed class LivingSchool : IDisposable
 {
     readonly App app;
+    bool hasLeft;
 
     /// <param name="wanted">So many buildings, as long as there is room.</param>
     /// <param name="masters">Hired besides the first two.</param>
@@ -85,6 +86,8 @@ public sealed class LivingSchool : IDisposable
     /// <summary>The player leaves. What is on disk stays.</summary>
     public void Leave()
     {
+        if (hasLeft) return;
+        hasLeft = true;
         UserInfo.Instance.Close();
         app.Dispose();
     }
