@@ -68,7 +68,7 @@ public sealed partial class RoleManager : IDispose
 
     static int NextOf(StudentRole student, BuildingItem? building, BuildingPointType? seat, bool isSeated, PersonData note)
     {
-        bool isGuest = building?.Record.FunctionType is (int)FunctionType.Special or (int)FunctionType.Playful;
+        bool isGuest = building?.Record.FunctionType is FunctionType.Special or FunctionType.Playful;
         if (seat == BuildingPointType.roomStudent) return isGuest ? Shops : isSeated ? Sits : CalledIn;
         if (seat == BuildingPointType.lineUp) return Queues;
         if (note.State == (int)RoleState.leave && !student.RoleInfo.IsGraduation) return Leaves;
