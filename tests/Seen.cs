@@ -20,7 +20,7 @@ static class Seen
     {
         var node = Node(path);
         if (node.Get<Box>() is { } box) return box.Pixels.Centre;
-        return App.World.Eye?.ToScreen(node.WorldPosition) ?? throw new InvalidOperationException($"'{path}' is out of sight.");
+        return App.World.Camera?.ToScreen(node.WorldPosition) ?? throw new InvalidOperationException($"'{path}' is out of sight.");
     }
 
     public static string Words(string path) => Node(path).Get<Text>()!.Words;

@@ -96,10 +96,10 @@ public sealed class PathGrid : Component, IFrame
         for (int z = near; z <= far; z++) free.AsSpan(z * Width + left, right - left + 1).Fill(true);
         foreach (var collider in App.Space.Colliders)
         {
-            if (!Obstacles.Has(collider.Node.Layer) || collider.Solid.IsEmpty) continue;
-            var solid = collider.Solid;
-            Vector2 min = ToGrid(solid.Min), max = ToGrid(solid.Max);
-            float radius = solid.Radius / CellSize;
+            if (!Obstacles.Has(collider.Node.Layer) || collider.Extent.IsEmpty) continue;
+            var extent = collider.Extent;
+            Vector2 min = ToGrid(extent.Min), max = ToGrid(extent.Max);
+            float radius = extent.Radius / CellSize;
             var (firstX, firstZ) = Cell(min - new Vector2(radius));
             var (lastX, lastZ) = Cell(max + new Vector2(radius));
             for (int z = Math.Max(near, firstZ); z <= Math.Min(far, lastZ); z++)

@@ -26,8 +26,8 @@ public sealed class Space
         float nearest = float.PositiveInfinity;
         foreach (var collider in colliders)
         {
-            if (!layers.Has(collider.Node.Layer) || collider.Solid.IsEmpty) continue;
-            float at = collider.Solid.EnteredBy(ray);
+            if (!layers.Has(collider.Node.Layer) || collider.Extent.IsEmpty) continue;
+            float at = collider.Extent.EnteredBy(ray);
             if (at < nearest) (first, nearest) = (collider, at);
         }
         return first;
@@ -39,14 +39,14 @@ public sealed class Space
 
     /// <summary>Like <see cref="FindInBall"/>, in a box along the axes.</summary>
     public int FindInBox(Vector3 centre, Vector3 size, Layers layers, Span<Collider> found) =>
-        Find(Solid.Box(centre, size), layers, found);
+        Find(Extent.Box(centre, size), layers, found);
 
-    int Find(Solid where, Layers layers, Span<Collider> found)
+    int Find(Extent where, Layers layers, Span<Collider> found)
     {
         int count = 0;
         foreach (var collider in colliders)
         {
-            if (!layers.Has(collider.Node.Layer) || collider.Solid.IsEmpty || !where.Touches(collider.Solid)) continue;
+            if (!layers.Has(collider.Node.Layer) || collider.Extent.IsEmpty || !where.Touches(collider.Extent)) continue;
             float distance = Distance(collider);
             int at = count;
             while (at > 0 && Distance(found[at - 1]) > distance) at--;
@@ -57,7 +57,7 @@ public sealed class Space
         }
         return count;
 
-        float Distance(Collider collider) => Vector3.DistanceSquared(collider.Solid.Centre, where.Centre);
+        float Distance(Collider collider) => Vector3.DistanceSquared(collider.Extent.Centre, where.Centre);
     }
 
     internal void Add(Collider collider) => colliders.Add(collider);
@@ -72,7 +72,7 @@ public sealed class Space
         foreach (var trigger in triggers) noticed |= trigger.Layers;
         bodies.Clear();
         foreach (var collider in colliders)
-            if (noticed.Has(collider.Node.Layer)) bodies.Add(new(collider.Solid, collider.Node.Layer, collider));
+            if (noticed.Has(collider.Node.Layer)) bodies.Add(new(collider.Extent, collider.Node.Layer, collider));
 
         foreach (var trigger in triggers) trigger.FindChanges(bodies, ++pass, changes);
         for (int i = 0; i < changes.Count; i++)

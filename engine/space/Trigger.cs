@@ -6,7 +6,7 @@ namespace Engine;
 /// Tells who comes and who goes, once each fixed step. Everybody who entered also leaves: when they walk out, when they are
 /// hidden or removed inside, and when the trigger itself is. It may change its size at any time.
 /// </summary>
-public sealed class Trigger : Shape
+public sealed class Trigger : Volume
 {
     readonly List<Collider> inside = [];
 
@@ -28,14 +28,14 @@ public sealed class Trigger : Shape
 
     internal void FindChanges(List<Body> all, int pass, List<(Trigger, Collider, bool Enters)> changes)
     {
-        ref readonly var space = ref Solid;
+        ref readonly var space = ref Extent;
         foreach (var collider in inside)
         {
-            if (collider.IsLive && Layers.Has(collider.Node.Layer) && space.Touches(collider.Solid)) collider.SeenInside = pass;
+            if (collider.IsLive && Layers.Has(collider.Node.Layer) && space.Touches(collider.Extent)) collider.SeenInside = pass;
             else changes.Add((this, collider, false));
         }
         foreach (ref readonly var body in CollectionsMarshal.AsSpan(all))
-            if (Layers.Has(body.Layer) && space.Touches(body.Solid) && body.Collider.SeenInside != pass)
+            if (Layers.Has(body.Layer) && space.Touches(body.Extent) && body.Collider.SeenInside != pass)
                 changes.Add((this, body.Collider, true));
     }
 
@@ -54,4 +54,4 @@ public sealed class Trigger : Shape
 }
 
 /// <summary>A collider as it is in one fixed step, side by side with the others so that every trigger looks through them quickly.</summary>
-readonly record struct Body(Solid Solid, Layers Layer, Collider Collider);
+readonly record struct Body(Extent Extent, Layers Layer, Collider Collider);

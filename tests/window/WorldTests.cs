@@ -14,9 +14,9 @@ public sealed class WorldTests : IDisposable
 
     static void Garden(App app)
     {
-        new Node("Ground").Add<Ground>();
+        new Node("Earth").Add<Earth>();
         for (int i = 0; i < 12; i++) Put("plum", 10 + i % 4 * 7, 12 + i / 4 * 7);
-        new Node("Eye") { Position = new(20, 60, -40), Angles = new(45, 0, 0) }.Add<Eye>();
+        new Node("Camera") { Position = new(20, 60, -40), Angles = new(45, 0, 0) }.Add<Camera>();
     }
 
     static Node Put(string model, float x, float z)

@@ -32,8 +32,8 @@ if (Option("screen", "") is { Length: > 0 } screen) App.Templates.Make("screens/
 
 float height = Number("height", 60), yaw = Number("yaw", 45);
 var target = new Vector3(Number("x", 12.5f), 0, Number("z", 16));
-var eye = new Node("Eye") { Angles = new(45, yaw, 0) };
-eye.Add<Eye>();
+var eye = new Node("Camera") { Angles = new(45, yaw, 0) };
+eye.Add<Camera>();
 bool moving = Option("pan", "off") == "on";
 string shot = Option("shot", "");
 double seconds = Number("seconds", 6);

@@ -26,7 +26,7 @@ static class Town
     public static void Build(string file)
     {
         var random = new Random(9);
-        var ground = new Node("Ground").Add<Ground>();
+        var ground = new Node("Earth").Add<Earth>();
         var taken = new List<(Vector2 At, float Room)>();
         foreach (string line in File.ReadLines(file).Where(l => l.Length > 0 && l[0] != '#'))
         {

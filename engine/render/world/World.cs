@@ -15,8 +15,8 @@ public sealed class World
     /// <summary>What knows the shapes and clips of people, if a window draws them.</summary>
     internal Cast? Cast { get; set; }
 
-    public Eye? Eye { get; internal set; }
-    public Ground? Ground { get; internal set; }
+    public Camera? Camera { get; internal set; }
+    public Earth? Earth { get; internal set; }
 
     /// <summary>"spring", "summer", "autumn" or "winter". A change fades over one second.</summary>
     public string Season { get; set; } = "spring";

@@ -39,7 +39,7 @@ sealed class Air : Component, IFrame
 
     bool SomebodyWalksNear()
     {
-        if (App.World.Eye?.Through(App.Screen.Size / 2).AtHeight(0) is not { } middle) return false;
+        if (App.World.Camera?.Through(App.Screen.Size / 2).AtHeight(0) is not { } middle) return false;
         for (int i = 0; i < Node.Children.Count; i++)
             if (Node.Children[i] is var child && child.Get<Person>() is { Pace: > 0.5f } && Vector3.Distance(child.WorldPosition, middle) < Earshot)
                 return true;

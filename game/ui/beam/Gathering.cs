@@ -83,7 +83,7 @@ public sealed class Gathering : SchoolMgr<Gathering>
     void Take(Currency type, BigInteger amount, Vector3 place)
     {
         sums[(int)type] += amount;
-        if (Purses[(int)type] is not { IsLive: true } purse || App.World.Eye is not { } eye || eye.ToScreen(place) is not { } pixels) return;
+        if (Purses[(int)type] is not { IsLive: true } purse || App.World.Camera is not { } eye || eye.ToScreen(place) is not { } pixels) return;
         var screen = App.Screen.Size;
         if (pixels.X < 0 || pixels.Y < 0 || pixels.X > screen.X || pixels.Y > screen.Y) return;       // nobody saw it
         float scale = App.Interface.Canvas.Size.X / screen.X;

@@ -14,7 +14,7 @@ static class InView
     /// <summary>Where a building comes too near to the edge of the window, the camera goes along, a step at a time.</summary>
     public static void Follow(Vector2 place, float seconds)
     {
-        if (App.World.Eye is not { } eye) return;
+        if (App.World.Camera is not { } eye) return;
         var (right, ahead) = Beyond(eye, place);
         if (right == 0 && ahead == 0) return;
         var (forward, left) = (eye.Node.Parent!.Forward, Vector3.TransformNormal(Vector3.UnitX, eye.Node.World));
@@ -27,7 +27,7 @@ static class InView
     /// </summary>
     public static bool Offer(Footing footing)
     {
-        if (App.World.Eye is not { } eye) return true;
+        if (App.World.Camera is not { } eye) return true;
         var middle = eye.Through(App.Screen.Size / 2).AtHeight(0) ?? default;
         var map = MapMgr.Instance.GetMapSize();
         var (best, least) = ((footing.Cell, footing.Rotate), (Refused: true, Away: true, ShowsBack: true, Distance: float.MaxValue));
@@ -47,7 +47,7 @@ static class InView
     }
 
     /// <summary>On which side a place is too far out to be seen well: 1 to the right or ahead, -1 to the left or back, else 0.</summary>
-    static (int Right, int Ahead) Beyond(Eye eye, Vector2 place)
+    static (int Right, int Ahead) Beyond(Camera eye, Vector2 place)
     {
         if (eye.ToScreen(new(place.X, 0, place.Y)) is not { } at) return (0, -1);
         var part = at / App.Screen.Size;

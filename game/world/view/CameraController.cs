@@ -20,7 +20,7 @@ public sealed class CameraController : Component, IFrame
     static readonly Vector2 aboveSheet = new(0.5f, 0.4f);             // where in the window a building in focus appears
     static readonly Vector3 seasonEffectPos = new(5, 5, 100);         // seen from the eye: near the ground
 
-    Eye eye = null!;
+    Camera eye = null!;
     float height = Start, wanted = Start;
     float? heightBefore;                              // the player's own, while a building is in focus
     Vector2 held;                                     // the place in the window that keeps its ground while zooming
@@ -31,7 +31,7 @@ public sealed class CameraController : Component, IFrame
     protected override void OnWake()
     {
         App.Scenes.Keep(Node);
-        eye = new Node("Main Camera", Node) { Angles = new(45, 0, 0) }.Add<Eye>();
+        eye = new Node("Main Camera", Node) { Angles = new(45, 0, 0) }.Add<Camera>();
         SetHeight(Start);
         SceneMgr.Instance.SeasonChanged += SetSeasonEffect;
     }

@@ -14,7 +14,7 @@ public sealed class Landscape : Component, IFrame
 {
     const float Surroundings = 10;                    // cells around the land before the mist begins
 
-    readonly Engine.Render.Ground ground = new();
+    readonly Earth ground = new();
     readonly List<Area> closed = [], built = [], aprons = [];
     Scenery scenery = null!;
     int seen;

@@ -31,13 +31,13 @@ sealed class Scenery
     readonly Queue<Piece> changing = new();
     readonly List<Area> stands = [];
     readonly Node root;
-    readonly Engine.Render.Ground ground;
+    readonly Earth ground;
     bool isWild;
 
     /// <summary>Stepping stones through the garden.</summary>
     public List<Area> Paths { get; } = [];
 
-    public Scenery(string map, Node root, Engine.Render.Ground ground)
+    public Scenery(string map, Node root, Earth ground)
     {
         (this.root, this.ground) = (root, ground);
         foreach (string file in (string[])["all-places", map])
@@ -113,7 +113,7 @@ sealed class Scenery
 
     /// <summary>So high above the ground, or above the water.</summary>
     Vector3 Level(float x, float z, float height = 0) =>
-        new(x, height + (Covers(ground.Water, new(x, 0, z), 0) ? Engine.Render.Ground.WaterLevel : 0), z);
+        new(x, height + (Covers(ground.Water, new(x, 0, z), 0) ? Earth.WaterLevel : 0), z);
 
     void Put(string model, Vector3 place, float yaw, float scale = 1)
     {

@@ -97,11 +97,11 @@ public sealed class TouchMgr : Mgr<TouchMgr>
     /// <summary>What is in the hand comes first, whatever stands before it.</summary>
     static Collider? Under(Vector2 at)
     {
-        if (App.World.Eye is not { } eye) return null;
+        if (App.World.Camera is not { } eye) return null;
         var (ray, hand) = (eye.Through(at), GameManager.Instance);
         return (hand.BuildingSelected != null ? App.Space.Hit(ray, InHand.Layer) : null) ??
             App.Space.Hit(ray, hand.IsLayoutEditor ? arranged : touched);
     }
 
-    static Vector3 GroundAt(Vector2 at) => App.World.Eye?.Through(at).AtHeight(0) ?? default;
+    static Vector3 GroundAt(Vector2 at) => App.World.Camera?.Through(at).AtHeight(0) ?? default;
 }

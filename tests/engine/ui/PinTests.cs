@@ -14,7 +14,7 @@ public sealed class PinTests : IDisposable
     [Fact]
     public void What_is_nearer_is_in_front()
     {
-        new Node("eye") { Position = new(0, 40, -40), Angles = new(45, 0, 0) }.Add<Eye>();
+        new Node("eye") { Position = new(0, 40, -40), Angles = new(45, 0, 0) }.Add<Camera>();
         desk.Write("name", "<screen><stack is='Pin'/></screen>");
         foreach (int distance in new[] { 5, -3, 9, 0 })
         {
@@ -29,7 +29,7 @@ public sealed class PinTests : IDisposable
     [Fact]
     public void A_bubble_stands_on_its_owner_wherever_that_goes_and_hides_out_of_view()
     {
-        var eye = new Node("eye") { Position = new(0, 0, -50) }.Add<Eye>();
+        var eye = new Node("eye") { Position = new(0, 0, -50) }.Add<Camera>();
         var owner = new Node("owner");
         desk.Write("bubble", "<screen><button id='bubble' size='60 40' is='Pin' near='50'/></screen>");
         var bubble = App.Templates.Make("screens/bubble", App.Interface.World);
@@ -74,7 +74,7 @@ public sealed class PinTests : IDisposable
     public void A_sign_steps_aside_to_be_seen_whole_and_leaves_with_its_owner(float owner, float left, float right)
     {
         desk.Show("<stack is='Clearing' free='20 0 20 100' w='fill' h='fill'/>");
-        var eye = new Node("eye") { Position = new(0, 0, -50) }.Add<Eye>();
+        var eye = new Node("eye") { Position = new(0, 0, -50) }.Add<Camera>();
         var place = eye.Through(new(owner, 900)).At(50);
         desk.Write("sign", "<screen><stack size='200 80' is='Pin'><stack id='tail' size='10' at='bottom'/></stack></screen>");
         var sign = App.Templates.Make("screens/sign", App.Interface.World);

@@ -99,7 +99,7 @@ public sealed class HandTests : IDisposable
     void Drag(BuildingItem building, Vector3 way)
     {
         game.Pass(0.5);
-        var eye = App.World.Eye!;
+        var eye = App.World.Camera!;
         var from = building.GoMesh.WorldPosition;
         game.Drag(eye.ToScreen(from)!.Value, eye.ToScreen(from + way)!.Value);
     }

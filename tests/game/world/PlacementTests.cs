@@ -17,7 +17,7 @@ public sealed class PlacementTests : IDisposable
 
     public PlacementTests()
     {
-        CameraController.Instance.Node.GetBelow<Engine.Render.Eye>()!.Enabled = true;
+        CameraController.Instance.Node.GetBelow<Engine.Render.Camera>()!.Enabled = true;
         Ground.Open.Show();
         User.Coin = BigInteger.Pow(10, 30);
         User.Medal = 1_000_000;

@@ -19,8 +19,8 @@ sealed class Backdrop
     readonly StillWorld still;
     readonly Sparks sparks;
     readonly Season light;
-    readonly Program copy;
-    readonly Program[] pictures;                      // 1 for a moved camera + 2 for wind + 4 for a fading season or a coloured sun
+    readonly Shader copy;
+    readonly Shader[] pictures;                      // 1 for a moved camera + 2 for wind + 4 for a fading season or a coloured sun
     readonly Tiles all = new(), windy = new();
     Target? calm;                                     // the picture in the window's size, and of what it was made
     (int Version, Colour Sunlight) calmOf;
@@ -34,10 +34,10 @@ sealed class Backdrop
 
     /// <param name="light">Of the present frame.</param>
     /// <param name="copy">Lays a picture over another one.</param>
-    public Backdrop(string shaders, StillWorld still, Sparks sparks, Season light, Program copy)
+    public Backdrop(string shaders, StillWorld still, Sparks sparks, Season light, Shader copy)
     {
         (this.still, this.sparks, this.light, this.copy) = (still, sparks, light, copy);
-        pictures = [.. Enumerable.Range(0, 8).Select(i => new Program(shaders, "picture.vs", "picture.fs",
+        pictures = [.. Enumerable.Range(0, 8).Select(i => new Shader(shaders, "picture.vs", "picture.fs",
             ((i & 1) > 0 ? "#define MOVED\n" : "") + ((i & 2) > 0 ? "#define WIND\n" : "") + ((i & 4) > 0 ? "#define CHANGES\n" : "")))];
     }
 
@@ -53,7 +53,7 @@ sealed class Backdrop
         calmOf = default;
     }
 
-    public void Draw(Target to, Eye eye, Matrix4x4 view, in Sight sight)
+    public void Draw(Target to, Camera eye, Matrix4x4 view, in Sight sight)
     {
         WarmUp(eye);
         bool moved = still.Shown.View != eye.View, rests = !moved && still.Fade == 0;
@@ -79,14 +79,14 @@ sealed class Backdrop
     }
 
     /// <summary>Drivers compile a shader when it is first used. Better now, one a frame, than in the middle of a drag.</summary>
-    void WarmUp(Eye eye)
+    void WarmUp(Camera eye)
     {
         if (warm == pictures.Length) return;
         Prepare(pictures[warm++], eye);
         all.DrawNothing();
     }
 
-    void UpdateCalm(Eye eye, Matrix4x4 view, in Sight sight, Program plain, Program wind)
+    void UpdateCalm(Camera eye, Matrix4x4 view, in Sight sight, Shader plain, Shader wind)
     {
         var now = (still.Shown.Version, App.World.Sunlight);
         bool anew = now != calmOf;
@@ -116,10 +116,10 @@ sealed class Backdrop
     }
 
     /// <summary>How far a gust moves a leaf, across the picture.</summary>
-    Vector2 Gust(Eye eye) =>
+    Vector2 Gust(Camera eye) =>
         Vector3.TransformNormal(gust, eye.View).AsVector2() / (eye.Node.WorldPosition.Y * 1.414f * 2 * still.Shown.Lens);
 
-    void Sway(Program wind, Eye eye, int turn)
+    void Sway(Shader wind, Camera eye, int turn)
     {
         Prepare(wind, eye);
         wind.Set("wind", Gust(eye));
@@ -129,7 +129,7 @@ sealed class Backdrop
         windy.Draw(turn);
     }
 
-    void Prepare(Program program, Eye eye)
+    void Prepare(Shader program, Camera eye)
     {
         Matrix4x4.Invert(eye.View, out var place);
         // The camera never turns while it glides, so what differs is a shift along its own axes.

@@ -12,7 +12,7 @@ sealed class Cover(string shaders)
     const int Block = 12;                             // pixels of the picture, in both directions, that share one answer
     const float Farthest = 300;                       // as the shader packs it
 
-    readonly Program program = new(shaders, "glass.vs", "cover.fs");
+    readonly Shader program = new(shaders, "glass.vs", "cover.fs");
     readonly Tiles all = new();
     Target? target;                                   // large enough for the finest picture; coarser ones use a part
     float[] reach = [];

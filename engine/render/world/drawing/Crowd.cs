@@ -119,7 +119,7 @@ sealed class Crowd
     static readonly Input[] inputs = [new(0, 3, 0), new(2, 4, 12, Bytes: true), new(3, 4, 16, Bytes: true)];
 
     readonly Cast? cast;
-    readonly Program lit, shadow;
+    readonly Shader lit, shadow;
     readonly List<Herd> herds = [];
     readonly Dictionary<Outfit, Figure> figures = [];
     readonly Trappings trappings = new();
@@ -134,8 +134,8 @@ sealed class Crowd
         App.World.Cast = cast;
     }
 
-    public Program Lit => lit;
-    public Program Shadow => shadow;
+    public Shader Lit => lit;
+    public Shader Shadow => shadow;
 
     /// <summary>Legs and head, as balls of this size, and the shadows of both.</summary>
     const float Part = .62f;

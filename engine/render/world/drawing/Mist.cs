@@ -15,18 +15,18 @@ sealed class Mist
     /// <summary>How deep the clouds lie below the land; 0 where there is ground all around.</summary>
     float clouds;
 
-    public void Follow(Ground? ground)
+    public void Follow(Earth? ground)
     {
         count = 0;
         if (ground == null) return;
         Land = ground.Land;
-        clouds = ground.Peaks.Count > 0 ? Ground.CloudsBelow : 0;
+        clouds = ground.Peaks.Count > 0 ? Earth.CloudsBelow : 0;
         foreach (var plot in ground.Closed)
             if (count < closed.Length) closed[count++] = plot.Middle;
             else App.Log.WarnOnce($"Mist covers {closed.Length} plots at most; the others lie bare.");
     }
 
-    public void Tell(Program program)
+    public void Tell(Shader program)
     {
         program.Set("land", Land.Middle);
         program.Set("clouds", clouds);

@@ -22,7 +22,7 @@ sealed partial class Sparks
     const int Most = 4096;
 
     readonly string folder;
-    readonly Program program, thrown;
+    readonly Shader program, thrown;
     readonly Stickers stickers = new();
     readonly Dictionary<string, Layer[]> effects = [];
     readonly Spark[] sparks = new Spark[Most];
@@ -40,7 +40,7 @@ sealed partial class Sparks
         thrown = new(shaders, "particle.vs", "particle.fs", "#define THINGS\n");
     }
 
-    public void Draw(Eye eye, Matrix4x4 view, StillWorld still, Season season)
+    public void Draw(Camera eye, Matrix4x4 view, StillWorld still, Season season)
     {
         double now = App.Time.Now;
         Look(eye);
@@ -52,7 +52,7 @@ sealed partial class Sparks
         Send(program, view, still);
     }
 
-    void Send(Program program, Matrix4x4 view, StillWorld still)
+    void Send(Shader program, Matrix4x4 view, StillWorld still)
     {
         if (filled == 0) return;
         program.Set("viewProj", view);
@@ -65,7 +65,7 @@ sealed partial class Sparks
         filled = 0;
     }
 
-    void Look(Eye eye)
+    void Look(Camera eye)
     {
         var turn = eye.Node.World;
         right = -Vector3.Normalize(new(turn.M11, turn.M12, turn.M13));

@@ -30,5 +30,5 @@ sealed unsafe class Stickers
         return forms[icon] = Form.Icon + cell;
     }
 
-    public void Show(Program program) => program.Set("icons", 5, texture.Id);
+    public void Show(Shader program) => program.Set("icons", 5, texture.Id);
 }

@@ -14,7 +14,7 @@ sealed class Kept(Target target, bool fine)
     public Season? Season;                            // none: there is no picture yet
     public int Version;                               // another number whenever something in it has changed
 
-    public Matrix4x4 Space => View * Eye.Projection(Lens);
+    public Matrix4x4 Space => View * Camera.Projection(Lens);
 }
 
 /// <summary>
@@ -38,9 +38,9 @@ sealed class StillWorld
     /// <summary>How far ahead of the camera a picture may be painted: to the sides, and back, where it sees more.</summary>
     static readonly Vector3 ahead = new(3, 3, 30);
 
-    readonly Program clear, misty, depth;             // most of the school lies far from any mist, which is dear
-    readonly Program quick, quickMisty;               // for a moving camera
-    readonly Program mirror, water;                   // what is seen in water, and its surface
+    readonly Shader clear, misty, depth;             // most of the school lies far from any mist, which is dear
+    readonly Shader quick, quickMisty;               // for a moving camera
+    readonly Shader mirror, water;                   // what is seen in water, and its surface
     readonly Shapes shapes;
     readonly Terrain terrain;
     readonly List<Shape> things = [];                 // in drawing order; then comes the ground, most of it is hidden
@@ -52,7 +52,7 @@ sealed class StillWorld
     SunMap sun = new(new(SunMapSize, SunMapSize, false)), nextSun = new(new(SunMapSize, SunMapSize, false));
     readonly List<Kept> pictures = [];
     Kept? next;
-    Program inClear = null!, inMist = null!;          // those of the picture in hand
+    Shader inClear = null!, inMist = null!;          // those of the picture in hand
     Matrix4x4 lastView;
     Vector3 pace;                                     // of the camera, in cells a frame along its own axes
     bool rests;                                       // the camera does not move
@@ -138,10 +138,10 @@ sealed class StillWorld
 
     void FollowGround()
     {
-        if (terrain.Update(App.World.Ground) is not { } laid) return;
+        if (terrain.Update(App.World.Earth) is not { } laid) return;
         foreach (var area in laid) changes.Add(new(area.X, 0, area.Z), new(area.Right, .1f, area.Far), Matrix4x4.Identity);
         if (laid.Count > 0) return;
-        Mist.Follow(App.World.Ground);
+        Mist.Follow(App.World.Earth);
         stale = fades = true;
     }
 
@@ -320,7 +320,7 @@ sealed class StillWorld
         {
             var placed = thing.Still[i];
             if (mirrored && !terrain.IsSeenInWater(placed, back)) continue;
-            var centre = mirrored ? placed.Centre with { Y = 2 * Ground.WaterLevel - placed.Centre.Y } : placed.Centre;
+            var centre = mirrored ? placed.Centre with { Y = 2 * Earth.WaterLevel - placed.Centre.Y } : placed.Centre;
             if (sight.Sees(centre, placed.Radius)) copies[count++] = placed.Copy;
         }
         if (count > 0)
@@ -410,7 +410,7 @@ sealed class StillWorld
     }
 
     /// <summary>Tells a shader how the season lights the world, where the sun reaches, and where mist lies.</summary>
-    public void Light(Program program, Season season)
+    public void Light(Shader program, Season season)
     {
         program.Set("palette", season.Colours);
         program.Set("snowy", season.Snowy);
@@ -426,7 +426,7 @@ sealed class StillWorld
     }
 
     /// <summary>Living things ask the picture whether something stands before them.</summary>
-    public void Hide(Program program)
+    public void Hide(Shader program)
     {
         program.Set("kept", Shown.Space);
         program.Set("keptDepth", 1, Shown.Target.Depth);

@@ -20,7 +20,7 @@ sealed partial class Terrain(IReadOnlyList<string> slots)
     readonly List<Piece> pieces = [];
     readonly List<Area> near = [];                    // feet that shade the piece being built
     Random random = new();
-    Ground? ground;                                   // as it was when it was laid out
+    Earth? ground;                                   // as it was when it was laid out
     int version;
     Area land;
     IReadOnlyList<Area> closed = [];
@@ -32,9 +32,9 @@ sealed partial class Terrain(IReadOnlyList<string> slots)
     /// Looks whether the game has changed the ground, and lays it out anew. Tells where, when only some paving or paths are others,
     /// and nothing in particular when it is another land; null without any change.
     /// </summary>
-    public IReadOnlyList<Area>? Update(Ground? now) => now == ground && now?.Version == version ? null : LayAnew(now);
+    public IReadOnlyList<Area>? Update(Earth? now) => now == ground && now?.Version == version ? null : LayAnew(now);
 
-    Area[] LayAnew(Ground? now)
+    Area[] LayAnew(Earth? now)
     {
         bool same = now == ground && now != null && now.Land == land && now.Closed.SequenceEqual(closed);
         Area[] laid = now == null ? [] : [.. now.Paving, .. now.Paths];
@@ -51,7 +51,7 @@ sealed partial class Terrain(IReadOnlyList<string> slots)
         return changed;
     }
 
-    void LayOut(Ground now, List<Piece> kept)
+    void LayOut(Earth now, List<Piece> kept)
     {
         foreach (var whole in now.Paving)
             foreach (var a in Split(whole)) Add(a, () => Slabs(a));
@@ -115,7 +115,7 @@ sealed partial class Terrain(IReadOnlyList<string> slots)
     static int HashCode(Area a) => (int)(a.X * 73 + a.Z * 1009 + a.Width * 17 + a.Depth);
 
     /// <summary>A net of points, one a cell. Colours run into each other between the points, which softens every edge.</summary>
-    void Grass(Area a, Ground ground)
+    void Grass(Area a, Earth ground)
     {
         int wide = (int)MathF.Ceiling(a.Width), deep = (int)MathF.Ceiling(a.Depth);
         for (int j = 0; j <= deep; j++)
@@ -164,7 +164,7 @@ sealed partial class Terrain(IReadOnlyList<string> slots)
     }
 
     /// <summary>Along the edge, but not where other paving goes on.</summary>
-    void Kerb(Area a, Ground ground)
+    void Kerb(Area a, Earth ground)
     {
         for (float x = a.X; x < a.Right; x += 2)
             foreach (float z in (float[])[a.Z - .3f, a.Far]) Stone(x, z, 2, .3f);

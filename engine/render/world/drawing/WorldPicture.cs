@@ -22,7 +22,7 @@ public sealed class WorldPicture : IDisposable
     readonly string content;
     readonly List<string> slots = [];
     readonly Season light;                            // of this frame: between two seasons while one fades into the other
-    readonly Program thing, shadow, glass, clear;
+    readonly Shader thing, shadow, glass, clear;
     readonly Tiles all = new();
     Tiles living = new(), left = new();               // where the sheet holds something now, and what the frame before has left there
     readonly List<Placed> moving = [];
@@ -73,7 +73,7 @@ public sealed class WorldPicture : IDisposable
     public void Draw()
     {
         Calls = 0;
-        if (App.World.Eye is not { } eye)
+        if (App.World.Camera is not { } eye)
         {
             Rlgl.ClearColor(0, 0, 0, 255);
             Rlgl.ClearScreenBuffers();
@@ -195,7 +195,7 @@ public sealed class WorldPicture : IDisposable
     /// What lives, on clear glass. Its shadows lie there as a tint: where the sun reaches, the alpha of the kept picture
     /// says how dark the shade would be, so no place darkens twice, however many limbs or roofs are in the way.
     /// </summary>
-    void DrawSheet(Eye eye, Matrix4x4 view, in Sight sight)
+    void DrawSheet(Camera eye, Matrix4x4 view, in Sight sight)
     {
         sheet!.Begin();
         Wipe(sight);
@@ -264,7 +264,7 @@ public sealed class WorldPicture : IDisposable
         crowd.Mark(living, sight);
     }
 
-    void LaySheet(Target goal, Eye eye, Matrix4x4 view)
+    void LaySheet(Target goal, Camera eye, Matrix4x4 view)
     {
         goal.Begin();
         Blend();

@@ -3,7 +3,7 @@ using Engine.Render;
 
 namespace Tests.Render;
 
-public sealed class PictureTests : Desk
+public sealed class PictureTests : Paper
 {
     int Draw(Action draw)
     {

@@ -5,7 +5,7 @@ using Engine.Render;
 
 namespace Tests.Render;
 
-public sealed class TextTests : Desk
+public sealed class TextTests : Paper
 {
     float Width(string text) => Writer.Layout(text, Style).Size.X;
 

@@ -14,7 +14,7 @@ public class ViewTests : IDisposable
     public ViewTests()
     {
         Camera.Node.Yaw = 45;
-        Camera.Node.GetBelow<Engine.Render.Eye>()!.Enabled = true;
+        Camera.Node.GetBelow<Engine.Render.Camera>()!.Enabled = true;
         Camera.Node.Position = new(30, 0, 30);
         TouchMgr.Instance.Init();
     }
@@ -23,7 +23,7 @@ public class ViewTests : IDisposable
 
     public void Dispose() => school.Dispose();
 
-    static Vector3 GroundAt(Vector2 pixels) => App.World.Eye!.Through(pixels).AtHeight(0)!.Value;
+    static Vector3 GroundAt(Vector2 pixels) => App.World.Camera!.Through(pixels).AtHeight(0)!.Value;
 
     void Touch(Vector2 at, bool down = true, float wheel = 0, double seconds = 1 / 32.0)
     {
@@ -52,7 +52,7 @@ public class ViewTests : IDisposable
             Touch(from, down: false);
             Near(grabbed, GroundAt(from));
         }
-        Assert.Equal(50, App.World.Eye!.Node.WorldPosition.Y, 1);
+        Assert.Equal(50, App.World.Camera!.Node.WorldPosition.Y, 1);
 
         static void Near(Vector3 expected, Vector3 actual) => Assert.InRange(Vector3.Distance(expected, actual), 0, 0.01f);
     }
@@ -67,7 +67,7 @@ public class ViewTests : IDisposable
             Touch(at, down: false, seconds: i % 7 / 32.0);
         }
         school.Pass(2);
-        Assert.Equal(60, App.World.Eye!.Node.WorldPosition.Y, 0.02f);
+        Assert.Equal(60, App.World.Camera!.Node.WorldPosition.Y, 0.02f);
     }
 
     [Fact]
@@ -87,10 +87,10 @@ public class ViewTests : IDisposable
     {
         var room = school.Build(BuildingType.PhysicalClassRoom, 24, 8, 4);
         Camera.Node.Position = new(24, 0, 12);
-        var at = App.World.Eye!.ToScreen(room.Node.WorldPosition)!.Value;
+        var at = App.World.Camera!.ToScreen(room.Node.WorldPosition)!.Value;
         Touch(at);
         Touch(at, down: false, seconds: 1);
-        Assert.InRange(Vector2.Distance(App.Screen.Size * new Vector2(0.5f, 0.4f), App.World.Eye.ToScreen(room.Node.WorldPosition)!.Value), 0, 1);
+        Assert.InRange(Vector2.Distance(App.Screen.Size * new Vector2(0.5f, 0.4f), App.World.Camera.ToScreen(room.Node.WorldPosition)!.Value), 0, 1);
 
         var before = Camera.GetPos();
         Camera.MoveTo(new(10, 0, 10));
@@ -104,7 +104,7 @@ public class ViewTests : IDisposable
         }
         school.Pass(1);
         Camera.MoveTo(new(10, 0, 10));
-        Assert.Equal((new Vector3(10, 0, 10), 60), (Camera.GetPos(), App.World.Eye.Node.WorldPosition.Y));
+        Assert.Equal((new Vector3(10, 0, 10), 60), (Camera.GetPos(), App.World.Camera.Node.WorldPosition.Y));
     }
 
     /// <summary>Also by the ground under it, and when it hangs over another one, whose walls are nearer.</summary>
@@ -119,7 +119,7 @@ public class ViewTests : IDisposable
             room.InHand!.SetCell(other);
             school.Pass(1);
             var at = room.Node.WorldPosition + part;
-            Vector2 from = App.World.Eye!.ToScreen(at)!.Value, to = App.World.Eye.ToScreen(at + new Vector3(way.X - 1, 0, way.Y - 1))!.Value;
+            Vector2 from = App.World.Camera!.ToScreen(at)!.Value, to = App.World.Camera.ToScreen(at + new Vector3(way.X - 1, 0, way.Y - 1))!.Value;
             Touch(from);
             for (int i = 1; i <= 8; i++) Touch(Vector2.Lerp(from, to, i / 8f));
             Touch(to, down: false);
@@ -130,7 +130,7 @@ public class ViewTests : IDisposable
     [Fact]
     public void The_garden_makes_room_for_a_building_and_grows_back()
     {
-        App.World.Eye!.Enabled = false;               // so the building stays where it is put
+        App.World.Camera!.Enabled = false;               // so the building stays where it is put
         var garden = new Node("Landscape");
         garden.Add<Landscape>();
         school.Pass(1);

@@ -6,14 +6,14 @@ namespace Engine;
 /// The space that something fills in the world: a level box, blown up by a radius. Without a radius it is a box,
 /// a single point makes a sphere, and an upright line makes a capsule. So one rule tells for all of them how far apart they are.
 /// </summary>
-readonly record struct Solid(Vector3 Min, Vector3 Max, float Radius = 0)
+readonly record struct Extent(Vector3 Min, Vector3 Max, float Radius = 0)
 {
     public Vector3 Centre => (Min + Max) / 2;
     public bool IsEmpty => Min == Max && Radius == 0;
 
-    public static Solid Box(Vector3 centre, Vector3 size) => new(centre - size / 2, centre + size / 2);
+    public static Extent Box(Vector3 centre, Vector3 size) => new(centre - size / 2, centre + size / 2);
 
-    public bool Touches(in Solid other)
+    public bool Touches(in Extent other)
     {
         var gap = Vector3.Max(Vector3.Max(Min - other.Max, other.Min - Max), Vector3.Zero);
         float reach = Radius + other.Radius;

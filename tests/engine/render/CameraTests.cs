@@ -15,7 +15,7 @@ public class EyeTests
         using var app = new App();
         App.Screen.Size = new(width, height);
         var rig = new Node("Rig") { Position = new(20, 0, 30), Yaw = yaw };
-        var eye = new Node("Eye", rig) { Position = new(0, up, -up), Angles = new(45, 0, 0) }.Add<Eye>();
+        var eye = new Node("Camera", rig) { Position = new(0, up, -up), Angles = new(45, 0, 0) }.Add<Camera>();
 
         var middle = eye.Through(App.Screen.Size / 2).AtHeight(0)!.Value;
         Assert.True(Vector3.Distance(middle, rig.Position) < .01f);

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine.Render;
 
 /// <summary>The camera: looks along its node's forward axis. The last one enabled is the one that sees.</summary>
-public sealed class Eye : Component
+public sealed class Camera : Component
 {
     /// <summary>Nothing nearer or farther than this is drawn; a narrow range keeps the depth precise.</summary>
     public const float Near = 10, Far = 300;
@@ -44,10 +44,10 @@ public sealed class Eye : Component
         return clip.W <= 0 ? null : new Vector2(clip.X / clip.W + 1, 1 - clip.Y / clip.W) / 2 * App.Screen.Size;
     }
 
-    protected override void OnEnable() => App.World.Eye = this;
+    protected override void OnEnable() => App.World.Camera = this;
 
     protected override void OnDisable()
     {
-        if (App.World.Eye == this) App.World.Eye = null;
+        if (App.World.Camera == this) App.World.Camera = null;
     }
 }

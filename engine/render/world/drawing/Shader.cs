@@ -7,14 +7,14 @@ namespace Engine.Render;
 /// <summary>
 /// A pair of shaders from content/shaders. All begin with common.glsl, so light and mist are the same for everything.
 /// </summary>
-sealed unsafe class Program
+sealed unsafe class Shader
 {
     const int VertexShader = 0x8B31, FragmentShader = 0x8B30;          // as OpenGL numbers them
 
     readonly uint id;                                 // 0 draws nothing
     readonly Dictionary<string, int> places = [];
 
-    public Program(string folder, string vertex, string fragment, string defines = "")
+    public Shader(string folder, string vertex, string fragment, string defines = "")
     {
         uint first = Compile(vertex, VertexShader), second = Compile(fragment, FragmentShader);
         if (first != 0 && second != 0) id = Rlgl.LoadShaderProgram(first, second);
@@ -73,6 +73,6 @@ sealed unsafe class Program
     int Place(string name)
     {
         if (places.TryGetValue(name, out int place)) return place;
-        return places[name] = Raylib.GetShaderLocation(new Shader { Id = id }, name);
+        return places[name] = Raylib.GetShaderLocation(new Raylib_cs.Shader { Id = id }, name);
     }
 }

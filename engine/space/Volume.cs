@@ -6,10 +6,10 @@ namespace Engine;
 /// A box, or something round, in its node's space. In the world it stands upright and along the axes: it turns with its
 /// node in quarter turns, and in between it is the box around the turned one.
 /// </summary>
-public abstract class Shape : Component
+public abstract class Volume : Component
 {
-    int moves;                                        // of the node, when the solid was worked out
-    Solid solid;
+    int moves;                                        // of the node, when the extent was worked out
+    Extent extent;
 
     public Vector3 Centre { get; set { field = value; moves = 0; } }
     public Vector3 Size { get; set { field = value; moves = 0; } } = Vector3.One;
@@ -17,32 +17,32 @@ public abstract class Shape : Component
     /// <summary>An upright capsule as wide as the size; a ball if that is as high as it is wide.</summary>
     public bool IsRound { get; set { field = value; moves = 0; } }
 
-    internal ref readonly Solid Solid
+    internal ref readonly Extent Extent
     {
         get
         {
             if (moves != Node.Moves)
             {
                 moves = Node.Moves;
-                solid = WorkOut(Node.World);
+                extent = WorkOut(Node.World);
             }
-            return ref solid;
+            return ref extent;
         }
     }
 
-    Solid WorkOut(in Matrix4x4 world)
+    Extent WorkOut(in Matrix4x4 world)
     {
         var half = Size / 2;
         var centre = Vector3.Transform(Centre, world);
         Vector3 x = world.X.AsVector3() * half.X, y = world.Y.AsVector3() * half.Y, z = world.Z.AsVector3() * half.Z;
-        if (!IsRound) return Solid.Box(centre, 2 * (Vector3.Abs(x) + Vector3.Abs(y) + Vector3.Abs(z)));
+        if (!IsRound) return Extent.Box(centre, 2 * (Vector3.Abs(x) + Vector3.Abs(y) + Vector3.Abs(z)));
         float radius = MathF.Max(x.Length(), z.Length()), up = MathF.Max(0, y.Length() - radius);
         return new(centre - up * Vector3.UnitY, centre + up * Vector3.UnitY, radius);
     }
 }
 
 /// <summary>Makes its node something that taps, searches and triggers can meet. Its layer and tag are the node's.</summary>
-public sealed class Collider : Shape
+public sealed class Collider : Volume
 {
     /// <summary>The pass in which a trigger last found it still inside.</summary>
     internal int SeenInside;

@@ -4,7 +4,7 @@ using Engine.Render;
 namespace Tests.Render;
 
 /// <summary>Text and pictures in a game without a window.</summary>
-public abstract class Desk : IDisposable
+public abstract class Paper : IDisposable
 {
     readonly App app = new();
     protected readonly Canvas Canvas = new();
@@ -13,7 +13,7 @@ public abstract class Desk : IDisposable
     protected readonly Font Font;
     protected readonly TextStyle Style;
 
-    protected Desk()
+    protected Paper()
     {
         App.Screen.Size = new(1080, 1920);
         string content = App.Surroundings.ContentFolder;

@@ -5,7 +5,7 @@ namespace Engine.Render;
 /// <see cref="Closed"/>, its mist lifts.
 /// <code>ground.Closed = [.. ground.Closed.Where(plot => plot != bought)];</code>
 /// </summary>
-public sealed class Ground : Component
+public sealed class Earth : Component
 {
     /// <summary>What belongs to the school; mist lies beyond.</summary>
     public Area Land { get; set { field = value; Version++; } } = new(0, 0, 64, 64);
@@ -35,10 +35,10 @@ public sealed class Ground : Component
 
     internal int Version { get; private set; }
 
-    protected override void OnEnable() => App.World.Ground = this;
+    protected override void OnEnable() => App.World.Earth = this;
 
     protected override void OnDisable()
     {
-        if (App.World.Ground == this) App.World.Ground = null;
+        if (App.World.Earth == this) App.World.Earth = null;
     }
 }
