@@ -1,4 +1,4 @@
-using System.Numerics;
+using Google.Protobuf;
 using Game.Data;
 
 namespace Game.Characters;
@@ -20,7 +20,7 @@ public abstract partial class BaseRole
             : (orderHandler.Building?.Uid ?? 0, 0, 0);
         note.Called.Clear();
         note.Called.Add(BePulledBuilds);
-        (note.Coin, note.Honor) = ((CoinData?.Coin ?? 0).ToByteString(), (CoinData?.Honor ?? 0).ToByteString());
+        (note.Coin, note.Honor) = CoinData is var (_, coin, honor) ? (coin.ToByteString(), honor.ToByteString()) : (ByteString.Empty, ByteString.Empty);
         return note;
     }
 }

@@ -31,7 +31,7 @@ public sealed partial class UserInfo
     /// <summary>The end of a frame, when a write may be due.</summary>
     public void EndFrame()
     {
-        if (!unsaved || App.Time.Real < nextWrite) return;
+        if (!unsaved || App.Time.Real < nextWrite || file.IsWriting) return;
         nextWrite = App.Time.Real + 1;
         Write();
         TellOfFailure();

@@ -77,6 +77,9 @@ public sealed class SaveFile(string folder) : IDisposable
             writing = writing.ContinueWith(_ => WriteWaiting(), TaskScheduler.Default);
     }
 
+    /// <summary>An earlier state is still on its way to the disk: another one would only take its place.</summary>
+    public bool IsWriting => !writing.IsCompleted;
+
     /// <summary>Returns when everything is on disk. Call it before the program ends.</summary>
     public void Finish() => writing.Wait();
 

@@ -15,7 +15,7 @@ public sealed class Passers : SchoolMgr<Passers>
     const float Glance = 0.5f;                        // seconds from one look to the next: nobody walks through a ring meanwhile
 
     readonly Dictionary<BuildingItem, HashSet<Role>> near = [];
-    readonly List<BuildingItem> shops = [];
+    readonly List<(BuildingItem Shop, float Reach)> shops = [];
     readonly List<Role> people = [];
 
     public override void Init()
@@ -35,21 +35,21 @@ public sealed class Passers : SchoolMgr<Passers>
     {
         shops.Clear();
         foreach (var building in BuildingMgr.Instance.All)
-            if (building is { HasReach: true, State: BuildingState.built }) shops.Add(building);
+            if (building is { HasReach: true, State: BuildingState.built }) shops.Add((building, building.GetBuildRadius()));
         if (shops.Count == 0) return;
         people.Clear();
         people.AddRange(RoleManager.Instance.AllRole.Values);         // whoever is tempted may turn everything round
         foreach (var person in people)
         {
             var place = person.Position;
-            foreach (var shop in shops) Look(shop, person, new(place.X, place.Z));
+            foreach (var (shop, reach) in shops) Look(shop, reach, person, new(place.X, place.Z));
         }
     }
 
-    void Look(BuildingItem shop, Role person, Vector2 place)
+    void Look(BuildingItem shop, float reach, Role person, Vector2 place)
     {
         if (!near.TryGetValue(shop, out var inside)) near[shop] = inside = [];
-        bool isNear = Vector2.Distance(shop.Center, place) <= shop.GetBuildRadius();
+        bool isNear = Vector2.Distance(shop.Center, place) <= reach;
         if (isNear ? !inside.Add(person) : !inside.Remove(person)) return;
         if (!isNear) LetGo(shop, person);
         else if (person is StudentRole) Tempt(shop, person, BuildingSkills.Help(shop, person, CastType.StudentsNear));
