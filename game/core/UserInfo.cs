@@ -65,21 +65,21 @@ public sealed partial class UserInfo : Mgr<UserInfo>
     void RefreshTime()
     {
         if (Pasused) return;
+        RefreshDay();
         SceneData.LastLoginOutTicks = ShareData.LastLoginOutTicks = UtcTicks;
         ShareData.LastLoginTicks = App.Surroundings.LocalNow.Ticks;
         Save();
     }
 
-    /// <summary>The player has not been here today. A calendar that was set back may count as a new day too.</summary>
-    public bool CheckLastGameTime()
-    {
-        DateTime last = new(ShareData.LastLoginOutTicks), now = App.Surroundings.UtcNow;
-        return last.Year < now.Year || last.Month < now.Month || last.Day < now.Day;
-    }
+    /// <summary>The player has not been here today, by the calendar on their wall. One that was set back counts, too.</summary>
+    public bool CheckLastGameTime() => new DateTime(ShareData.LastLoginTicks).Date != App.Surroundings.LocalNow.Date;
 
-    void NewDay()
+    /// <summary>Once a day, whether midnight passes in the school, behind a minimised window or while the game is closed.</summary>
+    void RefreshDay()
     {
-        foreach (var scene in UserData.SceneMap.Values) scene.RefreshTime = 1;
+        if (!CheckLastGameTime()) return;
+        ShareData.LastLoginTicks = App.Surroundings.LocalNow.Ticks;
+        foreach (var scene in UserData.SceneMap.Values) (scene.RefreshTime, scene.RefreshMaster) = (1, true);
         Save();
     }
 
@@ -119,15 +119,11 @@ public sealed partial class UserInfo : Mgr<UserInfo>
     public void AfterLoading()
     {
         pickMoneyFlag = false;
-        if (CheckLastGameTime())
-        {
-            NewDay();
-            foreach (var scene in UserData.SceneMap.Values) scene.RefreshMaster = true;
-        }
+        RefreshDay();
         SceneData.LevelUnLock = true;
         inSchool = true;
         ClockMgr.Instance.RegisterClock(1, RefreshTime, -1, ClockType.fixdUpdate);
-        Dispatcher.Instance.AddEventListener(GameEventDefind.OnDayRefreshAction, NewDay);
+        Dispatcher.Instance.AddEventListener(GameEventDefind.OnDayRefreshAction, RefreshDay);
         Save();
     }
 

@@ -9,7 +9,7 @@ public sealed class Almanac : Surroundings
 
     public DateTime Start { get; init; } = new(2026, 3, 1, 8, 0, 0, DateTimeKind.Local);
     public TimeSpan Skipped { get; set; }
-    public TimeSpan Zone { get; init; } = TimeSpan.FromHours(2);
+    public TimeSpan Zone { get; set; } = TimeSpan.FromHours(2);
 
     public override DateTime LocalNow => Start + Skipped + TimeSpan.FromSeconds(App.Time.Real);
     public override DateTime UtcNow => DateTime.SpecifyKind(LocalNow - Zone, DateTimeKind.Utc);

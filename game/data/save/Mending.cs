@@ -77,6 +77,7 @@ public sealed class Mending
         school.LastLoginTicks = Moment(school.LastLoginTicks);
         school.LastLoginOutTicks = Moment(school.LastLoginOutTicks);
         school.LastGetLoginOutRewardTicks = Moment(school.LastGetLoginOutRewardTicks);
+        school.PaidUntil = Moment(school.PaidUntil);
 
         Buildings(id, school.BuildList);
         Keep(school.RoleLocalList, master => tables.MasterInfoTable.FindByID((int)master.TableId) != null);

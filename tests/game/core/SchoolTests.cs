@@ -20,15 +20,37 @@ public class SchoolTests : IDisposable
         Assert.Equal((1002, 12345, 12), (User.ShareData.Scene, (int)User.Coin, (int)User.Honor));
     }
 
+    static int NewDays()
+    {
+        int days = User.UserData.SceneMap.Values.Count(scene => scene is { RefreshMaster: true, RefreshTime: 1 });
+        foreach (var scene in User.UserData.SceneMap.Values) (scene.RefreshMaster, scene.RefreshTime) = (false, 3);
+        User.Save();
+        return days;
+    }
+
+    [Theory]
+    [InlineData(8, 7.5)]                              // there the day begins in London while they play
+    [InlineData(-5, 18.5)]
+    [InlineData(2, 23.5)]
+    public void Who_plays_an_hour_a_day_has_a_new_day_each_time(int zone, double hour)
+    {
+        game.Almanac.Zone = TimeSpan.FromHours(zone);
+        game.StayAway(game.Almanac.LocalNow.Date.AddHours(24 + hour) - game.Almanac.LocalNow);
+        NewDays();
+        for (int day = 0; day < 2; day++)
+        {
+            game.Pass(2);
+            game.Almanac.Skipped += TimeSpan.FromHours(1);
+            game.Pass(2);
+            Assert.Equal(hour > 23 ? 1 : 0, NewDays());               // midnight in the school
+            game.StayAway(TimeSpan.FromHours(23));
+            Assert.Equal(hour > 23 ? 0 : 1, NewDays());
+        }
+    }
+
     [Fact]
     public void Each_new_day_is_one_whatever_the_player_does()
     {
-        int NewDays()
-        {
-            int days = User.UserData.SceneMap.Values.Count(scene => scene.RefreshMaster);
-            foreach (var scene in User.UserData.SceneMap.Values) scene.RefreshMaster = false;
-            return days;
-        }
         Assert.Equal(0, NewDays());
         game.Pass(3);
         game.StayAway(TimeSpan.FromDays(1));
