@@ -17,6 +17,12 @@ _ = UserInfo.Instance.Open();
 var picture = Option("picture");
 int[] size = [.. (Option("size") ?? (picture == null ? "0x0" : "540x960")).Split('x').Select(int.Parse)];      // 0: what suits the screen
 using var window = new Window(app, "Nine Lanterns", size[0], size[1]);
+if (Obstacle.Find() is { } words)
+{
+    var notice = new Notice(words);
+    while (Option("picture") == null && notice.Step()) { }
+    return;
+}
 Stages.Define();
 if (Option("school") is { } school) UserInfo.Visited = int.Parse(school);
 app.Begin(Stages.First);

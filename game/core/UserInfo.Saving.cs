@@ -26,6 +26,9 @@ public sealed partial class UserInfo
         return true;
     }
 
+    /// <summary>Waits until the progress is there. Fails with the disk's own words if it cannot be read.</summary>
+    public void Await() => reading?.GetAwaiter().GetResult();
+
     public void Save() => unsaved = true;
 
     /// <summary>The end of a frame, when a write may be due.</summary>

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Ui;
 using Game.Core;
 
 namespace Game.Start;
@@ -20,6 +21,11 @@ public sealed class SecondGame : Component
     IEnumerator<Wait> AwaitTurn()
     {
         while (!UserInfo.Instance.Open()) yield return Wait.Seconds(1);
+        if (Obstacle.Find() is { } words)
+        {
+            Node.FindDeep("words")!.Get<Text>()!.Words = words;
+            yield break;
+        }
         Node.Remove();
         Stages.Begin();
         App.Scenes.FindNode("Launcher")!.Get<Launcher>()!.Focus(true);                // others hear it when the window opens

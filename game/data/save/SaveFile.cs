@@ -34,6 +34,7 @@ public sealed class SaveFile(string folder) : IDisposable
     Task writing = Task.CompletedTask;
     UserData? waiting;
     State? loaded;
+    string? toKeep;
     bool isSound;                                     // the current file: only then may it take the backup's place
 
     /// <summary>Why the newest state is not on disk, or null when it is or is on its way.</summary>
@@ -99,6 +100,8 @@ public sealed class SaveFile(string folder) : IDisposable
     void Write(string text)
     {
         Directory.CreateDirectory(folder);
+        if (toKeep != null) File.WriteAllText(FreeName(current, "kept"), toKeep, new UTF8Encoding(true));
+        toKeep = null;
         using (var file = new FileStream(next, FileMode.Create, FileAccess.Write))
         {
             using (var writer = new StreamWriter(file, new UTF8Encoding(true), leaveOpen: true)) writer.Write(text);
@@ -136,8 +139,8 @@ public sealed class SaveFile(string folder) : IDisposable
         return SetAside(backup) || isDamaged ? Found.OnlyDamage : Found.Nothing;
     }
 
-    /// <summary>Keeps what was loaded as it stood there, before the next save leaves out what this game does not know.</summary>
-    public void KeepCopy() => File.WriteAllText(FreeName(current, "kept"), loaded!.Text, new UTF8Encoding(true));
+    /// <summary>Before anything else is saved, what was loaded gets a copy: this game leaves out what it does not know.</summary>
+    public void KeepCopy() => toKeep = loaded?.Text;
 
     static State? Read(string path)
     {
@@ -152,7 +155,7 @@ public sealed class SaveFile(string folder) : IDisposable
         for (int tries = 1; ; tries++)
         {
             try { return File.ReadAllText(path); }
-            catch (IOException) when (tries < 20) { Thread.Sleep(100); }
+            catch (IOException) when (tries < 10) { Thread.Sleep(100); }
         }
     }
 

@@ -1,0 +1,39 @@
+using Engine;
+using Game.Core;
+
+namespace Game.Start;
+
+/// <summary>What keeps the game from beginning.</summary>
+public static class Obstacle
+{
+    static readonly string[] folders = ["fonts", "maps", "models", "screens", "shaders", "sprites"];
+    static readonly string[] styles = ["body", "title", "strong"];       // one of each font
+
+    /// <summary>What is missing and what the player can do, in a sentence that needs no table; nothing if the game can begin.</summary>
+    public static string? Find()
+    {
+        string content = App.Surroundings.ContentFolder;
+        if (Array.Find(folders, folder => !Directory.Exists(Path.Combine(content, folder))) is { } missing) return Lacks($"the folder {missing}");
+        if (Failure(TableManager.Instance.Init) != null) return Lacks("the file tables_En");
+        if (Failure(() => Array.ForEach(styles, style => App.Interface.Theme.Style(style))) != null) return Lacks("a font");
+        return Failure(UserInfo.Instance.Await) is { } reason
+            ? $"Your progress cannot be opened: please close whatever else uses {App.Surroundings.SaveFolder}, and start again. ({reason.Message})"
+            : null;
+
+        string Lacks(string what) => $"Nine Lanterns lacks {what} in {content}: please install the game again (your progress is safe).";
+    }
+
+    static Exception? Failure(Action step)
+    {
+        try
+        {
+            step();
+            return null;
+        }
+        catch (Exception error)                       // whatever it is, the game would end with it a moment later
+        {
+            App.Log.Error(error.Message);
+            return error;
+        }
+    }
+}
