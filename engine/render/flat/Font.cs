@@ -23,11 +23,15 @@ public sealed class Font
     public Font(Canvas canvas, params IEnumerable<string> files)
     {
         this.canvas = canvas;
-        faces = [.. files.Select(f => CreateFont(File.ReadAllBytes(f), 0) ?? throw new InvalidDataException($"{f} is no font."))];
+        faces = [.. files.Select(Open)];
         ems = [.. faces.Select(f => stbtt_ScaleForMappingEmToPixels(f, 1))];
         CapHeight = Height('H');
         canvas.Emptied += drawn.Clear;
     }
+
+    /// <summary>An empty file would have it read whatever lies behind it in memory.</summary>
+    static stbtt_fontinfo Open(string file) =>
+        File.ReadAllBytes(file) is { Length: > 0 } bytes && CreateFont(bytes, 0) is { } face ? face : throw new InvalidDataException($"{file} is no font.");
 
     /// <summary>Height of the capitals, by which lines are centred.</summary>
     public float CapHeight { get; }
