@@ -134,15 +134,18 @@ public sealed partial class DataCheck
     {
         foreach (var (table, rows) in tables)
             foreach (var field in table.GetProperties())
+            {
+                object[] rules = field.GetCustomAttributes(true);
+                bool isSigned = rules.Any(rule => rule is SignedAttribute);
                 foreach (var row in rows.Values)
                 {
                     object? value = field.GetValue(row);
-                    if (!field.IsDefined(typeof(SignedAttribute)))
-                        foreach (object number in Numbers(value).Where(IsBelowZero)) Wrong(row, $"{field.Name}: {number} is below zero");
+                    if (!isSigned) foreach (object number in Numbers(value).Where(IsBelowZero)) Wrong(row, $"{field.Name}: {number} is below zero");
                     foreach (object word in Numbers(value).Where(number => number is Enum && !Enum.IsDefined(number.GetType(), number)))
                         Wrong(row, $"{field.Name}: {word} is no {word.GetType().Name}");
-                    foreach (object rule in field.GetCustomAttributes()) Field(row, field.Name, value, rule);
+                    foreach (object rule in rules) Field(row, field.Name, value, rule);
                 }
+            }
     }
 
     static IEnumerable<object> Numbers(object? value) => value switch
