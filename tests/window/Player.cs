@@ -125,14 +125,18 @@ sealed class Player : IDisposable
     /// <summary>Types letters and digits.</summary>
     public void Type(string text)
     {
-        foreach (char letter in text)
-        {
-            uint key = XInput.XKeysymToKeycode(display, letter);
-            XInput.XTestFakeKeyEvent(display, key, 1, 0);
-            Show(1);
-            XInput.XTestFakeKeyEvent(display, key, 0, 0);
-            Show(1);
-        }
+        foreach (char letter in text) Press(letter);
+    }
+
+    /// <summary>Presses keys, named by their numbers in X, one after the other, and lets them go.</summary>
+    public void Press(params uint[] keys)
+    {
+        foreach (bool down in new[] { true, false })
+            foreach (uint key in keys)
+            {
+                XInput.XTestFakeKeyEvent(display, XInput.XKeysymToKeycode(display, key), down ? 1 : 0, 0);
+                Show(1);
+            }
     }
 
     /// <summary>Lets the game run until something is so, and fails by name when it does not come about.</summary>

@@ -1,12 +1,15 @@
 using System.Numerics;
 using Engine;
 using Engine.Ui;
+using Raylib_cs;
 
 namespace Tests.Window;
 
 [Collection("window")]
 public class ScreenTests
 {
+    const uint BackSpace = 0xff08, Control = 0xffe3;
+
     [Theory]
     [InlineData(405, 720)]
     [InlineData(540, 960)]
@@ -29,5 +32,33 @@ public class ScreenTests
         var middle = Seen.Place("list");
         player.Drag(middle, middle - new Vector2(0, height / 5f));
         Assert.True(list.Offset > 0);
+    }
+
+    /// <summary>All pieces at once.</summary>
+    [Fact]
+    public void A_screen_takes_no_memory_from_frame_to_frame()
+    {
+        using var player = new Player(_ => App.Templates.Make("screens/pieces", App.Interface.Canvases[2]));
+        player.Frames(60);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        player.Frames(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void A_name_can_be_typed_and_pasted()
+    {
+        using var player = new Player(_ =>
+        {
+            var field = new Node("name", App.Interface.Canvases[2]).Add<Field>();
+            field.Box.Size = new(600, 80);
+        });
+        player.Tap("name");
+        player.Type("wennn");
+        player.Press(BackSpace);
+        Raylib.SetClipboardText("\U0001F3EE Li\n");
+        player.Press(Control, 'v');
+        player.Type("1");
+        Assert.Equal("wenn\U0001F3EE Li1", App.Scenes.FindNode("CanvasDynamic/name")!.Get<Field>()!.Words);
     }
 }

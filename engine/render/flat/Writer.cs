@@ -34,7 +34,8 @@ public sealed class Writer(Canvas canvas, Pictures pictures, IReadOnlyDictionary
         for (float size = wanted; ; size -= 0.5f)
         {
             bool last = size <= style.Size * Smallest;
-            block = Set(text, style, size, lines == 1 && !last ? float.PositiveInfinity : room.X, last ? lines : int.MaxValue);
+            bool cuts = last || lines == 1;           // smaller letters do not help a text that begins new lines by itself
+            block = Set(text, style, size, lines == 1 && !last ? float.PositiveInfinity : room.X, cuts ? lines : int.MaxValue);
             if (last || (block.Size.X <= room.X + 0.5f && block.LineCount <= lines && (lines == 1 || block.Size.Y <= room.Y + 0.5f))) break;
         }
         return kept.Keep(key, block);
