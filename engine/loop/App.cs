@@ -115,7 +115,6 @@ public sealed class App : IDisposable
         for (owed += time.Delta; owed >= GameTime.Step; owed -= GameTime.Step)
         {
             callbacks.FixedStep();
-            space.FixedStep();
             routines.GoOn(Wait.Phase.Step);
         }
 

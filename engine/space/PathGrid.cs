@@ -4,15 +4,12 @@ namespace Engine;
 
 /// <summary>
 /// The ground on which people find their way: square cells around the node, along the axes, each free or blocked.
-/// Ways are searched once a frame in the order asked, so many a frame that nobody notices.
 /// </summary>
-public sealed class PathGrid : Component, IFrame
+public sealed class PathGrid : Component
 {
-    const int CellsAFrame = 10_000;                   // looked at before the other searches wait for the next frame
     const float Elbow = 0.3f;                         // cells that a straight way keeps off the corners
 
     readonly List<(Vector3 Centre, Vector3 Size)> changed = [];
-    readonly Queue<Route> asked = [];
     readonly Stack<int> flood = new();
     bool[] free = [];
     int[] area = [];                                  // connected cells have the same number
@@ -27,15 +24,12 @@ public sealed class PathGrid : Component, IFrame
     /// <summary>Colliders on these layers block every cell whose middle they cover.</summary>
     public Layers Obstacles { get; set; } = Layers.Default;
 
-    public bool IsUpdating => changed.Count > 0;
-
-    /// <summary>Says that something was built or removed in a box. The cells follow at the latest in the next frame.</summary>
+    /// <summary>Says that something was built or removed in a box. The cells follow when somebody asks for a way.</summary>
     public void Update(Vector3 centre, Vector3 size) => changed.Add((centre, size));
 
     public void UpdateAll() => Update(Node.WorldPosition, new Vector3(Width, 0, Depth) * CellSize);
 
-    /// <summary>Does the waiting updates now.</summary>
-    public void Flush()
+    void Flush()
     {
         if (free.Length != Width * Depth) Resize();
         foreach (var (centre, size) in changed) Look(centre, size);
@@ -46,20 +40,11 @@ public sealed class PathGrid : Component, IFrame
     /// <summary>There is a way from the free cell nearest to one point to the free cell nearest to the other.</summary>
     public bool CanReach(Vector3 from, Vector3 to)
     {
-        if (free.Length != Width * Depth) Flush();
+        Flush();
         int start = Nearest(ToGrid(from)), end = Nearest(ToGrid(to));
         if (start < 0 || end < 0) return false;
         if (!areasKnown) FindAreas();
         return area[start] == area[end];
-    }
-
-    /// <summary>Asks for a way. The answer comes with one of the next frames; until then the route keeps its old one.</summary>
-    public void Find(Route route, Vector3 from, Vector3 to)
-    {
-        bool waits = route.IsPending && route.Grid == this;
-        (route.From, route.To, route.Grid, route.IsPending) = (from, to, this, true);
-        if (waits) return;
-        asked.Enqueue(route);
     }
 
     protected override void OnEnable()
@@ -71,13 +56,6 @@ public sealed class PathGrid : Component, IFrame
     protected override void OnDisable()
     {
         if (App.Space.Paths == this) App.Space.Paths = null;
-    }
-
-    public void Frame()
-    {
-        Flush();
-        int looked = 0;
-        while (looked < CellsAFrame && asked.TryDequeue(out var route)) looked += Answer(route);
     }
 
     // ---- which cells are free ----
@@ -142,27 +120,10 @@ public sealed class PathGrid : Component, IFrame
 
     // ---- ways ----
 
-    /// <summary>Returns how many cells it had to look at.</summary>
-    int Answer(Route route)
-    {
-        route.IsPending = false;
-        route.Clear();
-        route.OnGrid = Trace(route.From, route.To, route.Way);
-        return search.Looked;
-    }
-
-    /// <summary>Finds a way at once, and adds its corners to a list: from where it starts to exactly where it shall end. False if there is none.</summary>
+    /// <summary>Adds the corners of a way to a list, from where it starts to exactly where it shall end. False if there is none.</summary>
     public bool Find(Vector3 start, Vector3 goal, List<Vector3> way)
     {
-        Flush();
-        return Trace(start, goal, way) > 0;
-    }
-
-    /// <summary>Returns how many of the corners lie on free ground.</summary>
-    int Trace(Vector3 start, Vector3 goal, List<Vector3> way)
-    {
-        search.Looked = 1;
-        if (!CanReach(start, goal)) return 0;
+        if (!CanReach(start, goal)) return false;
         Vector2 from = ToGrid(start), to = ToGrid(goal);
         int first = Nearest(from), last = Nearest(to);
 
@@ -171,7 +132,6 @@ public sealed class PathGrid : Component, IFrame
         if (!Contains(first, from)) from = Middle(first);
         if (!endsFree) to = Middle(last);
 
-        int before = way.Count;
         way.Add(ToWorld(from, start.Y));
         if (!IsClear(from, to, Elbow))
         {
@@ -186,15 +146,7 @@ public sealed class PathGrid : Component, IFrame
             }
         }
         way.Add(ToWorld(to, goal.Y));
-        int onGrid = way.Count - before;
         if (!endsFree) way.Add(goal);
-        return onGrid;
-    }
-
-    internal bool IsStillFree(Route route)
-    {
-        for (int i = 1; i < route.OnGrid; i++)
-            if (!IsClear(ToGrid(route.Points[i - 1]), ToGrid(route.Points[i]), -0.001f)) return false;
         return true;
     }
 

@@ -12,16 +12,12 @@ sealed class PathSearch(int width, int depth)
     readonly Stack<(int Cell, int Cost)>[] open = [.. Enumerable.Range(0, 32).Select(_ => new Stack<(int, int)>())];
     int search, startX, startZ;
 
-    /// <summary>How many cells the last search had to look at.</summary>
-    public int Looked { get; set; }
-
     /// <summary>The cell after this one on the way found.</summary>
     public int After(int cell) => step[cell];
 
     public void Run(bool[] free, int start, int end)
     {
         search++;
-        Looked = 0;
         foreach (var list in open) list.Clear();
         (startX, startZ) = (start % width, start / width);
         Enter(end, end, 0);
@@ -39,7 +35,6 @@ sealed class PathSearch(int width, int depth)
 
     void Leave(bool[] free, int cell)
     {
-        Looked++;
         int x = cell % width, z = cell / width, straight = cost[cell] + Straight, slanting = cost[cell] + Slanting;
         bool left = x > 0 && free[cell - 1], right = x < width - 1 && free[cell + 1];
         bool near = z > 0 && free[cell - width], far = z < depth - 1 && free[cell + width];

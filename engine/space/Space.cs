@@ -9,10 +9,6 @@ namespace Engine;
 public sealed class Space
 {
     readonly List<Collider> colliders = [];
-    readonly List<Trigger> triggers = [];
-    readonly List<Body> bodies = [];
-    readonly List<(Trigger Trigger, Collider Body, bool Enters)> changes = [];
-    int pass;
 
     /// <summary>The ground for walking: the grid enabled last.</summary>
     public PathGrid? Paths { get; internal set; }
@@ -62,25 +58,4 @@ public sealed class Space
 
     internal void Add(Collider collider) => colliders.Add(collider);
     internal void Remove(Collider collider) => colliders.Remove(collider);
-    internal void Add(Trigger trigger) => triggers.Add(trigger);
-    internal void Remove(Trigger trigger) => triggers.Remove(trigger);
-
-    /// <summary>Looks first and tells then, because listeners may change anything.</summary>
-    internal void FixedStep()
-    {
-        var noticed = new Layers(0);
-        foreach (var trigger in triggers) noticed |= trigger.Layers;
-        bodies.Clear();
-        foreach (var collider in colliders)
-            if (noticed.Has(collider.Node.Layer)) bodies.Add(new(collider.Extent, collider.Node.Layer, collider));
-
-        foreach (var trigger in triggers) trigger.FindChanges(bodies, ++pass, changes);
-        for (int i = 0; i < changes.Count; i++)
-        {
-            var (trigger, body, enters) = changes[i];
-            if (enters) trigger.Enter(body);
-            else trigger.Leave(body);
-        }
-        changes.Clear();
-    }
 }

@@ -19,7 +19,7 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
     int roleId;
 
     /// <summary>Who reckons what everybody's steps bring. The economy enters itself here when a school opens.</summary>
-    public ISettlement Settlement { get; set; } = new FreeSchool();
+    public ISettlement Settlement { get; set; } = null!;
 
     /// <summary>Everybody by their ids.</summary>
     public IReadOnlyDictionary<int, Role> AllRole => allRole;

@@ -30,18 +30,17 @@ public sealed class PathTests : IDisposable
 
     static Vector3 Middle(int x, int z) => new(x + 0.5f, 0, z + 0.5f);
 
-    Route Find(PathGrid grid, Vector3 from, Vector3 to)
+    static List<Vector3> Find(PathGrid grid, Vector3 from, Vector3 to)
     {
-        var route = new Route();
-        grid.Find(route, from, to);
-        app.Pass(GameTime.Step, GameTime.Step);
-        return route;
+        var way = new List<Vector3>();
+        Assert.Equal(grid.CanReach(from, to), grid.Find(from, to, way));
+        return way;
     }
 
-    static float Length(Route route)
+    static float Length(List<Vector3> way)
     {
         float length = 0;
-        for (int i = 1; i < route.Points.Count; i++) length += Vector3.Distance(route.Points[i - 1], route.Points[i]);
+        for (int i = 1; i < way.Count; i++) length += Vector3.Distance(way[i - 1], way[i]);
         return length;
     }
 
@@ -62,19 +61,17 @@ public sealed class PathTests : IDisposable
                 var (ax, az, bx, bz) = (random.Next(size), random.Next(size), random.Next(size), random.Next(size));
                 if (!Free(ax, az) || !Free(bx, bz)) continue;
                 float shortest = Plain(Free, ax, az)[bx, bz];
-                var route = Find(grid, Middle(ax, az), Middle(bx, bz));
+                var way = Find(grid, Middle(ax, az), Middle(bx, bz));
 
-                Assert.Equal(float.IsFinite(shortest), grid.CanReach(Middle(ax, az), Middle(bx, bz)));
-                Assert.Equal(float.IsFinite(shortest), route.Points.Count > 0);
-                Assert.Equal(float.IsFinite(shortest), route.IsOpen);
-                if (route.Points.Count == 0) continue;
+                Assert.Equal(float.IsFinite(shortest), way.Count > 0);
+                if (way.Count == 0) continue;
                 ways++;
-                Assert.Equal((Middle(ax, az), Middle(bx, bz)), (route.Points[0], route.Points[^1]));
-                Assert.True(Length(route) <= shortest * 1.01f + 0.01f);
-                for (int leg = 1; leg < route.Points.Count; leg++)
+                Assert.Equal((Middle(ax, az), Middle(bx, bz)), (way[0], way[^1]));
+                Assert.True(Length(way) <= shortest * 1.01f + 0.01f);
+                for (int leg = 1; leg < way.Count; leg++)
                     for (float at = 0; at <= 1; at += 0.01f)
                     {
-                        var place = Vector3.Lerp(route.Points[leg - 1], route.Points[leg], at);
+                        var place = Vector3.Lerp(way[leg - 1], way[leg], at);
                         Assert.True(Free((int)place.X, (int)place.Z), $"maze {maze}: through the wall at {place}");
                     }
             }
@@ -111,23 +108,16 @@ public sealed class PathTests : IDisposable
             "..#..",
             ".....");
         Vector3 left = Middle(0, 1), right = Middle(4, 1);
-        var route = Find(grid, left, right);
-        Assert.Equal(4, route.Points.Count);          // around the wall, with two corners
+        Assert.Equal(4, Find(grid, left, right).Count);               // around the wall, with two corners
 
         var door = Wall(2, 0);
-        Assert.True(route.IsOpen);
         grid.Update(Middle(2, 0), Vector3.One);
-        Assert.True(grid.IsUpdating);
-        grid.Flush();
-        Assert.False(grid.IsUpdating);
-        Assert.False(route.IsOpen);
-        Assert.False(grid.CanReach(left, right));
+        Assert.Empty(Find(grid, left, right));
         byte[] shut = grid.Write();
 
         door.Remove();
         grid.Update(Middle(2, 0), Vector3.One);
-        app.Pass(GameTime.Step, GameTime.Step);
-        Assert.True(route.IsOpen && grid.CanReach(left, right));
+        Assert.Equal(4, Find(grid, left, right).Count);
 
         Assert.True(grid.Read(shut));
         Assert.False(grid.CanReach(left, right));
@@ -136,70 +126,17 @@ public sealed class PathTests : IDisposable
     }
 
     [Fact]
-    public void A_walker_goes_around_walls_to_a_seat_inside_one()
+    public void Whoever_sits_inside_a_wall_goes_straight_in()
     {
         var grid = Draw(
             ".....",
             ".###.",
             ".###.",
             ".....");
-        var person = new Node("person") { Position = new(0.5f, 7, 0.5f) };
-        var walker = person.Add<Walker>();
-        int arrivals = 0;
-        walker.Arrived += () => arrivals++;
         var seat = new Vector3(2.5f, 0, 2.2f);
-        walker.Go(seat);
-
-        var last = person.Position;
-        for (int i = 0; i < 64 * 6; i++, last = person.Position)
-        {
-            app.Pass(GameTime.Step, GameTime.Step);
-            Assert.True(Vector3.Distance(last, person.Position) < 2.01f * GameTime.Step);
-        }
-        Assert.Equal(1, arrivals);
-        Assert.False(walker.IsWalking);
-        Assert.Equal(seat with { Y = 7 }, person.Position);
-    }
-
-    [Fact]
-    public void A_walker_stands_at_speed_0_and_is_not_touched_while_disabled()
-    {
-        var person = new Node("person");
-        var walker = person.Add<Walker>();
-        walker.Go(new(10, 0, 0));
-        app.Pass(1);
-        Assert.Equal(2, person.Position.X, 0.1f);
-        Assert.Equal(90, person.Yaw, 0.1f);
-
-        walker.Speed = 0;
-        app.Pass(1);
-        Assert.Equal(2, person.Position.X, 0.1f);
-        walker.Speed = 4;
-        walker.Enabled = false;
-        person.Position = new(6, 0, 3);
-        app.Pass(1);
-        Assert.Equal(new(6, 0, 3), person.Position);
-        walker.Enabled = true;
-        app.Pass(2);
-        Assert.Equal(new(10, 0, 0), person.Position);
-    }
-
-    [Fact]
-    public void Many_at_once_are_answered_in_their_order_over_several_frames()
-    {
-        var rows = Enumerable.Repeat(new string('.', 96), 96).ToArray();
-        rows[48] = "." + new string('#', 95);
-        var grid = Draw(rows);
-        var routes = Enumerable.Range(0, 20).Select(_ => new Route()).ToArray();
-        foreach (var route in routes) grid.Find(route, Middle(90, 2), Middle(90, 90));
-        var waiting = new List<int>();
-        do
-        {
-            app.Pass(GameTime.Step, GameTime.Step);
-            waiting.Add(routes.Count(r => r.IsPending));
-            Assert.Equal(waiting[^1], routes.Reverse().TakeWhile(r => r.IsPending).Count());
-        }
-        while (waiting[^1] > 0);
-        Assert.True(waiting.Count > 2);
+        var way = Find(grid, Middle(0, 0), seat);
+        Assert.Equal(seat, way[^1]);
+        Assert.InRange(Vector3.Distance(way[^2], seat), 0, 2);
+        Assert.Equal(way[^2], Find(grid, seat, Middle(0, 0))[0]);
     }
 }

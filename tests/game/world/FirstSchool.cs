@@ -19,6 +19,7 @@ public sealed class FirstSchool : TestGame
         new Node("Ground", new("Scene")).Add<Ground>();
         IMgr[] managers = [TableManager.Instance, UserInfo.Instance, MapMgr.Instance, BuildingSkills.Instance, BuildingMgr.Instance, GameManager.Instance];
         foreach (var manager in managers) manager.Init();
+        GameDataMgr.Instance.Init();
     }
 
     public static BuildingMgr Buildings => BuildingMgr.Instance;

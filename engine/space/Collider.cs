@@ -3,10 +3,11 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A box, or something round, in its node's space. In the world it stands upright and along the axes: it turns with its
-/// node in quarter turns, and in between it is the box around the turned one.
+/// Makes its node something that taps and searches can meet: a box, or something round, in its node's space. In the world it stands upright
+/// and along the axes: it turns with its node in quarter turns, and in between it is the box around the turned one. Its layer and tag are
+/// the node's.
 /// </summary>
-public abstract class Volume : Component
+public sealed class Collider : Component
 {
     int moves;                                        // of the node, when the extent was worked out
     Extent extent;
@@ -39,13 +40,6 @@ public abstract class Volume : Component
         float radius = MathF.Max(x.Length(), z.Length()), up = MathF.Max(0, y.Length() - radius);
         return new(centre - up * Vector3.UnitY, centre + up * Vector3.UnitY, radius);
     }
-}
-
-/// <summary>Makes its node something that taps, searches and triggers can meet. Its layer and tag are the node's.</summary>
-public sealed class Collider : Volume
-{
-    /// <summary>The pass in which a trigger last found it still inside.</summary>
-    internal int SeenInside;
 
     protected override void OnEnable() => App.Space.Add(this);
     protected override void OnDisable() => App.Space.Remove(this);
