@@ -43,7 +43,7 @@ public sealed partial class UserInfo
     /// <summary>The player leaves, perhaps for good: everything is on disk when this returns.</summary>
     public void Leave()
     {
-        if (unsaved) Write();
+        if (unsaved || inSchool) Write();             // there is always somebody who has taken a step since
         file.Finish();
     }
 

@@ -52,6 +52,7 @@ public sealed class SavingTests : IDisposable
         string newer = text[..text.IndexOf(", \"sum\"")] + ", \"weather\": { \"rain\": true } }";
         System.IO.File.WriteAllText(File("user.json"), newer);
         game.Start();
+        UserInfo.Instance.Leave();                    // which waits for the disk
         Assert.Equal((555, Text("Save_Newer"), newer), ((int)UserInfo.Instance.Coin, Message, System.IO.File.ReadAllText(File("user.kept1.json"))));
     }
 
