@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Data;
 
 namespace Game.Core;
 
@@ -44,6 +45,15 @@ public sealed partial class UserInfo
         while (unit > 0 && number < CoinUnit[unit]) unit--;
         return (GetCoinIcon((CoinType)unit), GetCoinByUnit(number, unit + 1));
     }
+
+    /// <summary>The same for every currency.</summary>
+    public (string Icon, string Text) GetCoinIcon(Currency type, BigInteger number) => type switch
+    {
+        Currency.Coin => GetCoinIcon(number),
+        Currency.Honor => ("honour", $"{number}"),
+        Currency.Diamond => ("diamond", $"{number}"),
+        _ => ("medal", $"{number}"),
+    };
 
     /// <summary>The icon of a price, which turns into the number of those coins.</summary>
     public string GetCoinIcon(BigInteger number, out BigInteger price)

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Game.Core;
+using Game.Data;
 
 namespace Game.Framework;
 
@@ -12,15 +14,19 @@ public static class PriceWords
     public static string InWords(this Price price)
     {
         var parts = new List<string>();
-        var (coin, coins) = User.GetCoinIcon(price.Coin);
-        if (price.Coin > 0) Add(coin, coins, User.Coin >= price.Coin);
-        if (price.Honor > 0) Add("honour", price.Honor, User.Honor >= price.Honor);
-        if (price.Medal > 0) Add("medal", price.Medal, User.Medal >= price.Medal);
-        if (price.Diamond > 0) Add("diamond", price.Diamond, User.Diamond >= price.Diamond);
+        AddMoney(Currency.Coin, price.Coin, User.Coin);
+        AddMoney(Currency.Honor, price.Honor, User.Honor);
+        AddMoney(Currency.Medal, price.Medal, User.Medal);
+        AddMoney(Currency.Diamond, price.Diamond, User.Diamond);
         if (price.Fragments is (var item, > 0 and var number))
-            Add(TableManager.Instance.DB.ItemInfoTable.FindByID(item)?.Icon ?? "", number, User.GetFragmentNumber(item) >= number);
+            Add(TableManager.Instance.DB.ItemInfoTable.FindByID(item)?.Icon ?? "", $"{number}", User.GetFragmentNumber(item) >= number);
         return string.Join("   ", parts);
 
-        void Add(string icon, object amount, bool isThere) => parts.Add($"[@{icon}]\u00a0" + (isThere ? $"{amount}" : $"[{Lacking}]{amount}[/]"));
+        void AddMoney(Currency type, BigInteger amount, BigInteger owned)
+        {
+            if (amount > 0 && User.GetCoinIcon(type, amount) is var (icon, words)) Add(icon, words, owned >= amount);
+        }
+
+        void Add(string icon, string amount, bool isThere) => parts.Add($"[@{icon}]\u00a0" + (isThere ? amount : $"[{Lacking}]{amount}[/]"));
     }
 }

@@ -60,7 +60,7 @@ public sealed class Gathering : SchoolMgr<Gathering>
         if (swept > 1) ClockMgr.Instance.RegisterClock(Arrival + Between * swept, () => AudioMgr.Instance.Play("gathered"), 0, ClockType.updata);
         int line = 0;
         for (var type = Currency.Coin; (int)type < sums.Length; type++)
-            if (sums[(int)type] > 0) UIShowProfit.Show(Ground.Open.Node, place + new Vector3(0, Above + Line * line++, 0), Look(type, sums[(int)type]));
+            if (sums[(int)type] > 0) UIShowProfit.Show(Ground.Open.Node, place + new Vector3(0, Above + Line * line++, 0), UserInfo.Instance.GetCoinIcon(type, sums[(int)type]));
     }
 
     /// <summary>A screen pays: so many pieces leave it. The amount must be the player's by the time the first arrives.</summary>
@@ -74,7 +74,7 @@ public sealed class Gathering : SchoolMgr<Gathering>
             var (sin, cos) = MathF.SinCos(i * 2.4f);  // each from a spot of its own
             purse.Expect(part);
             Play(i, 0);
-            Flock(UIType.Notice).Send(Look(type, amount).Icon, place.Centre + new Vector2(cos, sin) * Apart, place.Height, purse.Box, Between * i, Pause,
+            Flock(UIType.Notice).Send(UserInfo.Instance.GetCoinIcon(type, amount).Icon, place.Centre + new Vector2(cos, sin) * Apart, place.Height, purse.Box, Between * i, Pause,
                 () => purse.Arrive(part, true));
         }
     }
@@ -96,18 +96,10 @@ public sealed class Gathering : SchoolMgr<Gathering>
             Play(swept++, lag);
         }
         purse.Expect(amount);
-        Flock(UIType.StaticUI).Send(Look(type, amount).Icon, pixels * scale, size, purse.Box, lag, rest, () => purse.Arrive(amount, rest >= 0));
+        Flock(UIType.StaticUI).Send(UserInfo.Instance.GetCoinIcon(type, amount).Icon, pixels * scale, size, purse.Box, lag, rest, () => purse.Arrive(amount, rest >= 0));
     }
 
     /// <summary>Each a step higher than the one before; a long sweep stays on its top note.</summary>
     static void Play(int number, float lag) => ClockMgr.Instance.RegisterClock(lag + Between * number,
         () => AudioMgr.Instance.Play("gather", 1, MathF.Pow(2, scale[Math.Min(number, scale.Length - 1)] / 12f)), 0, ClockType.updata);
-
-    static (string Icon, string Words) Look(Currency type, BigInteger amount) => type switch
-    {
-        Currency.Coin => UserInfo.Instance.GetCoinIcon(amount),
-        Currency.Honor => ("honour", $"{amount}"),
-        Currency.Diamond => ("diamond", $"{amount}"),
-        _ => ("medal", $"{amount}"),
-    };
 }

@@ -32,7 +32,8 @@ public sealed class RewardView : ViewBase<IReadOnlyList<Reward>>
             switch (reward.Kind)
             {
                 case RewardKind.Currency:
-                    currencies.Add(Money((Currency)reward.Id, reward.Amount));
+                    var (icon, amount) = UserInfo.Instance.GetCoinIcon((Currency)reward.Id, reward.Amount);
+                    currencies.Add(new(icon, amount));
                     break;
                 case RewardKind.Master when DB.MasterInfoTable.FindByID(reward.Id) is { } master:
                     masters.Add(new(master.Icon, Text(master.FirstName) + Text(master.LastName)));
@@ -53,14 +54,6 @@ public sealed class RewardView : ViewBase<IReadOnlyList<Reward>>
         itemType3.Fill(currencies, Show);
         Arrange(root1, masters.Count + buildings.Count);
         Arrange(root2, currencies.Count);
-    }
-
-    static Gift Money(Currency kind, BigInteger amount)
-    {
-        if (kind == Currency.Honor) return new("honorIcon", $"{amount}");
-        if (kind == Currency.Medal) return new("modalIcon", $"{amount}");
-        var (icon, text) = UserInfo.Instance.GetCoinIcon(amount);
-        return new(icon, text);
     }
 
     static string? Text(int id) => DB.LanguageTable.FindByID(id)?.Value;

@@ -2,15 +2,20 @@ using System.Numerics;
 using Engine;
 using Game.Core;
 using Game.Data;
+using Game.Traits;
 
 namespace Game.World;
 
 /// <summary>Where a building is in its life. <c>create</c> is in the hand or under construction for the first time.</summary>
 public enum BuildingState { none, create = 2, editor = 4, built = 8 }
 
-/// <summary>Something that stands in the school, with its row, its record in the save file, its ground and its seats.</summary>
-public abstract partial class BaseBuilding : Component
+/// <summary>Something that stands in the school, with its row, its record in the save file, its ground, its seats and its numbers.</summary>
+public abstract partial class BaseBuilding : Component, ISkill
 {
+    public const int Share = 10_000;                  // percentages count in ten-thousandths
+
+    readonly AttributeData attributes = new();
+
     public BuildingsInfo Record { get; protected set; } = null!;
 
     /// <summary>The record in the save file. Whoever changes it asks the profile to save.</summary>
@@ -60,11 +65,6 @@ public abstract partial class BaseBuilding : Component
 
     protected static MemoryDatabase DB => TableManager.Instance.DB;
 
-    /// <summary>How many students it can take in a while.</summary>
-    public BigInteger StudentEfficiency { get; protected set; }
-
-    protected abstract void RefreshStudentEfficiency();
-
     // ---- what its level lets in ----
 
     public BuildUpgradeInfo? Level
@@ -83,4 +83,68 @@ public abstract partial class BaseBuilding : Component
 
     /// <summary>Masters without whom no class begins.</summary>
     public int GetClassMasterNum() => Level?.MasterRequired ?? 0;
+
+    // ---- its numbers, which grow with its levels ----
+
+    public List<SkillInfo> AllSkill { get; } = [];
+
+    /// <summary>What skills make of the prices of its next level, in ten-thousandths.</summary>
+    public Dictionary<BuffType, int> BuffData { get; } = new() { [BuffType.BuildLvUpMoneyFix] = Share, [BuffType.BuildLvUpMedalFix] = Share };
+
+    /// <summary>The honour that came with it and its levels, and goes with it. Special buildings belong to all schools and leave theirs.</summary>
+    public BigInteger Standing =>
+        Record.TypeFlag == TypeFlag.Special ? 0 : GetAttriButeData(AttributeEnum.Evaluation, AttributeDataType.BaseValue);
+
+    public int GetAttriEntityId() => Uid;
+
+    /// <summary>Each level adds its gains to those before it.</summary>
+    public void AttributeInit()
+    {
+        attributes.Clear();
+        for (int level = 1; level <= BuildingLv; level++)
+            if (DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Record.ID, level) is { } row) Gain(row);
+    }
+
+    public void Gain(BuildUpgradeInfo level)
+    {
+        foreach (var (id, value) in level.Gains) AttributeMgr.Instance.CacAttribute(this, id, value);
+        RefreshStudentEfficiency();
+    }
+
+    public void SetAttriButeData(AttributeEnum attribute, AttributeDataType part, CalculateType calculate, BigInteger value) =>
+        attributes.SetAttriButeData(attribute, part, calculate, value);
+
+    public BigInteger GetAttriButeData(AttributeEnum attribute, AttributeDataType part) => attributes.GetAttriButeData(attribute, part);
+
+    /// <summary>The whole value, with what holds for everybody, in ten-thousandths.</summary>
+    BigInteger Total(AttributeEnum attribute)
+    {
+        var school = GlobalAttriBute.Instance.GlobalData;
+        return Both(AttributeDataType.BaseValue) * (Share + Both(AttributeDataType.PercentValue)) +
+            Both(AttributeDataType.AddValue) * Share;
+
+        BigInteger Both(AttributeDataType part) => GetAttriButeData(attribute, part) + school.GetAttriButeData(attribute, part);
+    }
+
+    /// <summary>How many students it can take in a while: its seats, by the time for which one is taken.</summary>
+    public BigInteger StudentEfficiency { get; private set; }
+
+    void RefreshStudentEfficiency()
+    {
+        var time = (int)GlobalSetting.TimeOrderParam + GetAttriButeData(AttributeEnum.WorkTime, AttributeDataType.BaseValue);
+        StudentEfficiency = time > 0 ? GetRoomStudentNum() * 600_000 / time : 0;
+    }
+
+    /// <summary>In cells.</summary>
+    public float GetBuildRadius() => (float)Total(AttributeEnum.BuildRadius) / Share;
+
+    /// <summary>How many of ten thousand follow.</summary>
+    public int GetBuildPullPercent() => (int)(Total(AttributeEnum.BuildPullPercent) / Share);
+
+    /// <summary>Whether the nearest corner of another building lies within its radius.</summary>
+    public bool Reaches(BaseBuilding other)
+    {
+        var corner = Vector2.Abs(other.Center - Center) - other.Footing.Size / 2;
+        return corner.Length() <= GetBuildRadius();
+    }
 }

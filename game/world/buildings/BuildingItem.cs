@@ -9,15 +9,12 @@ using Game.Traits;
 namespace Game.World;
 
 /// <summary>
-/// A building of the school: its numbers, its skills and its life. Its parts know the rest: the ground under it (<see cref="Footing"/>), how it
+/// A building of the school and its life. Its parts know the rest: the ground under it (<see cref="Footing"/>), how it
 /// looks (<see cref="House"/>), whom it tempts (<see cref="Reach"/>), what a tap does with it (<see cref="Toy"/>), and what happens while it is
 /// in the player's hand (<see cref="World.InHand"/>).
 /// </summary>
-public sealed class BuildingItem : BaseBuilding, ISkill, ITouch
+public sealed class BuildingItem : BaseBuilding, ITouch
 {
-    public const int Share = 10_000;                  // percentages count in ten-thousandths
-
-    readonly AttributeData attributes = new();
     Reach? reach;
     Toy? toy;
     BuildTimeView? timeView;
@@ -71,74 +68,10 @@ public sealed class BuildingItem : BaseBuilding, ISkill, ITouch
         UserInfo.Instance.Save();
     }
 
-    // ---- its numbers, which grow with its levels ----
-
-    public List<SkillInfo> AllSkill { get; } = [];
-
-    /// <summary>What skills make of the prices of its next level, in ten-thousandths.</summary>
-    public Dictionary<BuffType, int> BuffData { get; } = new() { [BuffType.BuildLvUpMoneyFix] = Share, [BuffType.BuildLvUpMedalFix] = Share };
-
-    /// <summary>The honour that came with it and its levels, and goes with it. Special buildings belong to all schools and leave theirs.</summary>
-    public BigInteger Standing =>
-        Record.TypeFlag == TypeFlag.Special ? 0 : GetAttriButeData(AttributeEnum.Evaluation, AttributeDataType.BaseValue);
-
-    public int GetAttriEntityId() => Uid;
-
-    /// <summary>Each level adds its gains to those before it.</summary>
-    public void AttributeInit()
-    {
-        attributes.Clear();
-        for (int level = 1; level <= BuildingLv; level++)
-            if (DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Record.ID, level) is { } row) Gain(row);
-        RefreshStudentEfficiency();
-    }
-
-    public void Gain(BuildUpgradeInfo level)
-    {
-        foreach (var (id, value) in level.Gains) AttributeMgr.Instance.CacAttribute(this, id, value);
-    }
-
-    public void SetAttriButeData(AttributeEnum attribute, AttributeDataType part, CalculateType calculate, BigInteger value) =>
-        attributes.SetAttriButeData(attribute, part, calculate, value);
-
-    public BigInteger GetAttriButeData(AttributeEnum attribute, AttributeDataType part) => attributes.GetAttriButeData(attribute, part);
-
-    /// <summary>The whole value, with what holds for everybody, in ten-thousandths.</summary>
-    BigInteger Total(AttributeEnum attribute)
-    {
-        var school = GlobalAttriBute.Instance.GlobalData;
-        return Both(AttributeDataType.BaseValue) * (Share + Both(AttributeDataType.PercentValue)) +
-            Both(AttributeDataType.AddValue) * Share;
-
-        BigInteger Both(AttributeDataType part) => GetAttriButeData(attribute, part) + school.GetAttriButeData(attribute, part);
-    }
-
-    /// <summary>Its seats, by the time for which one is taken.</summary>
-    protected override void RefreshStudentEfficiency()
-    {
-        var time = (int)GlobalSetting.TimeOrderParam + GetAttriButeData(AttributeEnum.WorkTime, AttributeDataType.BaseValue);
-        StudentEfficiency = time > 0 ? GetRoomStudentNum() * 600_000 / time : 0;
-    }
-
-    // ---- its neighbours and its guests ----
-
     /// <summary>It has to do with people who only pass by.</summary>
     public bool HasReach => reach != null;
 
-    /// <summary>In cells.</summary>
-    public float GetBuildRadius() => (float)Total(AttributeEnum.BuildRadius) / Share;
-
-    /// <summary>How many of ten thousand follow.</summary>
-    public int GetBuildPullPercent() => (int)(Total(AttributeEnum.BuildPullPercent) / Share);
-
     public void SetBuildPullRadius() => reach?.Show(GetBuildRadius(), isFaint: InHand == null);
-
-    /// <summary>Whether the nearest corner of another building lies within its radius.</summary>
-    public bool Reaches(BuildingItem other)
-    {
-        var corner = Vector2.Abs(other.Center - Center) - other.Footing.Size / 2;
-        return corner.Length() <= GetBuildRadius();
-    }
 
     /// <summary>How long a class still takes.</summary>
     public void StartCountDown(float time) => (timeView ??= BuildTimeView.Make(this)).InitCountDown(time);

@@ -74,6 +74,23 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void Closing_the_game_loses_neither_what_is_being_built_nor_what_is_in_the_hand()
+    {
+        User.Coin = 1_000_000;
+        Hand.TakeNew(TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(BuildingType.ClassRoom_Quan)!);
+        var (id, place) = (Hand.BuildingSelected!.Uid, Hand.BuildingSelected.BuildingPos);
+        Assert.Null(Hand.PutDown());
+        var other = BuildingMgr.Instance.GetBuildingsByID(1001)[0];
+        var home = other.BuildingPos;
+        Hand.Move(other);
+        other.InHand!.SetCell(default);
+        game.Pass(0.1);
+        game.Start();
+        Assert.Equal((BuildingState.built, place), (BuildingMgr.Instance.FindBuildByUid(id)!.State, BuildingMgr.Instance.FindBuildByUid(id)!.BuildingPos));
+        Assert.Equal(home, BuildingMgr.Instance.GetBuildingsByID(1001)[0].BuildingPos);
+    }
+
+    [Fact]
     public void A_tapped_house_shows_its_sheet_and_the_seal_brings_the_next_season()
     {
         var rig = App.Scenes.FindNode("Camera Rig")!;
