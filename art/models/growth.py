@@ -16,7 +16,7 @@ GRADES = 6
 def jar(k, n):
     """Wine for guests: one jar, then more, then better ones."""
     if n < 4:
-        for x, y, size in ((0, 0, .9), (-.5, .12, .7), (.45, .16, .62))[:n]:
+        for x, y, size in ((0, 0, 1.15), (-.56, .12, .85), (.5, .16, .75))[:n]:
             pot(k, x, y, 0, size, "clay")
         return
     glaze = ("tile_hall", "tile_tea", "cloth_red")[n - 4]
@@ -32,11 +32,11 @@ def jar(k, n):
 def plant(k, n):
     """From a sprout in a pot to a little tree that bears gold."""
     if n < 4:
-        lathe(k, 0, 0, 0, [(.2, 0), (.3, .26), (.33, .34)], ("clay", "clay", "tile_hall")[n - 1], 8)
-        blob(k, 0, 0, .5, .42 + .16 * n, .4 + .12 * n, "grass_dark", .14, 1, sway=leaves(1.4))
+        lathe(k, 0, 0, 0, [(.26, 0), (.38, .32), (.42, .42)], ("clay", "clay", "tile_hall")[n - 1], 8)
+        blob(k, 0, 0, .6, .6 + .16 * n, .5 + .14 * n, "grass_dark", .14, 1, sway=leaves(1.4))
         for i in range(6 if n > 1 else 0):
             a = i * 2.4
-            blob(k, .24 * math.cos(a), .24 * math.sin(a), .62 + .1 * (i % 2), .17, .17, "lotus" if n == 2 else "cloth_gold", 0, 1, sway=leaves(1.4))
+            blob(k, .3 * math.cos(a), .3 * math.sin(a), .78 + .12 * (i % 2), .2, .2, "lotus" if n == 2 else "cloth_gold", 0, 1, sway=leaves(1.4))
         return
     box(k, 0, 0, 0, .8, .6, .26, ("tile_hall", "tile_tea", "cloth_red")[n - 4], .05)
     limb(k, [(-.1, 0, .2), (.12, 0, .5), (-.1, 0, .85), (.1, 0, 1.1)], .08, .05, sides=5)
@@ -49,7 +49,7 @@ def plant(k, n):
 
 def pennant(k, n):
     """The colours of the house: longer with each star, and in the end of silk and gold."""
-    slot = ("cloth_white", "cloth_gold", "cloth_green", "cloth_blue", "cloth_plum", "cloth_red")[n - 1]
+    slot = ("cloth_gold", "cloth_green", "cloth_blue", "cloth_plum", "lotus", "cloth_red")[n - 1]
     high = 1.5 + .16 * n
     lathe(k, 0, 0, 0, [(.05, 0), (.04, high)], "timber" if n < 4 else "lacquer", 5)
     lathe(k, 0, 0, high, [(.07, 0), (.1, .09), (.01, .26)], "gold", 5)
@@ -75,7 +75,7 @@ def lamp(k, n):
 
 def spots(k, w, front, back, z):
     """The usual places around an open floor of which the front stays free for the queue."""
-    for what, x, y, up in (("jar", .55 - w / 2, front - .3, 0), ("plant", w / 2 - .8, front + .75, z),
+    for what, x, y, up in (("jar", .55 - w / 2, front - .3, 0), ("plant", w / 2 - .5, front - .3, 0),
                            ("pennant", .3 - w / 2, (front + back) / 2, z), ("lamp", .8 - w / 2, front + .75, z)):
         k.mark(what, x, y, up)
 
