@@ -6,14 +6,15 @@ namespace Tests.Data;
 
 public sealed class SaveTextTests
 {
-    static string Folder([CallerFilePath] string path = "") => Path.Combine(Path.GetDirectoryName(path)!, "saves");
+    internal static readonly string Folder = Path.Combine(Path.GetDirectoryName(ThisFile())!, "saves");
+    static string ThisFile([CallerFilePath] string path = "") => path;
 
     /// <summary>Saves that the game has written in its time; each version leaves one here.</summary>
-    public static TheoryData<string> Saves => [.. Directory.GetFiles(Folder(), "*.json").Select(file => Path.GetFileName(file))];
+    public static TheoryData<string> Saves => [.. Directory.GetFiles(Folder, "*.json").Select(file => Path.GetFileName(file))];
 
     internal static UserData Open(string name)
     {
-        var progress = SaveText.Read(File.ReadAllText(Path.Combine(Folder(), name)), out bool isNewer);
+        var progress = SaveText.Read(File.ReadAllText(Path.Combine(Folder, name)), out bool isNewer);
         Assert.NotNull(progress);
         Assert.False(isNewer);
         return progress;

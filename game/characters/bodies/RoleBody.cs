@@ -75,13 +75,13 @@ sealed class RoleBody(BaseRole role, Person person) : Component, IBody, IFrame, 
 
     public void Say(int dialogGroup)
     {
-        if (dialogGroup > 0 && Talk.Draw(dialogGroup) is { } line) Run(Later(line));
+        if (dialogGroup > 0 && Talk.Instance.Draw(dialogGroup) is { } line) Run(Later(line));
     }
 
     IEnumerator<Wait> Later(DialogInfo line)
     {
         yield return Wait.Seconds(Random.Next(line.RandomStartTime, line.RandomEndTime + 1) / 1000f);
-        if (Talk.HasTheWord()) Mood.Say(Node, line.TalkID, line.Time / 1000f);
+        if (Talk.Instance.HasTheWord()) Mood.Say(Node, line.TalkID, line.Time / 1000f);
     }
 
     public void ShowEffect(EffectInfo effect, float seconds, float delay, bool onPerson)

@@ -5,7 +5,7 @@ using Game.Data;
 namespace Game.Characters;
 
 /// <summary>Draws what people say from the table of lines. Many say nothing: the rates of a group tell how many.</summary>
-static class Talk
+sealed class Talk : SchoolMgr<Talk>
 {
     // groups of DialogInfo
     public const int Queue = 2, Graduate = 3, Stroll = 6, FromClass = 10, ToExam = 11, ToFarewell = 12, Failed = 13;
@@ -14,19 +14,19 @@ static class Talk
     const double Pause = 2;                           // seconds in which nobody interrupts
     const int Memory = 20;                            // lines until one may come again
 
-    static readonly List<DialogInfo> lines = [];
-    static readonly Queue<DialogInfo> said = new(Memory + 1);
-    static double last;
+    readonly List<DialogInfo> lines = [];
+    readonly Queue<DialogInfo> said = new(Memory + 1);
+    double last;
 
     /// <summary>One at a time: two bubbles over one queue cannot be read.</summary>
-    public static bool HasTheWord()
+    public bool HasTheWord()
     {
         if (Math.Abs(App.Time.Now - last) < Pause) return false;
         last = App.Time.Now;
         return true;
     }
 
-    public static DialogInfo? Draw(int group)
+    public DialogInfo? Draw(int group)
     {
         lines.Clear();
         Add(group);
@@ -44,7 +44,7 @@ static class Talk
         return null;
     }
 
-    static void Add(int group)
+    void Add(int group)
     {
         foreach (var line in TableManager.Instance.DB.DialogInfoTable.FindByGroupID(group))
             if (!said.Contains(line)) lines.Add(line);

@@ -11,6 +11,7 @@ namespace Game.Data;
 public sealed class Mending
 {
     const int LastYear = 9000;                        // of the game's calendar, so that there are days to come
+    const float Far = 1000;                           // cells: nobody walks there
     const int LastId = 2_000_000_000;                 // of a building, so that there are numbers for the next
 
     readonly MemoryDatabase tables;
@@ -79,7 +80,10 @@ public sealed class Mending
         school.LastGetLoginOutRewardTicks = Moment(school.LastGetLoginOutRewardTicks);
         school.PaidUntil = Moment(school.PaidUntil);
 
+        foreach (var (currency, amount) in school.Yard.ToArray()) school.Yard[currency] = Owned(amount, "what lies in the yard,");
+
         Buildings(id, school.BuildList);
+        foreach (var person in school.People) Person(person);
         Keep(school.RoleLocalList, master => tables.MasterInfoTable.FindByID((int)master.TableId) != null);
         Keep(school.MessageInfos, message => tables.HappenInfoTable.FindByID(message.Id) != null);
         Tasks(school.DailyTaskMap);
@@ -92,12 +96,12 @@ public sealed class Mending
 
     void Buildings(int school, RepeatedField<BuildingData> buildings)
     {
-        Keep(buildings, building => tables.BuildingsInfoTable.FindByBuildingType((BuildingType)building.BuildType) != null);
         int[] ground = tables.MapInfoTable.FindBySceneID(school).FirstOrDefault(area => area.BoxType == BoxType.Grid)?.BoxArray ?? [];
         var ids = new HashSet<int>();
         foreach (var building in buildings)
         {
-            var row = tables.BuildingsInfoTable.FindByBuildingType((BuildingType)building.BuildType)!;
+            // What a newer game has built stays in the save, and its place empty.
+            if (tables.BuildingsInfoTable.FindByBuildingType((BuildingType)building.BuildType) is not { } row) continue;
             building.Id = Within(building.Id, 1, LastId);
             while (!ids.Add(building.Id)) building.Id = Set(building.Id, ids.Max() + 1);
             building.Rotate = Within(building.Rotate, 1, 4);
@@ -121,6 +125,14 @@ public sealed class Mending
         building.InvestLv = Within(building.InvestLv, 0, levels.Max(level => level.Invest));
         if (building.PrefabStr != "" && !levels.Any(level => level.FurnitureLevels == building.PrefabStr))
             building.PrefabStr = Set(building.PrefabStr, "");
+    }
+
+    void Person(PersonData person)
+    {
+        person.Hp = Within(person.Hp, 0, int.MaxValue);
+        person.Exams = Within(person.Exams, 0, int.MaxValue);
+        person.Seat = Within(person.Seat, 0, 3);
+        if (person.At is { } at && !(Math.Abs(at.X) + Math.Abs(at.Y) < Far)) person.At = Set(at, new());
     }
 
     // ---- the ways of setting right ----

@@ -25,15 +25,11 @@ public sealed class GameManager : SchoolMgr<GameManager>
 
     static UserInfo User => UserInfo.Instance;
 
-    /// <summary>Puts up what stands in the open school.</summary>
+    /// <summary>Puts up what stands in the open school. One that cannot stand keeps no other from it.</summary>
     public override void Init()
     {
         foreach (var data in User.SceneData.BuildList)
-        {
-            if (TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType((BuildingType)data.BuildType) == null)
-                DebugMgr.Instance.LogError($"Nobody knows how to build a {data.BuildType}; its place stays empty.");
-            else Ground.Open.CreateBuild(data, BuildingState.built).AfterGenerate();
-        }
+            Guard.Call(data, static data => Ground.Open.CreateBuild(data, BuildingState.built).AfterGenerate());
     }
 
     // ---- what the player can do ----

@@ -5,6 +5,7 @@ using Game.Framework;
 using Game.Start;
 using Game.UI;
 using Game.World;
+using Tests.Data;
 
 namespace Tests.Game.Core;
 
@@ -54,6 +55,23 @@ public sealed class RealSchoolTests : IDisposable
         foreach (var root in App.Scenes.Roots)
             if (root.Name is not ("Scene" or "People" or "CanvasWorld")) root.ForAll(node => count += 1 + node.Components.Count);
         return count;
+    }
+
+    [Theory]
+    [MemberData(nameof(SaveTextTests.Saves), MemberType = typeof(SaveTextTests))]
+    public void Every_save_of_the_past_goes_on(string name)
+    {
+        game.Stop();
+        File.Copy(Path.Combine(SaveTextTests.Folder, name), Path.Combine(game.Almanac.SaveFolder, "user.json"), true);
+        game.Start();
+        Assert.Equal((7, "Old Plum Yard 灯"), (BuildingMgr.Instance.All.Count, User.UserName));
+    }
+
+    [Fact]
+    public void What_an_hour_of_play_saves_needs_no_mending()
+    {
+        game.PassHours(1);
+        Assert.Empty(new Mending(User.UserData.Clone(), TableManager.Instance.DB, game.Almanac.UtcNow).Found);
     }
 
     [Fact]

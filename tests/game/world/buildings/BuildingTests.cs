@@ -99,6 +99,6 @@ public class BuildingTests : IDisposable
         Hand.Init();
         Assert.NotNull(Buildings.FindBuildByUid(2));
         Assert.Equal([1, 2], Saved);                  // a later version may know it again
-        Complaints.Expect("Nobody knows how to build a 99");
+        Complaints.Expect("BuildingData failed");
     }
 }
