@@ -1,8 +1,8 @@
-in vec3 bright, dark, sunPlace;
+in vec3 colour;
 in vec4 keptPlace;
 out vec4 pixel;
 
 void main() {
     if (isHidden(keptPlace)) discard;
-    pixel = vec4(mix(dark, bright, sunReachesPart(sunPlace)), 1);
+    pixel = vec4(colour, 1);
 }
