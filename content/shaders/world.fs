@@ -37,7 +37,8 @@ void main() {
     pixel.rgb = mix(pixel.rgb * mix(vec3(1.08), vec3(.6, .84, .9), spot.z), vec3(1), ripple * .4);
     cover = max(cover, ripple * .8);
     pixel = vec4(mix(pixel.rgb, fogColour, haze), 1) * max(cover, haze);
-    sway = vec4(.35 + .35 * sin(at.y * 9 + at.x * 3), 0, 0, 1);     // in bands, so that what it mirrors trembles
+    // In bands, so that what it mirrors trembles. Farther from the banks it mirrors nothing.
+    sway = vec4((.35 + .35 * sin(at.y * 9 + at.x * 3)) * smoothstep(.4, .3, spot.z), 0, 0, 1);
 #else
 #ifdef MISTY
     pixel = mix(pixel, vec4(fogColour, 1), fog);

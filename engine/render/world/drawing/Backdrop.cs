@@ -9,24 +9,25 @@ namespace Engine.Render;
 /// </summary>
 sealed class Backdrop
 {
-    const int MostTurns = 4;
     const float Jump = .5f;                           // pixels that a leaf may move at once
+    const int MostFrames = 4;                         // for which it may therefore rest
 
     /// <summary>A gust of length 1, and how many cells a second it moves a leaf at most.</summary>
     static readonly Vector3 gust = new(.13f, 0, .09f);
     const float Haste = 2.75f;
 
     readonly StillWorld still;
+    readonly Survey survey;
     readonly Sparks sparks;
     readonly Season light;
     readonly Shader copy;
-    readonly Shader[] pictures;                      // 1 for a moved camera + 2 for wind + 4 for a fading season or a coloured sun
+    readonly Shader[] pictures;                       // 1 for a moved camera + 2 for wind + 4 for a fading season or a coloured sun
     readonly Tiles all = new(), windy = new();
     Target? calm;                                     // the picture in the window's size, and of what it was made
     (int Version, Colour Sunlight) calmOf;
     Vector2 size;                                     // of the window
     Vector2 blur;                                     // a quarter of a pixel, where the picture has too few of its own
-    int turn, turns = 1;                              // of the leaves
+    int rested;                                       // frames for which the leaves have not moved
     int warm;                                         // how many of the shaders have been used
 
     /// <summary>Nothing was drawn yet.</summary>
@@ -34,9 +35,9 @@ sealed class Backdrop
 
     /// <param name="light">Of the present frame.</param>
     /// <param name="copy">Lays a picture over another one.</param>
-    public Backdrop(string shaders, StillWorld still, Sparks sparks, Season light, Shader copy)
+    public Backdrop(string shaders, StillWorld still, Survey survey, Sparks sparks, Season light, Shader copy)
     {
-        (this.still, this.sparks, this.light, this.copy) = (still, sparks, light, copy);
+        (this.still, this.survey, this.sparks, this.light, this.copy) = (still, survey, sparks, light, copy);
         pictures = [.. Enumerable.Range(0, 8).Select(i => new Shader(shaders, "picture.vs", "picture.fs",
             ((i & 1) > 0 ? "#define MOVED\n" : "") + ((i & 2) > 0 ? "#define WIND\n" : "") + ((i & 4) > 0 ? "#define CHANGES\n" : "")))];
     }
@@ -64,16 +65,16 @@ sealed class Backdrop
             UpdateCalm(eye, view, sight, plain, wind);
             to.Begin();
             copy.Set("sheet", 0, calm!.Colour);
-            all.Draw(0);
+            all.Draw(false);
         }
         else
         {
             calmOf = default;
-            MarkLeaves(sight, 1);
+            MarkLeaves(eye);
             to.Begin();
             Prepare(plain, eye);
-            windy.Draw(0);
-            Sway(wind, eye, 1);
+            windy.Draw(false);
+            Sway(wind, eye);
         }
         sparks.DrawLying(eye, view, still, rests);
     }
@@ -91,42 +92,41 @@ sealed class Backdrop
         var now = (still.Shown.Version, App.World.Sunlight);
         bool anew = now != calmOf;
         calmOf = now;
-        if (anew) MarkLeaves(sight, Math.Clamp((int)(Jump * 60 / Haste / (Gust(eye) * size).Length()), 1, MostTurns));
+        if (anew) MarkLeaves(eye);
         calm!.Begin();
         foreach (var part in sparks.Settle(sight, windy, anew))
         {
             calm.Cut(part);
             Prepare(plain, eye);
-            windy.Draw(0);
+            windy.Draw(false);
             sparks.DrawSettled(part, eye, view, still);
         }
         Rlgl.DisableScissorTest();
-        turn = turn % turns + 1;
-        if (WorldPicture.Draws(WorldPicture.Parts.Wind))
-            for (int i = 1; i <= turns; i++)
-                if (anew || i == turn) Sway(wind, eye, i);
+        // From afar leaves hardly move, and need not do so in every frame.
+        if (++rested < MostFrames && rested * App.Time.Delta * Haste * (Gust(eye) * size).Length() < Jump && !anew) return;
+        rested = 0;
+        Sway(wind, eye);
     }
 
-    /// <summary>Plants whose leaves move little enough take turns: in each frame only some of them sway.</summary>
-    void MarkLeaves(in Sight sight, int turns)
+    void MarkLeaves(Camera eye)
     {
-        this.turns = turns;
         windy.Clear(size);
-        if (WorldPicture.Draws(WorldPicture.Parts.Wind)) still.MarkLeaves(windy, sight, turns);
+        if (WorldPicture.Draws(WorldPicture.Parts.Wind)) survey.MarkLeaves(windy, eye, 3 * Gust(eye));
     }
 
     /// <summary>How far a gust moves a leaf, across the picture.</summary>
     Vector2 Gust(Camera eye) =>
         Vector3.TransformNormal(gust, eye.View).AsVector2() / (eye.Node.WorldPosition.Y * 1.414f * 2 * still.Shown.Lens);
 
-    void Sway(Shader wind, Camera eye, int turn)
+    void Sway(Shader wind, Camera eye)
     {
+        if (!WorldPicture.Draws(WorldPicture.Parts.Wind)) return;
         Prepare(wind, eye);
         wind.Set("wind", Gust(eye));
         wind.Set("middle", new Vector2(eye.Node.WorldPosition.X, eye.Node.WorldPosition.Z));
         wind.Set("time", (float)(App.Time.Now % 3600));
         wind.Set("sways", 2, still.Shown.Target.Sway);
-        windy.Draw(turn);
+        windy.Draw(true);
     }
 
     void Prepare(Shader program, Camera eye)

@@ -200,7 +200,7 @@ sealed class Crowd
     }
 
     /// <summary>Finds who is in sight, and how finely to draw them.</summary>
-    public void Gather(in Sight sight, Cover cover, float pixelsPerCell)
+    public void Gather(in Sight sight, Survey survey, float pixelsPerCell)
     {
         foreach (var herd in herds) herd.People.Clear();
         if (cast == null) return;
@@ -219,7 +219,7 @@ sealed class Crowd
             bool Shows(Vector3[] parts)
             {
                 foreach (var part in parts)
-                    if (!cover.Hides(at.Translation + part * at.M22, Part * at.M22)) return true;
+                    if (!survey.Hides(at.Translation + part * at.M22, Part * at.M22)) return true;
                 return false;
             }
         }

@@ -9,10 +9,6 @@ sealed class Shape
     public readonly List<Solid> Solids = [];
     public readonly List<Placed> Still = [];          // the copies that belong to the kept picture
 
-    /// <summary>Places around which the wind moves something.</summary>
-    public Vector3[] Leaves = [];
-    public const float LeafRoom = 1;
-
     /// <summary>Half the size where it touches the ground, and the ball and the box around all of it.</summary>
     public Vector2 Foot;
     public Vector3 Centre, Low, High;
@@ -101,15 +97,6 @@ sealed class Shapes(string content)
         if (low.Y < -1) shape.Foot = default;         // it hangs from the edge of the land
         shape.Centre = (low + high) / 2;
         shape.Radius = Vector3.Distance(low, high) / 2;
-        var leaves = new HashSet<Vector3>();
-        for (int i = 0; i < model.MeshCount; i++)
-        {
-            var places = model.Meshes[i].VerticesAs<Vector3>();
-            var colours = model.Meshes[i].ColorsAs<Color>();
-            for (int k = 0; k < colours.Length; k++)
-                if (colours[k].A > 30) leaves.Add(Vector3.Round(places[k] / Shape.LeafRoom) * Shape.LeafRoom);
-        }
-        shape.Leaves = [.. leaves];
         for (int i = 0; i < model.MeshCount; i++) shape.Solids.Add(new(model.Meshes[i]));
         return shape;
     }

@@ -388,27 +388,6 @@ sealed class StillWorld
         if (things.Count > 0) things[0].Solids[0].Draw([default]);
     }
 
-    /// <summary>Marks where the wind moves something: neighbours with different numbers, from 1 to as many as there are turns.</summary>
-    public void MarkLeaves(Tiles tiles, in Sight sight, int turns)
-    {
-        MarkLeaves(things, tiles, sight, turns);
-        MarkLeaves(terrain.Water, tiles, sight, turns);
-    }
-
-    static void MarkLeaves(List<Shape> things, Tiles tiles, in Sight sight, int turns)
-    {
-        int turn = 0;
-        foreach (var thing in things)
-            if (thing.Leaves.Length > 0)
-                foreach (var placed in thing.Still)
-                    if (sight.Sees(placed.Centre, placed.Radius))
-                    {
-                        turn = turn % turns + 1;
-                        foreach (var leaf in thing.Leaves)
-                            tiles.Mark(sight.PartOf(Vector3.Transform(leaf, placed.At), Shape.LeafRoom * .8f), turn);
-                    }
-    }
-
     /// <summary>Tells a shader how the season lights the world, where the sun reaches, and where mist lies.</summary>
     public void Light(Shader program, Season season)
     {

@@ -263,8 +263,6 @@ sealed partial class Terrain(IReadOnlyList<string> slots)
         indices.CopyTo(mesh.IndicesAs<ushort>());
         Raylib.UploadMesh(ref mesh, false);
         shape.Solids.Add(new(mesh));
-        shape.Leaves = [.. ripples];
-        ripples.Clear();
         var placed = new Placed(shape) { IsStill = true };
         placed.Put(Matrix4x4.Identity, Colour.White);
         shape.Still.Add(placed);

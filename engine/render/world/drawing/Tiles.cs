@@ -14,7 +14,7 @@ sealed class Tiles
 
     readonly Batch<Vector2> batch = new(Most * 4, Batch.Rectangles(Most), new Input(0, 2, 0));
     Vector2[] corners = [];                           // in the window from -1 to 1
-    byte[] marks = [];
+    bool[] marked = [];
     int[] began = [];                                 // by columns: the corners of the last rectangle that began there
     int across, along, filled;
     Vector2 window;
@@ -25,47 +25,47 @@ sealed class Tiles
         {
             window = pixels;
             (across, along) = ((int)pixels.X / Size + 1, (int)pixels.Y / Size + 1);
-            marks = new byte[across * along];
+            marked = new bool[across * along];
             began = new int[across];
             corners = new Vector2[Math.Min(Most, across * along) * 4];
         }
-        Array.Clear(marks);
+        Array.Clear(marked);
     }
 
     /// <param name="part">Left, bottom, right and top, from -1 to 1.</param>
-    public void Mark(Vector4 part, int mark = 1) => Look(part, mark);
+    public void Mark(Vector4 part) => Look(part, true);
 
     /// <summary>Some of the part is marked.</summary>
-    public bool Has(Vector4 part) => Look(part, 0);
+    public bool Has(Vector4 part) => Look(part, false);
 
-    bool Look(Vector4 part, int mark)
+    bool Look(Vector4 part, bool marks)
     {
         var tiles = (part + Vector4.One) / 2 * new Vector4(window, window.X, window.Y) / Size;
         int left = Math.Max(0, (int)tiles.X), right = Math.Min(across - 1, (int)tiles.Z);
         int top = Math.Min(along - 1, (int)tiles.W);
         for (int y = Math.Max(0, (int)tiles.Y); y <= top; y++)
             for (int x = left; x <= right; x++)
-                if (mark > 0) marks[y * across + x] = (byte)mark;
-                else if (marks[y * across + x] > 0) return true;
+                if (marks) marked[y * across + x] = true;
+                else if (marked[y * across + x]) return true;
         return false;
     }
 
     /// <summary>Marks what others have marked, in a window of the same size.</summary>
     public void Add(Tiles others)
     {
-        for (int i = 0; i < marks.Length; i++) marks[i] |= others.marks[i];
+        for (int i = 0; i < marked.Length; i++) marked[i] |= others.marked[i];
     }
 
-    /// <summary>Draws the tiles with this mark, or with 0 those without any; neighbours as one rectangle.</summary>
-    public void Draw(int mark)
+    /// <summary>Draws the marked tiles, or all others; neighbours as one rectangle.</summary>
+    public void Draw(bool which)
     {
         filled = 0;
         for (int y = 0; y < along; y++)
             for (int x = 0; x < across; x++)
             {
-                if (marks[y * across + x] != mark) continue;
+                if (marked[y * across + x] != which) continue;
                 int from = x;
-                while (x + 1 < across && marks[y * across + x + 1] == mark) x++;
+                while (x + 1 < across && marked[y * across + x + 1] == which) x++;
                 var low = new Vector2(from, y) * Size / window * 2 - Vector2.One;
                 var high = Vector2.Min(new Vector2(x + 1, y + 1) * Size / window * 2 - Vector2.One, Vector2.One);
                 int above = began[from];

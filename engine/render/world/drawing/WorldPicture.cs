@@ -16,7 +16,7 @@ public sealed class WorldPicture : IDisposable
     readonly Frame frame;
     readonly StillWorld still;
     readonly Backdrop backdrop;
-    readonly Cover cover;
+    readonly Survey survey;
     readonly Crowd crowd;
     readonly Sparks sparks;
     readonly string content;
@@ -56,14 +56,14 @@ public sealed class WorldPicture : IDisposable
         season = Array.Find(seasons, s => s.Name == App.World.Season) ?? seasons[0];
         light = season.Copy();
         still = new(content, shaders, season, slots);
-        cover = new(shaders);
+        survey = new(shaders);
         crowd = new(content, shaders);
         sparks = new(content, shaders);
         thing = new(shaders, "world.vs", "world.fs", "#define LIVES\n#define MISTY\n");
         shadow = new(shaders, "shadow.vs", "shadow.fs");
         glass = new(shaders, "glass.vs", "glass.fs");
         clear = new(shaders, "glass.vs", "glass.fs", "#define CLEAR\n");
-        backdrop = new(shaders, still, sparks, light, glass);
+        backdrop = new(shaders, still, survey, sparks, light, glass);
         App.World.ModelLeft = Leave;
     }
 
@@ -91,8 +91,8 @@ public sealed class WorldPicture : IDisposable
 
         var view = eye.Drawn(eye.Lens);
         var sight = new Sight(view);
-        cover.Update(still.Shown, eye.View);
-        crowd.Gather(sight, cover, size.Y * scale / (2 * -eye.Lens.Y * eye.Node.WorldPosition.Y * 1.414f));
+        survey.Update(still.Shown, eye.View);
+        crowd.Gather(sight, survey, size.Y * scale / (2 * -eye.Lens.Y * eye.Node.WorldPosition.Y * 1.414f));
         if (Draws(Parts.Glass)) DrawSheet(eye, view, sight);
 
         var goal = small ?? frame.Picture;
@@ -250,7 +250,7 @@ public sealed class WorldPicture : IDisposable
         left.Add(living);
         sheet!.BeginApart();
         clear.Use();
-        left.Draw(1);
+        left.Draw(true);
         sheet.Begin();
     }
 
@@ -269,7 +269,7 @@ public sealed class WorldPicture : IDisposable
         goal.Begin();
         Blend();
         glass.Set("sheet", 0, sheet!.Colour);
-        if (Draws(Parts.Glass)) living.Draw(1);
+        if (Draws(Parts.Glass)) living.Draw(true);
         goal.BeginApart();
         if (Draws(Parts.Sparks)) sparks.Draw(eye, view, still, light);
         Rlgl.SetBlendMode(BlendMode.Alpha);
@@ -277,7 +277,7 @@ public sealed class WorldPicture : IDisposable
         frame.Begin();
         Rlgl.DisableColorBlend();
         glass.Set("sheet", 0, small.Colour);
-        all.Draw(0);
+        all.Draw(false);
     }
 
     /// <summary>What is drawn from now on lies over what is there.</summary>

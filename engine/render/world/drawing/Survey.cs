@@ -4,16 +4,17 @@ using Raylib_cs;
 namespace Engine.Render;
 
 /// <summary>
-/// How far one sees in each part of the picture of the still world. Whoever lives behind that need not be drawn: most pupils sit
-/// under a roof. The picture is asked when it is new; a quiet frame only looks up the answers.
+/// What the processor knows of the picture of the still world: how far one sees in each part of it, and where leaves sway. Whoever lives
+/// behind that need not be drawn, and most pupils sit under a roof. The picture is asked when it is new; a quiet frame only looks up the answers.
 /// </summary>
-sealed class Cover(string shaders)
+sealed class Survey(string shaders)
 {
     const int Block = 12;                             // pixels of the picture, in both directions, that share one answer
     const float Farthest = 300;                       // as the shader packs it
 
-    readonly Shader program = new(shaders, "glass.vs", "cover.fs");
+    readonly Shader program = new(shaders, "glass.vs", "survey.fs");
     readonly Tiles all = new();
+    readonly List<Vector3> leaves = [];               // blocks in which something sways, as the picture's camera sees them
     Target? target;                                   // large enough for the finest picture; coarser ones use a part
     float[] reach = [];
     Kept? of;
@@ -30,16 +31,23 @@ sealed class Cover(string shaders)
         if (target == null || target.Width < across || target.Height < along)
         {
             target?.Dispose();
-            target = new(across, along);
+            target = new(across, along, depth: false);
             reach = new float[across * along];
             all.Clear(new(across, along));
         }
         target.Begin();
-        Rlgl.ClearScreenBuffers();
         program.Set("depths", 0, kept.Target.Depth);
-        all.Draw(0);
+        program.Set("sways", 1, kept.Target.Sway);
+        all.Draw(false);
         byte* pixels = (byte*)Rlgl.ReadTexturePixels(target.Colour, target.Width, target.Height, PixelFormat.UncompressedR8G8B8A8);
-        for (int i = 0; i < reach.Length; i++) reach[i] = (pixels[4 * i] * 255 + pixels[4 * i + 1] + 1) * Farthest / (255 * 255);
+        leaves.Clear();
+        for (int i = 0; i < reach.Length; i++)
+        {
+            reach[i] = (pixels[4 * i] * 255 + pixels[4 * i + 1] + 1) * Farthest / (255 * 255);
+            if (pixels[4 * i + 2] == 0) continue;
+            var place = (new Vector2(i % target.Width, i / target.Width) + new Vector2(.5f)) * 2 * Block / new Vector2(kept.Target.Width, kept.Target.Height);
+            leaves.Add(new((place - Vector2.One) * kept.Lens * reach[i], -reach[i]));
+        }
         Raylib.MemFree(pixels);
     }
 
@@ -54,5 +62,20 @@ sealed class Cover(string shaders)
             for (int x = (int)part.X; x <= (int)part.Z; x++)
                 if (reach[y * target!.Width + x] > nearest) return false;
         return true;
+    }
+
+    /// <summary>Marks where leaves sway, though the camera may have moved since.</summary>
+    /// <param name="room">How far they do, in the window from -1 to 1.</param>
+    public void MarkLeaves(Tiles tiles, Camera eye, Vector2 room)
+    {
+        Matrix4x4.Invert(eye.View, out var place);
+        var shift = Vector3.Transform(place.Translation, of!.View);
+        room = Vector2.Abs(room) + Vector2.Abs(of.Lens / eye.Lens) * Block / new Vector2(of.Target.Width, of.Target.Height);
+        foreach (var leaf in leaves)
+        {
+            var now = leaf - shift;
+            var at = now.AsVector2() / (-now.Z * eye.Lens);
+            tiles.Mark(new(at - room, at.X + room.X, at.Y + room.Y));
+        }
     }
 }
