@@ -76,7 +76,7 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
         var record = new RoleLocalData
         {
             Id = roleId = roleId % LastStudentId + 1, TableId = (uint)kind, Name = GetRoleName(row.FirstName, row.LastName),
-            Curriculum = (ClassType)row.Profession, CurriculumSub = row.SubProfession,
+            Curriculum = row.Profession, CurriculumSub = row.SubProfession,
             SkillList = { GetSkill(row.SkillNum, row.RandomSkills) },
         };
         foreach (var (talent, range) in row.Random) record.AddTalent(talent, Roll(range));
@@ -102,7 +102,7 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
     public AbilityMaster? CreateRole(RoleLocalData record, bool isHire = false)
     {
         if (IsFull || DB.MasterInfoTable.FindByID((int)record.TableId) is not { } row) return null;
-        (record.Curriculum, record.CurriculumSub) = ((ClassType)row.Profession, row.SubProfession);
+        (record.Curriculum, record.CurriculumSub) = (row.Profession, row.SubProfession);
         var master = new AbilityMaster(record, row) { State = isHire ? (int)RoleState.leave : record.AiState };
         masters.Add(master);
         if (masterNotes.Remove(record.Id, out var note))

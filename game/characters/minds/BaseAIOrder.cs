@@ -66,7 +66,7 @@ abstract class BaseAIOrder
             return;
         }
         int next = ConfigCacheMgr.Instance.GetPolicyData(row.ID) is { } nodes ? PolicyDecision.Caculate(nodes, self, Targets) : 0;
-        bool isInserted = row.LogicType != 1;
+        bool isInserted = row.LogicType == LogicType.Interrupts;
         if (next != 0 || !isInserted) AIState = state;
         if (next == 0) return;
         if (isInserted) AddEvent(next);

@@ -87,7 +87,7 @@ sealed class ConfigCacheMgr : SchoolMgr<ConfigCacheMgr>
             {
                 string[] parts = texts[at].Split(',');
                 float[] parameters = Array.ConvertAll(parts[2..], text => float.Parse(text, CultureInfo.InvariantCulture));
-                orders.Add(new(int.Parse(parts[0]), (OrderType)row.OrderList[at], parts[1] == "1", parameters));
+                orders.Add(new(int.Parse(parts[0]), row.OrderList[at], parts[1] == "1", parameters));
             });
         }
         if (orders.Count == 0) return;

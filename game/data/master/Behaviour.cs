@@ -7,6 +7,9 @@ namespace Game.Data;
 /// <summary>Who has states and follows orders.</summary>
 public enum AIGroup { Students = 1, Buildings, Masters }
 
+/// <summary>What a new state does to the orders that run: they go on after its own, or are gone.</summary>
+public enum LogicType { Interrupts, Replaces }
+
 /// <summary>What people and buildings can be ordered to do.</summary>
 public enum OrderType
 {
@@ -27,7 +30,7 @@ public sealed class AIInfo : IRow
 {
     public int ID { get; set; }
     public AIGroup AIGroup { get; set; }
-    [Within(0, 1)] public int LogicType { get; set; } // 1 replaces the running orders, else they resume afterwards
+    public LogicType LogicType { get; set; }
     public int State { get; set; }
     // "node_conditions_kinds_values|...": kind 1 orders if all pass, 0 orders if not, 2 node to try next
     public string PolicyTree { get; set; } = "";

@@ -15,7 +15,7 @@ public sealed class MasterInfo : IRow
     public int ID { get; set; }
     public MasterPool Type { get; set; }
     [Within(1, 5)] public int Rare { get; set; } // Rare, Profession and SubProfession together name one row
-    public int Profession { get; set; }
+    public ClassType Profession { get; set; }
     public int SubProfession { get; set; }
     [Picture] public string RareICON { get; set; } = "";
     [Picture] public string RareBack { get; set; } = "";
@@ -62,7 +62,7 @@ public sealed class StudentInfo : IRow
     [KeyRow<BaseSkillInfo>] public Dictionary<int, int> RandomSkills { get; set; } = []; // skill: weight
     public int HonorLevel { get; set; }
     [Row<TitleInfo>] public int TitleUnlock { get; set; }
-    public int Profession { get; set; }
+    public ClassType Profession { get; set; }
     public int SubProfession { get; set; }
     public Dictionary<int, BigInteger> TestParam { get; set; } = [];
     [KeyRow<AttributeInfo>] public Dictionary<int, BigInteger> FullParam { get; set; } = []; // full marks of the exam
@@ -116,7 +116,7 @@ public sealed class BaseSkillInfo : IRow
     public SkillLimit CounterType { get; set; }
     public int CounterValue { get; set; } // uses, or seconds
     [KeyRow<AttributeInfo>, Signed] public Dictionary<int, BigInteger> Args { get; set; } = []; // attributes it changes
-    public int EffectType { get; set; } // a SkillEffect
+    public SkillEffect EffectType { get; set; }
     public float[] EffectArgs { get; set; } = [];
     public int Cast { get; set; } // 3 changes the targets
     public int CastTarget { get; set; } // where its effect shows: 1 building, 2 target

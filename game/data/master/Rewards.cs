@@ -61,12 +61,15 @@ public sealed class TomorrowInfo : IRow
     [Picture] public string ScaleIcon { get; set; } = "";
 }
 
+/// <summary>What the shop offers: packs that last, and goods that change.</summary>
+public enum ShopType { Pack = 1, Goods }
+
 /// <summary>An offer of the shop.</summary>
 [MessagePackObject(true)]
 public sealed class ShopInfo : IRow
 {
     public int ID { get; set; }
-    public int Type { get; set; } // 1 lasting pack, 2 goods that change
+    public ShopType Type { get; set; }
     [Picture] public string Sprite { get; set; } = "";
     public string ItemName { get; set; } = "";
     public int Items { get; set; } // pack: 1 no videos, 2 attributes, 3 all; goods: an ItemInfo

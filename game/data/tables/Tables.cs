@@ -115,9 +115,9 @@ public sealed class MapInfoTable(MapInfo[] rows) : SortedTable<MapInfo>(rows)
 public sealed class MasterInfoTable(MasterInfo[] rows) : SortedTable<MasterInfo>(rows)
 {
     readonly Index<MasterInfo, MasterPool> byType = new(rows, row => row.Type);
-    readonly Index<MasterInfo, (int, int, int)> byRarity = new(rows, row => (row.Rare, row.Profession, row.SubProfession));
+    readonly Index<MasterInfo, (int, ClassType, int)> byRarity = new(rows, row => (row.Rare, row.Profession, row.SubProfession));
     public RowView<MasterInfo> FindByType(MasterPool pool) => byType.FindGroup(pool);
-    public MasterInfo? FindByRareAndProfessionAndSubProfession(int rare, int profession, int subProfession) =>
+    public MasterInfo? FindByRareAndProfessionAndSubProfession(int rare, ClassType profession, int subProfession) =>
         byRarity.Find((rare, profession, subProfession));
 }
 
@@ -135,8 +135,8 @@ public sealed class ReactionInfoTable(ReactionInfo[] rows) : SortedTable<Reactio
 
 public sealed class ShopInfoTable(ShopInfo[] rows) : SortedTable<ShopInfo>(rows)
 {
-    readonly Index<ShopInfo, int> byType = new(rows, row => row.Type);
-    public RowView<ShopInfo> FindByType(int type) => byType.FindGroup(type);
+    readonly Index<ShopInfo, ShopType> byType = new(rows, row => row.Type);
+    public RowView<ShopInfo> FindByType(ShopType type) => byType.FindGroup(type);
 }
 
 public sealed class SignInfoTable(SignInfo[] rows) : SortedTable<SignInfo>(rows)

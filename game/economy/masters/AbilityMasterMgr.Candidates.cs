@@ -113,7 +113,7 @@ public sealed partial class AbilityMasterMgr
         var record = new RoleLocalData
         {
             Id = ++User.DefaultMasterUIDIndex, TableId = (uint)info.ID, Name = name, Quality = (uint)info.Rare, State = UnitState.Free,
-            TchType = type, Curriculum = (ClassType)info.Profession, CurriculumSub = info.SubProfession,
+            TchType = type, Curriculum = info.Profession, CurriculumSub = info.SubProfession,
             CreateTime = TimeHelper.ConvertUTCDateTime(Engine.App.Surroundings.LocalNow),
         };
         record.SkillList.AddRange(RoleManager.GetSkill(info.SkillNum, info.RandomSkills));

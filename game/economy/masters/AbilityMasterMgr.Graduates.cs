@@ -28,7 +28,7 @@ public sealed partial class AbilityMasterMgr
         int rarity = 0;
         foreach (var (rank, threshold) in SceneMgr.Instance.Row.TeacherRank)
             if (score >= threshold) rarity = rank;
-        if (DB.MasterInfoTable.FindByRareAndProfessionAndSubProfession(rarity, (int)info.Curriculum, info.CurriculumSub) is not { } row)
+        if (DB.MasterInfoTable.FindByRareAndProfessionAndSubProfession(rarity, info.Curriculum, info.CurriculumSub) is not { } row)
         {
             DebugMgr.Instance.LogTips($"武师表查询错误,Rare:{rarity},Profession:{(int)info.Curriculum},SubProfession{info.CurriculumSub}");
             return false;

@@ -57,7 +57,7 @@ sealed class SkillCondition
         12 => PeopleOf(owner).Select(person => (BigInteger)person.GetRare()),
         14 or 15 => BuildingsOf(owner).Select(building => building.Record.CourseType).Where(course => course.Length > kind - 14)
             .Select(course => (BigInteger)course[kind - 14]),
-        16 or 18 => MastersOf(owner).Select(master => (BigInteger)master.Profession),
+        16 or 18 => MastersOf(owner).Select(master => (BigInteger)(int)master.Profession),
         17 or 19 => MastersOf(owner).Select(master => (BigInteger)master.SubProfession),
         20 => [User.Coin],
         21 => [0],

@@ -26,7 +26,7 @@ static class SkillEffects
     {
         AttributeMgr.Instance.AddBuff(skill, target);
         if (skill.Record.EffectsID > 0) Shine(skill, target);
-        if (skill.Record.EffectType == (int)SkillEffect.Attributes) return 0;
+        if (skill.Record.EffectType == SkillEffect.Attributes) return 0;
         if (target is BaseRole person) return Help(skill, person);
         if (target is BuildingItem building) SetUpgradePrice(skill, building, isCheaper: true);
         return 0;
@@ -37,7 +37,7 @@ static class SkillEffects
         if (!skill.Targets.Contains(target)) return;
         AttributeMgr.Instance.RemoveBuff(skill, target);
         if (skill.Record.EffectsID > 0 && skill.Targets.Count == 0) Fade(skill);
-        var effect = (SkillEffect)skill.Record.EffectType;
+        var effect = skill.Record.EffectType;
         if (effect == SkillEffect.Pace && target is BaseRole person) person.BuffData[BuffType.MoveSpeed] = 1;
         if (effect == SkillEffect.MasterTalents && target is AbilityMaster master) Array.Clear(master.WXSXBuff);
         if (effect == SkillEffect.UpgradePrice && target is BuildingItem building) SetUpgradePrice(skill, building, isCheaper: false);
@@ -46,7 +46,7 @@ static class SkillEffects
     static int Help(SkillInfo skill, BaseRole person)
     {
         float[] args = skill.Record.EffectArgs;
-        switch ((SkillEffect)skill.Record.EffectType)
+        switch (skill.Record.EffectType)
         {
             case SkillEffect.Pace: person.BuffData[BuffType.MoveSpeed] = 1 + args[0] / Share; break;
             case SkillEffect.Spending: person.BuffData[BuffType.MoneyFix] = 1 + Between(args); break;

@@ -43,7 +43,7 @@ public class PasserTests : IDisposable
         var tables = TableManager.Instance.DB.ToImmutableBuilder();
         tables.Diff(new BaseSkillInfo
         {
-            ID = 200101, CastType = castType, Rate = 10_000, EffectType = (int)effect, EffectArgs = args, EffectParam = [100],
+            ID = 200101, CastType = castType, Rate = 10_000, EffectType = effect, EffectArgs = args, EffectParam = [100],
             Args = effect == SkillEffect.Attributes ? new() { [5] = 4 } : [],
         });
         TableManager.Instance.DB = tables.Build();

@@ -98,7 +98,7 @@ partial class DataCheck
     {
         Need(skill.Name != "" && skill.Desc != "", skill, "Name, Desc: none");
         if (skill.EffectsID is not (0 or 500)) NeedRow<EffectInfo>(skill, "EffectsID", skill.EffectsID);
-        Need(skill.EffectType != 13 || skill.EffectArgs.Length == 6, skill, "EffectArgs: EffectType 13 wants six");
+        Need(skill.EffectType != SkillEffect.TalentSharesInShop || skill.EffectArgs.Length == 6, skill, "EffectArgs: TalentSharesInShop wants six");
         foreach (var (kind, text) in skill.Condition.Where(condition => condition.Key != 1))
         {
             int[]?[] parts = [.. text.Split('-').Select(part => Numbers(part.Replace('|', ',')))];

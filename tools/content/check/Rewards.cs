@@ -26,13 +26,12 @@ partial class DataCheck
 
         foreach (var offer in data.ShopInfoTable.All)
         {
-            Need(offer.Type is 1 or 2, offer, "Type: 1 or 2");
             Need(offer.Price.Count == 1 && offer.Price.All(price => price is { Key: >= 1 and <= 3 } && price.Value > 0), offer,
                 "Price: one of 1 francs, 2 medals, 3 diamonds");
-            if (offer.Type == 1 && offer.Items == 2)
+            if (offer.Type == ShopType.Pack && offer.Items == 2)
                 foreach (var bonus in Entries(offer, "itemNum", offer.itemNum, 2, 2))
                     NeedRow<AttributeInfo>(offer, "itemNum", bonus[0]);
-            if (offer.Type != 2) continue;
+            if (offer.Type != ShopType.Goods) continue;
             NeedRow<ItemInfo>(offer, "Items", offer.Items);
             Need(int.TryParse(offer.itemNum, out int count) && count > 0, offer, "itemNum: how many");
         }
