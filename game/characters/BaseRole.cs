@@ -26,6 +26,7 @@ public abstract partial class BaseRole : ISkill, IAITarget
         arrival = new(Arrive);
         results = new(ShowExpChange);
         income = new(ShowCoinChange);
+        cheer = new(GoOn);
         orderHandler = new(this);
     }
 
@@ -80,6 +81,7 @@ public abstract partial class BaseRole : ISkill, IAITarget
     {
         if (CoinData != null) ShowCoinChange();
         results.Stop();
+        cheer.Stop();
         orderHandler.End();
         Living = false;
     }

@@ -16,6 +16,9 @@ public interface IBody
     void ShowEffect(EffectInfo effect, float seconds, float delay, bool onPerson);
     void ClearEffects();
 
+    /// <summary>Plays something on its own for a moment.</summary>
+    void PlayScene(ActInfo scene);
+
     /// <summary>It has learnt: how much it knew, and how much has come to it.</summary>
     void ShowExp(BigInteger value, BigInteger gain);
 

@@ -11,6 +11,7 @@ namespace Game.Characters;
 public sealed partial class RoleManager : SchoolMgr<RoleManager>
 {
     const int MAX_ROLE_NUM = 2048;
+    const float Road = 6;                             // cells from the gate to where nobody sees people come and go
     const int LastStudentId = 1073741822;             // masters' ids begin behind it
 
     readonly Dictionary<int, Role> allRole = [];
@@ -46,7 +47,7 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
 
     public override void Init()
     {
-        Exit = new(School.ExitPoints[0], 0, School.ExitPoints[1]);
+        Exit = new(School.ExitPoints[0], 0, School.ExitPoints[1] - Road);
         waitArea = MapMgr.Instance.GetAreaWait();
         Buildings.People = () => allRole.Values;
         var news = Dispatcher.Instance;
@@ -81,8 +82,8 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
         };
         foreach (var (talent, range) in row.Random) record.AddTalent(talent, Roll(range));
         if (MakeStudent(record) is not { } student) return null;
-        var spread = RandomArray.GetMapInfo();
-        student.PutAt(new(School.SpawnPoints[0] + spread.X, 0, School.SpawnPoints[1] + spread.Y), Vector3.UnitZ);
+        var spread = RandomArray.GetMapInfo() / 2;    // side by side, as wide as the gate
+        student.PutAt(new(School.SpawnPoints[0] - 1 + spread.X, 0, School.SpawnPoints[1] - Road + spread.Y), Vector3.UnitZ);
         Enter(student, 0);
         return student;
     }

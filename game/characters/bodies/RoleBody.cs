@@ -90,12 +90,29 @@ sealed class RoleBody(BaseRole role, Person person) : Component, IBody, IFrame, 
         var shown = onPerson ? EffectMgr.Instance.ShowEffect(effect.Resource, Node, offset, seconds)
             : EffectMgr.Instance.ShowEffect(effect.Resource, Node.Parent!, Node.Position + offset, seconds);
         if (seconds < 0) effects.Add(shown);
+        if (effect.ReactionID.Length > 0) (shown.Get<RoleInteractive>() ?? shown.Add<RoleInteractive>()).Role = role;
     }
 
     public void ClearEffects()
     {
         foreach (var effect in effects) EffectMgr.Instance.Recycle(effect);
         effects.Clear();
+    }
+
+    public void PlayScene(ActInfo scene)
+    {
+        var director = Node.Get<Director>() ?? AddDirector();
+        director.Timeline = Timeline.Find(scene.Resource);
+        for (int i = 0; i < director.Timeline?.Tracks.Count; i++) director.Bind(i, Node);
+        director.Play();
+        IsOnStage = director.IsPlaying;
+    }
+
+    Director AddDirector()
+    {
+        var director = Node.Add<Director>();
+        director.Stopped += () => IsOnStage = false;
+        return director;
     }
 
     public void ShowExp(BigInteger value, BigInteger gain) { }

@@ -18,6 +18,7 @@ abstract class BaseAIOrder
     readonly IReadOnlyDictionary<int, AIInfo> aiDict;
     readonly IPolicyItem self;
     readonly Alarm life;
+    readonly Delay wait;
 
     OrderList? list;
     int run, step;
@@ -29,6 +30,7 @@ abstract class BaseAIOrder
     protected BaseAIOrder(IPolicyItem self, AIGroup group)
     {
         this.self = self;
+        wait = new(this);
         aiDict = TableManager.Instance.DB.AIInfoTable.GetAIGroup(group);
         life = new(() =>
         {
@@ -131,6 +133,12 @@ abstract class BaseAIOrder
         else Report(list.Row.PassState);
     }
 
+    protected void Wait(OrderData order)
+    {
+        if (wait.IsRunning) DebugMgr.Instance.LogError("重复等待指令");
+        else wait.Begin(order, order[0]);
+    }
+
     protected void OnOrderFail()
     {
         int next = list!.Row.ExceptionState;
@@ -169,13 +177,18 @@ abstract class BaseAIOrder
     }
 
     /// <summary>Time stands still for it, or goes on.</summary>
-    public virtual void Pause(bool stands) => life.Pause(stands);
+    public virtual void Pause(bool stands)
+    {
+        life.Pause(stands);
+        wait.Pause(stands);
+    }
 
     /// <summary>Lets go of everything that was begun.</summary>
     public virtual void Clear()
     {
         run++;
         life.Stop();
+        wait.Stop();
         ClearEffect();
         (open, waiting, isGiving) = (0, 0, false);
     }

@@ -18,7 +18,7 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
     static readonly RoleState[] idle = [RoleState.born, RoleState.endWorking];
 
     readonly BuildingItem building;
-    readonly Delay wait, sign, lesson;
+    readonly Delay sign, lesson;
     readonly List<IAITarget> me;
     float rest;                                       // of an interrupted class
     readonly List<BaseRole> students = [], masters = [];
@@ -27,7 +27,7 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
     {
         this.building = building;
         me = [building];
-        (wait, sign, lesson) = (new(this), new(this), new(this));
+        (sign, lesson) = (new(this), new(this));
     }
 
     protected override bool GoesOn => true;
@@ -43,7 +43,7 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
             case OrderType.cancelTarget: Targets.Clear(); break;
             case OrderType.setTargetState: foreach (var target in Targets) target.SetState((int)order[0]); break;
             case OrderType.setTargetAttr: foreach (var target in Targets) ChangeTargetAttr(target, (int)order[0], (int)order[1]); break;
-            case OrderType.wait: wait.Begin(order, order[0]); break;
+            case OrderType.wait: Wait(order); break;
             case OrderType.work: Work(order); break;
             case OrderType.examination: PassExamination(); break;
             case OrderType.changeTargetAI: ChangeTargetAI((int)order[0], (int)order[1]); break;
@@ -57,7 +57,6 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
     public override void Pause(bool isLifted)
     {
         base.Pause(isLifted);
-        wait.Pause(isLifted);
         sign.Pause(isLifted);
         lesson.Pause(isLifted);
     }
@@ -65,7 +64,6 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
     public override void Clear()
     {
         base.Clear();
-        wait.Stop();
         sign.Stop();
         if (!lesson.IsRunning) return;
         lesson.Stop();

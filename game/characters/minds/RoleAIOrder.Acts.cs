@@ -7,7 +7,7 @@ namespace Game.Characters;
 // What somebody does on the spot.
 sealed partial class RoleAIOrder
 {
-    readonly Delay wait, act, effect, shop;
+    readonly Delay act, effect, shop;
     readonly Alarm restTick;
     OrderData? resting;
 

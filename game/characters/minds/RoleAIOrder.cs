@@ -13,7 +13,6 @@ sealed partial class RoleAIOrder : BaseAIOrder
     public RoleAIOrder(BaseRole role) : base(role, role.RoleType == RoleType.Student ? AIGroup.Students : AIGroup.Masters)
     {
         this.role = role;
-        wait = new(this);
         act = new(this);
         effect = new(this);
         shop = new(this);
@@ -43,7 +42,7 @@ sealed partial class RoleAIOrder : BaseAIOrder
             case OrderType.cancelTarget: Targets.Clear(); break;
             case OrderType.lineUp: LineUp(order); break;
             case OrderType.setTargetState: foreach (var target in Targets) target.SetState((int)order[0]); break;
-            case OrderType.wait: wait.Begin(order, order[0]); break;
+            case OrderType.wait: Wait(order); break;
             case OrderType.rest: Rest(order); break;
             case OrderType.changeTargetAI: ChangeTargetAI(order); break;
             case OrderType.removeUnit: RemoveUnit(); break;
@@ -59,7 +58,6 @@ sealed partial class RoleAIOrder : BaseAIOrder
     public override void Clear()
     {
         base.Clear();
-        wait.Stop();
         act.Stop();
         effect.Stop();
         shop.Stop();

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Game.Core;
+using Game.Data;
+using Game.World;
+
+namespace Game.Characters;
+
+// Whoever rests on a bench, trains at the dummy or reads the notice board is glad of a tap: it drops something, and goes on its way.
+public abstract partial class BaseRole
+{
+    const int Share = 10_000;
+    const int Coins = 1, Honour = 2, Medals = 3;      // keys of Coefficient_Weight
+
+    /// <summary>What one says and plays there. Others do as at the dummy.</summary>
+    static readonly Dictionary<BuildingType, (int Dialog, int Act)> thanks = new()
+    {
+        [BuildingType.Decorator_Couch] = (18, 131), [BuildingType.Decorator_MookJong] = (16, 132), [BuildingType.Decorator_Billboard] = (17, 130),
+    };
+
+    readonly Alarm cheer;
+
+    /// <summary>The player taps the bubble over it. False if there is nobody to cheer up, or if that has been done already.</summary>
+    public bool BeCheered()
+    {
+        if (cheer.IsSet || House is not { Record.BuildingType: var type } || !thanks.TryGetValue(type, out var answer)) return false;
+        var scene = TableManager.Instance.DB.ActInfoTable.FindByID(answer.Act)!;
+        Drop();
+        Body?.Say(answer.Dialog);
+        Body?.PlayScene(scene);
+        cheer.Set(scene.Lifetime / 1000f);
+        return true;
+    }
+
+    /// <summary>It may have gone already, because the house was moved, say.</summary>
+    void GoOn()
+    {
+        if (House is { Record.FunctionType: FunctionType.Playful }) ChangeAI(1);
+    }
+
+    /// <summary>Coins or honour, as the school earns them; medals too, once there is another school to spend them in.</summary>
+    void Drop()
+    {
+        var (user, luck) = (UserInfo.Instance, RandomMgr.Instance);
+        var weights = GlobalSetting.Coefficient_Weight;
+        int coins = weights.GetValueOrDefault(Coins), honour = weights.GetValueOrDefault(Honour);
+        int medals = user.UserData.SceneMap.Count > 1 ? weights.GetValueOrDefault(Medals) : 0;
+        if (coins + honour + medals <= 0) return;
+        int draw = luck.Next(coins + honour + medals);
+        var (type, rate, parts, share) = draw < coins ? (Currency.Coin, user.GetMoneySpeed, Share, GlobalSetting.Coefficient_Gold)
+            : draw < coins + honour ? (Currency.Honor, user.GetHonorSpeed, BigInteger.Pow(Share, 3), GlobalSetting.Coefficient_Honor)
+            : (Currency.Medal, user.GetMedalSpeed, BigInteger.Pow(Share, 5), GlobalSetting.Coefficient_Medal);
+        for (int left = luck.Next(share[0], share[1] + 1); left > 0; left--)
+            MoneyMgr.Instance.ComputerEffect(share[2] * rate / parts + share[3], type, Position, Scatter);
+    }
+}

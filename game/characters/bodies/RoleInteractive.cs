@@ -1,0 +1,28 @@
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.World;
+
+namespace Game.Characters;
+
+/// <summary>The bubble over somebody who can be cheered up.</summary>
+sealed class RoleInteractive : Component, ITouch
+{
+    public BaseRole? Role { get; set; }
+
+    protected override void OnWake()
+    {
+        (Node.Layer, Node.Tag) = ("Effect", TableManager.Instance.DB.ReactionInfoTable.FindByType(TouchTarget.interactive)!.Tag);
+        Node.Add(new Collider { Centre = new(0, 1, 0), Size = new(1.8f), IsRound = true });
+    }
+
+    /// <summary>It pays once, however fast one taps.</summary>
+    public void GetTouchOrder(ReactionInfo info)
+    {
+        if (Role is { House.Record.BuildingType: var type } && Role.BeCheered())
+            EffectMgr.Instance.ShowEffectById(type switch { BuildingType.Decorator_Couch => 159, BuildingType.Decorator_MookJong => 161, _ => 163 },
+                Node.Parent!, Node.Position);
+        Role = null;
+        EffectMgr.Instance.Recycle(Node);
+    }
+}

@@ -1,0 +1,104 @@
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+using Tests.Game.World;
+
+namespace Tests.Game.Characters;
+
+/// <summary>What a mind makes of the tables, with somebody who has nothing else to do.</summary>
+public class MindTests : IDisposable
+{
+    const int Begins = 100, Passed = 101, Failed = 102, Late = 103, Interrupts = 104;
+    const string Wait = "11", Effect = "4", Choose = "6", Flag = "5";
+
+    readonly FirstSchool school = new();
+
+    public void Dispose() => school.Dispose();
+
+    static MemoryDatabase Tables { get => TableManager.Instance.DB; set => TableManager.Instance.DB = value; }
+
+    [Theory]
+    [InlineData(Wait, "1,1,2", 0, Passed, 2)]
+    [InlineData($"{Wait},{Effect}", "0,1,1|1,1,158,3,0", 0, Passed, 3)]              // step 0 holds nobody up
+    [InlineData($"{Wait},{Effect}", "0,1,3|0,1,158,1,0", 0, Passed, 3)]              // but the list waits for all of it
+    [InlineData($"{Wait},{Effect}", "1,1,1|2,1,158,3,0", 0, Passed, 4)]              // the others follow each other
+    [InlineData($"{Wait},{Effect}", "1,1,1|1,0,158,9,0", 0, Passed, 1)]              // nobody waits for what has no mark
+    [InlineData(Flag, "0,0,3", 0, Passed, 0)]
+    [InlineData(Wait, "1,1,9", 2.5f, Late, 2.5f)]
+    [InlineData($"{Wait},{Choose}", "1,1,1|2,0,1,4,77", 0, Failed, 1)]               // there is no such building
+    public void A_list_of_orders_leads_to_the_next_state(string orders, string parameters, float lifeTime, int state, float seconds)
+    {
+        Teach((Begins, orders, parameters, lifeTime, 1));
+        var student = Somebody();
+        student.ChangeAI(Begins);
+        if (seconds > 0)
+        {
+            school.Pass(seconds - 0.2);
+            Assert.Equal(Begins, student.AIState);
+        }
+        school.Pass(0.4);
+        Assert.Equal(state, student.AIState);
+    }
+
+    [Fact]
+    public void Whoever_is_interrupted_begins_again_afterwards()
+    {
+        Teach((Begins, Wait, "1,1,3", 0, 1), (Interrupts, Wait, "1,1,1", 0, 0));
+        var student = Somebody();
+        student.ChangeAI(Begins);
+        school.Pass(2);
+        student.ChangeAI(Interrupts);
+        student.ChangeAI(Interrupts);                 // one at a time
+        school.Pass(3.8);
+        Assert.Equal(Interrupts, student.AIState);    // waits its three seconds once more
+        school.Pass(0.4);
+        Assert.Equal(Passed, student.AIState);
+    }
+
+    [Theory]
+    [InlineData("0_9000_1,0_1,2", 1)]
+    [InlineData("0_9001_1,0_1,2", 2)]
+    [InlineData("0_9000,9001_1,0_1,2", 2)]            // all have to hold
+    [InlineData("0_9001_1,2_1,1|1_9000_1,0_2,3", 2)]
+    [InlineData("0_9001_1,2_1,1|1_9001_1,0_2,3", 3)]
+    [InlineData("0_123456_1,0_1,2", 1)]               // nobody knows what would be against it
+    [InlineData("0_9002_1,0_1,2", 1)]                 // it is about its targets, of which it has none
+    [InlineData("broken|0_9000_1,0_1,2", 1)]
+    public void Questions_choose_what_to_do(string tree, int choice)
+    {
+        var tables = Tables.ToImmutableBuilder();
+        tables.Diff(new AIPolicyInfo { ID = 9000, PolicyType = PolicyType.Situation, JudgmentTarget = "0", TargetParms = 1,
+            JudgmentMethod = JudgmentMethod.Equal, TypeParms = [(int)RoleState.shopping] });
+        tables.Diff(new AIPolicyInfo { ID = 9001, PolicyType = PolicyType.Flag, JudgmentTarget = "0", TargetParms = 1,
+            JudgmentMethod = JudgmentMethod.Equal, TypeParms = [2] });
+        tables.Diff(new AIPolicyInfo { ID = 9002, PolicyType = PolicyType.Situation, JudgmentTarget = "1", TargetParms = 1,
+            JudgmentMethod = JudgmentMethod.Equal, TypeParms = [99] });
+        for (int id = 1; id <= 3; id++)
+            tables.Diff(new AIOrderInfo { ID = id, OrderList = [(OrderType)5], OrderParms = $"0,0,{id}", PassState = -1 });
+        tables.Diff(new AIInfo { ID = 9100, AIGroup = AIGroup.Students, LogicType = 1, State = Begins, PolicyTree = tree });
+        Tables = tables.Build();
+        var student = Somebody();
+        student.State = (int)RoleState.shopping;
+        student.ChangeAI(Begins);
+        Assert.Equal(choice, student.State);
+    }
+
+    static StudentRole Somebody() => new(new() { Id = 1, TableId = 1 }, Tables.StudentInfoTable.FindByID(1)!);
+
+    /// <summary>States of students, each with one list of orders; and three in which nothing more happens.</summary>
+    static void Teach(params (int State, string Orders, string Parameters, float LifeTime, int Logic)[] states)
+    {
+        var tables = Tables.ToImmutableBuilder();
+        foreach (var (state, orders, parameters, lifeTime, logic) in states.Concat(
+            new[] { Passed, Failed, Late }.Select(end => (end, Wait, "1,1,1000", 0f, 1))))
+        {
+            tables.Diff(new AIInfo { ID = 9000 + state, AIGroup = AIGroup.Students, LogicType = logic, State = state, PolicyTree = $"0_1_1_{9000 + state}" });
+            tables.Diff(new AIOrderInfo
+            {
+                ID = 9000 + state, OrderList = [.. orders.Split(',').Select(order => (OrderType)int.Parse(order))], OrderParms = parameters,
+                OrderLifeTime = lifeTime, PassState = Passed, ExceptionState = Failed, TimeoutState = Late,
+            });
+        }
+        Tables = tables.Build();
+    }
+}
