@@ -19,7 +19,6 @@ public class ReturnTests
             school.Leave();
 
             school = new LivingSchool(folder: folder);
-            school.Pass(0.25);
             Assert.Equal(people, Everybody());
             Assert.Equal(places, Places());
             foreach (var (building, left) in lessons) Assert.Equal(left, Lessons().GetValueOrDefault(building), 0.5);
