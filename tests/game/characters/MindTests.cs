@@ -75,7 +75,7 @@ public class MindTests : IDisposable
             JudgmentMethod = JudgmentMethod.Equal, TypeParms = [99] });
         for (int id = 1; id <= 3; id++)
             tables.Diff(new AIOrderInfo { ID = id, OrderList = [(OrderType)5], OrderParms = $"0,0,{id}", PassState = -1 });
-        tables.Diff(new AIInfo { ID = 9100, AIGroup = AIGroup.Students, LogicType = 1, State = Begins, PolicyTree = tree });
+        tables.Diff(new AIInfo { ID = 9100, AIGroup = AIGroup.Students, LogicType = LogicType.Replaces, State = Begins, PolicyTree = tree });
         Tables = tables.Build();
         var student = Somebody();
         student.State = (int)RoleState.shopping;
@@ -92,7 +92,7 @@ public class MindTests : IDisposable
         foreach (var (state, orders, parameters, lifeTime, logic) in states.Concat(
             new[] { Passed, Failed, Late }.Select(end => (end, Wait, "1,1,1000", 0f, 1))))
         {
-            tables.Diff(new AIInfo { ID = 9000 + state, AIGroup = AIGroup.Students, LogicType = logic, State = state, PolicyTree = $"0_1_1_{9000 + state}" });
+            tables.Diff(new AIInfo { ID = 9000 + state, AIGroup = AIGroup.Students, LogicType = (LogicType)logic, State = state, PolicyTree = $"0_1_1_{9000 + state}" });
             tables.Diff(new AIOrderInfo
             {
                 ID = 9000 + state, OrderList = [.. orders.Split(',').Select(order => (OrderType)int.Parse(order))], OrderParms = parameters,
