@@ -25,7 +25,7 @@ public sealed partial class RoleManager
     void CreatStudent()
     {
         var wave = DB.AnnounceInfoTable.FindByLevel(UserInfo.Instance.SceneData.UserAnnounceLv)?.WaveNum ?? [];
-        for (int left = Draw(wave); left > 0; left--) CreateRole(Draw(School.StudentInformation));
+        for (int left = Random.Draw(wave); left > 0; left--) CreateRole(Random.Draw(School.StudentInformation));
     }
 
     /// <summary>The students with whom a new school begins.</summary>
@@ -73,35 +73,10 @@ public sealed partial class RoleManager
     static string DrawName(int first) =>
         DB.LanguageTable.FindRangeByID(first, first + Names - 1) is { Count: > 0 } names ? names[Random.Next(names.Count)].Value : "";
 
-    /// <summary>So many different skills, by their weights; fewer if there are no more.</summary>
-    public static List<int> GetSkill(int number, Dictionary<int, int> weights)
-    {
-        var left = new Dictionary<int, int>(weights);
-        var skills = new List<int>();
-        while (skills.Count < number && Draw(left) is not 0 and var skill)
-        {
-            skills.Add(skill);
-            left.Remove(skill);
-        }
-        return skills;
-    }
-
     /// <summary>A number from "least|bound".</summary>
     public static BigInteger Roll(string range)
     {
         int[] bounds = Array.ConvertAll(range.Split('|', StringSplitOptions.RemoveEmptyEntries), int.Parse);
         return Random.Next(bounds[0], Math.Max(bounds[1], bounds[0] + 1));
-    }
-
-    /// <summary>One of the keys, by their weights; 0 if none has any.</summary>
-    static int Draw(Dictionary<int, int> weights)
-    {
-        int all = 0;
-        foreach (var (_, weight) in weights) all += weight;
-        if (all <= 0) return 0;
-        int draw = Random.Next(all);
-        foreach (var (key, weight) in weights)
-            if ((draw -= weight) < 0) return key;
-        return 0;
     }
 }

@@ -78,7 +78,7 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
         {
             Id = roleId = roleId % LastStudentId + 1, TableId = (uint)kind, Name = GetRoleName(row.FirstName, row.LastName),
             Curriculum = row.Profession, CurriculumSub = row.SubProfession,
-            SkillList = { GetSkill(row.SkillNum, row.RandomSkills) },
+            SkillList = { Random.Draw(row.SkillNum, row.RandomSkills) },
         };
         foreach (var (talent, range) in row.Random) record.AddTalent(talent, Roll(range));
         if (MakeStudent(record) is not { } student) return null;

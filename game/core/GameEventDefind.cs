@@ -20,7 +20,13 @@ public static class GameEventDefind
     /// <summary>Something for the guide: how (1 or 2), and which event or system it is about.</summary>
     public static readonly News<(int Kind, int Event)> ActionGuideEvent = new(nameof(ActionGuideEvent));
     public static readonly News<GuideEventEnum> GuideByActionEvent = new(nameof(GuideByActionEvent));
+
+    /// <summary>While it is true the guide looks away, so that no lesson begins in the middle of something beautiful.</summary>
     public static readonly News<bool> OnGuidePass = new(nameof(OnGuidePass));
+
+    /// <summary>A part of the game has opened; then the letter that comes with it.</summary>
+    public static readonly News<UnlockSystemEnum> OnSystemOpen = new(nameof(OnSystemOpen));
+    public static readonly News<int> OnSysUnLock = new(nameof(OnSysUnLock));
 
     /// <summary>The row of a building and its new star.</summary>
     public static readonly News<(int Building, int Star)> OnBuildStarLvUp = new(nameof(OnBuildStarLvUp));

@@ -19,4 +19,29 @@ public sealed class RandomMgr : SchoolMgr<RandomMgr>
 
     /// <summary>True with a chance in ten-thousandths. Even 0 succeeds once in ten thousand times: hope is never lost.</summary>
     public bool RandomInt(int value) => random.Next(10_000) <= value;
+
+    /// <summary>One of the keys, by their weights; 0 if none has any.</summary>
+    public int Draw(Dictionary<int, int> weights)
+    {
+        int all = 0;
+        foreach (var (_, weight) in weights) all += weight;
+        if (all <= 0) return 0;
+        int draw = random.Next(all);
+        foreach (var (key, weight) in weights)
+            if ((draw -= weight) < 0) return key;
+        return 0;
+    }
+
+    /// <summary>So many different keys; fewer if there are no more.</summary>
+    public List<int> Draw(int number, Dictionary<int, int> weights)
+    {
+        var left = new Dictionary<int, int>(weights);
+        var drawn = new List<int>();
+        while (drawn.Count < number && Draw(left) is not 0 and var key)
+        {
+            drawn.Add(key);
+            left.Remove(key);
+        }
+        return drawn;
+    }
 }

@@ -31,6 +31,9 @@ public sealed partial class UserInfo
 
     public void Save() => unsaved = true;
 
+    /// <summary>The very first lesson builds and hires. Whoever leaves in the middle begins it anew, so nothing of it may be written.</summary>
+    public bool IsRehearsal { get; set; }
+
     /// <summary>The end of a frame, when a write may be due.</summary>
     public void EndFrame()
     {
@@ -56,6 +59,7 @@ public sealed partial class UserInfo
 
     void Write()
     {
+        if (IsRehearsal) return;
         Dispatcher.Instance.Dispatch(GameEventDefind.OnSave);
         unsaved = false;
         file.Save(UserData);

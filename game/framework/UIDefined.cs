@@ -28,4 +28,9 @@ public static class UIDefined
     public static readonly Page<(int Building, int Level)> BuildingLvUpConfirmView = new(nameof(BuildingLvUpConfirmView));
     public static readonly Page<BuildingData> SaleView = new(nameof(SaleView));
     public static readonly Page<MapInfo> GroundTipsView = new(nameof(GroundTipsView));
+
+    // ---- learning ----
+
+    /// <summary>The step that it shows.</summary>
+    public static readonly Page<GuideRecordData> GuideView = new(nameof(GuideView));
 }

@@ -2,6 +2,7 @@ using Engine;
 using Game.Characters;
 using Game.Core;
 using Game.Economy;
+using Game.Systems;
 using Game.UI;
 using Game.World;
 
@@ -25,6 +26,9 @@ public sealed class LoadingSceneMgr : Component
         ManagementDataMgr.Instance,
         RoleManager.Instance,
         AbilityMasterMgr.Instance,
+        TaskMgr.Instance,                             // counts what those before it have put up
+        GuideMgr.Instance,
+        NoticeMgr.Instance,
         Calendar.Instance,
         MoneyMgr.Instance,
         Gathering.Instance,
@@ -39,6 +43,7 @@ public sealed class LoadingSceneMgr : Component
         Ground.Open.Show,
         CameraController.Instance.AfterLoading,
         Bodies.Begin,
+        GuideMgr.Instance.StartGuide,
     ];
 
     LoadUIController? screen;                         // without its file the school comes all the same

@@ -24,6 +24,7 @@ public class Playthrough : TestGame
     {
         var app = Open();
         var data = new MemoryDatabase(tables).ToImmutableBuilder();
+        data.ReplaceAll<GuideInfo>([]);               // nobody stands in the way and explains
         change?.Invoke(data);
         TableManager.Instance.DB = data.Build();
         Stages.Define();

@@ -116,7 +116,7 @@ public sealed partial class AbilityMasterMgr
             TchType = type, Curriculum = info.Profession, CurriculumSub = info.SubProfession,
             CreateTime = TimeHelper.ConvertUTCDateTime(Engine.App.Surroundings.LocalNow),
         };
-        record.SkillList.AddRange(RoleManager.GetSkill(info.SkillNum, info.RandomSkills));
+        record.SkillList.AddRange(RandomMgr.Instance.Draw(info.SkillNum, info.RandomSkills));
         Records.Add(record);
         return record;
     }

@@ -24,7 +24,7 @@ public static class BuildingsInfoExtension
     /// <summary>Why the school knows nothing of it yet.</summary>
     public static Refusal? MayKnow(this BuildingsInfo info) =>
         info.SceneUnlock > 0 && !User.UserData.SceneMap.ContainsKey(info.SceneUnlock)
-            ? new("Building_Unlock_SceneRequire", DB.SceneInfoTable.FindByID(info.SceneUnlock)!.Name)
+            ? new("Building_Unlock_SceneRequire", DB.SceneInfoTable.FindByID(info.SceneUnlock)?.Name ?? "")
         : User.TitleId < info.TitleUnlock ? new("Title_level")
         : User.Honor < info.NeedMainLevel ? new("Popup_Warning_UILock", info.NeedMainLevel)
         : null;

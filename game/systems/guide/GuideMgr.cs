@@ -1,0 +1,114 @@
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.World;
+
+namespace Game.Systems;
+
+/// <summary>
+/// Auntie Plum's lessons, one at a time. The opening begins with a new game, and again from its first step if the player left in the middle.
+/// The others come once, when something has opened. The guide's screen shows a step and says when it is done.
+/// </summary>
+public sealed class GuideMgr : SchoolMgr<GuideMgr>
+{
+    const int Opening = 1;
+
+    readonly SortedSet<int> waiting = [];             // lessons, by their groups
+    int next;                                         // the one that begins with the next frame
+    bool guidePass;
+
+    /// <summary>The step that is shown, or was shown last.</summary>
+    public GuideRecordData? NowGuide { get; private set; }
+
+    static UserInfo User => UserInfo.Instance;
+    static MemoryDatabase DB => TableManager.Instance.DB;
+
+    /// <summary>For those who want no lessons at all.</summary>
+    static bool IsOff => User.UserData.KeyForGuide != "";
+
+    public override void Init()
+    {
+        Dispatcher.Instance.AddEventListener(GameEventDefind.ActionGuideEvent, OnActionGuide);
+        Dispatcher.Instance.AddEventListener(GameEventDefind.OnGuidePass, pass => guidePass = pass);
+        if (!IsOff && First(Opening) is { } step && !(User.ShareData.GuideMap.TryGetValue(Opening, out var known) && known.IsFinish))
+            User.ShareData.GuideMap[Opening] = Record(step);
+    }
+
+    public bool IsGuiding() => NowGuide is { IsFinish: false };
+
+    public bool IsGroupFinish(int group) => !User.ShareData.GuideMap.TryGetValue(group, out var record) || record.IsFinish;
+
+    /// <summary>The player is in the school.</summary>
+    public void StartGuide()
+    {
+        if (!IsOff && !IsGroupFinish(Opening)) Show(User.ShareData.GuideMap[Opening]);
+    }
+
+    /// <summary>The step is done.</summary>
+    public void EndGuide()
+    {
+        if (NowGuide is not { IsFinish: false } record) return;
+        if (DB.GuideInfoTable.FindByID(DB.GuideInfoTable.FindByID(record.GuideId)?.NextID ?? 0) is { } next)
+        {
+            record.GuideId = next.ID;
+            Show(record);
+            return;
+        }
+        Finish(record);
+        UIMgr.Instance.CloseUIPage(UIDefined.GuideView);
+        if (record.GroupId != Opening) RefreshGuide();              // nobody wants two lessons at once in the first minutes
+    }
+
+    void OnActionGuide((int Kind, int Event) news)
+    {
+        if (guidePass) return;                        // whoever told it will tell it again
+        var open = news.Kind == 1 ? User.ShareData.UnLockSystemStateMap : User.ShareData.GuideEventSysMap;
+        if (!open.GetValueOrDefault(news.Event))
+        {
+            open[news.Event] = true;
+            User.Save();
+            if (news.Kind == 1) Dispatcher.Instance.Dispatch(GameEventDefind.OnSystemOpen, (UnlockSystemEnum)news.Event);
+            if (DB.UnlockInfoTable.FindByUnlockSystem(news.Event) is { } row && First(row.GuideGroup) != null) waiting.Add(row.GuideGroup);
+        }
+        RefreshGuide();
+    }
+
+    /// <summary>One of the lessons that wait comes next. The others would come too late, and are dropped.</summary>
+    void RefreshGuide()
+    {
+        if (IsOff || IsGuiding() || next != 0 || waiting.Count == 0) return;
+        next = waiting.Min;
+        waiting.Clear();
+    }
+
+    /// <summary>
+    /// A lesson begins with empty hands, and between two frames: news come in the middle of things, perhaps while a building is being paid.
+    /// </summary>
+    public override void Update()
+    {
+        if (next == 0 || guidePass) return;
+        GameManager.Instance.PutBack();
+        if (GameManager.Instance.IsLayoutEditor) GameManager.Instance.GoRunModel();
+        var lesson = Record(First(next)!);
+        next = 0;
+        Show(lesson);
+    }
+
+    /// <summary>Without its screen nobody could ever end it.</summary>
+    void Show(GuideRecordData record)
+    {
+        NowGuide = record;
+        User.IsRehearsal = record.GroupId == Opening;
+        if (UIMgr.Instance.OpenUIPage(UIDefined.GuideView, record, UIType.Guide) == null) Finish(record);
+    }
+
+    static void Finish(GuideRecordData record)
+    {
+        record.IsFinish = true;
+        User.IsRehearsal = false;
+        User.Save();
+    }
+
+    static GuideInfo? First(int group) => DB.GuideInfoTable.FindByGroupAndGroupFirst(group, true);
+    static GuideRecordData Record(GuideInfo step) => new() { GuideId = step.ID, GroupId = step.Group, Proprity = step.Proprity };
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+using Game.Core;
+using Game.Data;
+
+namespace Game.Systems;
+
+/// <summary>A task as the player reads it.</summary>
+public static class MissionInfoExtension
+{
+    public static string NameInWords(this MissionInfo task) => InWords(task, task.QuestName);
+    public static string ContentInWords(this MissionInfo task) => InWords(task, task.QuestContent);
+
+    public static IEnumerable<Reward> Rewards(this MissionInfo task)
+    {
+        string[] words = task.QuestReward.Split(',', StringSplitOptions.RemoveEmptyEntries);
+        for (int i = 0; i + 1 < words.Length; i += 2)
+            if (Enum.TryParse<GiftCurrency>(words[i], out var kind) && Enum.TryParse<Currency>($"{kind}", out var currency))
+                yield return new(currency, BigInteger.Parse(words[i + 1]));
+    }
+
+    static string InWords(MissionInfo task, string text)
+    {
+        var values = task.LanguageID.Skip(1).Cast<object>().Append(task.Params);
+        if (task.LanguageID is [> 0 and var name, ..])
+            values = values.Prepend(TableManager.Instance.DB.LanguageTable.FindByID(name)?.Value ?? "");
+        return string.Format(text, [.. values]);
+    }
+}

@@ -1,0 +1,47 @@
+using Game.Core;
+using Game.Data;
+using Game.Economy;
+
+namespace Game.Systems;
+
+// What the player gets for it. A record is paid before the purse is filled, and both are written together: nobody is paid twice, and nothing
+// is lost when the game closes.
+public sealed partial class TaskMgr
+{
+    const string NotYet = "Quest_2";
+
+    /// <summary>The player collects what a task brings.</summary>
+    public Refusal? FinishTask(TaskMapData task)
+    {
+        if (task.IsGetReward || !IsReached(task)) return new(NotYet);
+        Pay(task);
+        return null;
+    }
+
+    /// <summary>The next lantern over the gate. All goals of the title must be reached; the task that tells of it is paid along.</summary>
+    public Refusal? TitleLvUp()
+    {
+        if (DB.TitleInfoTable.FindByID(User.TitleId) is not { Quests: [var first, ..] goals } || !Array.TrueForAll(goals, CheckTaskState))
+            return new("Popup_TitleUpgradeFail");
+        if (GetMainTaskByGroup(first) is { } task) Pay(task);
+        User.TitleId++;
+        Income.Instance.UseTitleAttribute(User.TitleId);
+        RefreshMilepostTask();
+        return null;
+    }
+
+    void Pay(TaskMapData task)
+    {
+        (task.IsGetReward, task.NowCount) = (true, task.MaxCount);
+        if (School.MainTaskMap.Remove(task)) School.MainTaskFinishIDs.Add(task.Id);
+        User.Save();
+        if (DB.MissionInfoTable.FindByID(task.Id) is { } row)
+        {
+            foreach (var (_, currency, amount) in row.Rewards()) User.Give((Currency)currency, task.IsAdReward ? 2 * amount : amount);
+            if (DB.MissionInfoTable.FindByID(row.NextQuest) is { QuestType: TaskType.DailyTask } next && GetTask(next.ID) == null)
+                School.DailyTaskMap.Add(New(next));
+        }
+        if (task.Type == TaskType.DailyTask) GameEventMgr.Instance.CallGameEvent(GameEventEnum.DailyTaskDone, 1);
+        OnTaskFinish?.Invoke();
+    }
+}

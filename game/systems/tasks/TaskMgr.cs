@@ -1,0 +1,144 @@
+using System.Numerics;
+using Engine;
+using Game.Core;
+using Game.Data;
+using Google.Protobuf.Collections;
+
+namespace Game.Systems;
+
+/// <summary>
+/// What there is to do: the story of the school, the tasks of the day, achievements, the goals of the next title, and what opens the next
+/// school. Each is a record of the progress that counts by itself. The other parts of this class say what is counted, and pay.
+/// </summary>
+public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
+{
+    const int Most = 3;                               // tasks of the story that are open at a time
+
+    RepeatedField<TaskMapData>[] lists = [];
+
+    /// <summary>There are new tasks for the day.</summary>
+    public event Action? OnDailyTaskRefresh;
+
+    /// <summary>A task was paid.</summary>
+    public event Action? OnTaskFinish;
+
+    /// <summary>Something was counted.</summary>
+    public event Action? OnTaskEventRefresh;
+
+    static UserInfo User => UserInfo.Instance;
+    static SceneData School => User.SceneData;
+    static MemoryDatabase DB => TableManager.Instance.DB;
+
+    /// <summary>The tasks of the story that are open, the oldest first.</summary>
+    public IEnumerable<TaskMapData> MainTask => School.MainTaskMap.Where(task => CheckFrontQuest(task.Id)).Take(Most);
+
+    /// <summary>Everything that can be counted stands: what happened without this school is seen now.</summary>
+    public override void Init()
+    {
+        var (school, tasks) = (SceneMgr.Instance.SceneId, DB.MissionInfoTable);
+        lists =
+        [
+            School.DailyTaskMap, School.MilepostTaskMap, School.AchievementTaskMap, User.ShareData.LevelTaskMap,
+            School.MainTaskMap,                       // counts the goals of titles, so it comes after them
+        ];
+        Follow(School.MainTaskMap, tasks.FindByQuestType(TaskType.MainTask).Where(row => row.Scene == school && !Check(row.ID)));
+        Follow(School.AchievementTaskMap, tasks.FindByQuestType(TaskType.Achievement));
+        Follow(User.ShareData.LevelTaskMap, tasks.FindByQuestType(TaskType.LevelTask));
+        RefreshMilepostTask();
+        foreach (var known in lists) Recount(known);
+        foreach (var happening in Enum.GetValues<GameEventEnum>()) GameEventMgr.Instance.Register(happening, OnEventRefresh);
+        AwaitNewDay();
+    }
+
+    /// <summary>The goals of the title that the player has now. It may be another one since the last visit to this school.</summary>
+    public void RefreshMilepostTask()
+    {
+        int[] goals = DB.TitleInfoTable.FindByID(User.TitleId)?.Quests ?? [];
+        Follow(School.MilepostTaskMap, goals.Select(DB.MissionInfoTable.FindByID).OfType<MissionInfo>());
+        Recount(School.MilepostTaskMap);
+    }
+
+    // ---- asking about a task ----
+
+    public TaskMapData? GetTask(int id)
+    {
+        foreach (var tasks in lists)
+            foreach (var task in tasks)
+                if (task.Id == id) return task;
+        return null;
+    }
+
+    /// <summary>It has come to its goal, whether it is paid or not.</summary>
+    public bool CheckTaskState(int id) => Check(id) || GetTask(id) is { } task && IsReached(task);
+
+    public static bool IsReached(TaskMapData task) => task.NowCount.ToBigInteger() >= task.MaxCount.ToBigInteger();
+
+    /// <summary>A task of the story was paid, in whatever school.</summary>
+    public bool Check(int id)
+    {
+        foreach (var school in User.UserData.SceneMap.Values)
+            if (school.MainTaskFinishIDs.Contains(id)) return true;
+        return false;
+    }
+
+    /// <summary>Whatever has to be done before a task of the story is done.</summary>
+    public bool CheckFrontQuest(int id) => DB.MissionInfoTable.FindByID(id) is { } row && Array.TrueForAll(row.FrontQuest, Check);
+
+    /// <summary>The open task of the story that a goal belongs to.</summary>
+    public TaskMapData? GetMainTaskByGroup(int id) =>
+        DB.MissionInfoTable.FindByID(id) is { } row ? School.MainTaskMap.LastOrDefault(task => row.GroupID.Contains(task.Id)) : null;
+
+    // ---- the tasks of a day ----
+
+    /// <summary>The day's tasks make room for others. What was reached and forgotten is paid.</summary>
+    public void ResetRefresh()
+    {
+        foreach (var task in School.DailyTaskMap.ToArray())
+            if (!task.IsGetReward && IsReached(task)) Pay(task);
+        School.DailyTaskMap.Clear();
+        var weights = DB.MissionInfoTable.FindByQuestType(TaskType.DailyTask).ToDictionary(row => row.ID, row => row.QuestRate);
+        foreach (int id in RandomMgr.Instance.Draw(GlobalSetting.DailyNumber, weights))
+            School.DailyTaskMap.Add(New(DB.MissionInfoTable.FindByID(id)!));
+        Recount(School.DailyTaskMap);
+        User.Save();
+        OnDailyTaskRefresh?.Invoke();
+    }
+
+    /// <summary>A clock that was set back by more than a day begins a new day, too.</summary>
+    void AwaitNewDay()
+    {
+        var now = App.Surroundings.LocalNow;
+        var last = now.Date + TimeSpan.Parse(GlobalSetting.RefreshTime);
+        if (last > now) last = last.AddDays(-1);
+        long drawn = School.DailyTaskMap.FirstOrDefault()?.StartTime ?? 0;
+        if (drawn < last.Ticks || drawn > now.AddDays(1).Ticks) ResetRefresh();
+        ClockMgr.Instance.RegisterTimeClock(last.AddDays(1), AwaitNewDay);
+    }
+
+    // ---- the records ----
+
+    /// <summary>Makes a list what the tables say, in their order. Tasks that were there before keep their count.</summary>
+    static void Follow(RepeatedField<TaskMapData> tasks, IEnumerable<MissionInfo> rows)
+    {
+        var before = tasks.ToArray();
+        tasks.Clear();
+        foreach (var row in rows)
+        {
+            var task = New(row);
+            if (Array.Find(before, old => old.Id == row.ID) is { } old)
+                (task.NowCount, task.StartTime, task.IsGetReward, task.IsAdReward) = (old.NowCount, old.StartTime, old.IsGetReward, old.IsAdReward);
+            tasks.Add(task);
+        }
+        User.Save();
+    }
+
+    static TaskMapData New(MissionInfo row) => new()
+    {
+        Id = row.ID,
+        Type = row.QuestType,
+        MaxCount = row.Params.ToByteString(),
+        StartTime = App.Surroundings.LocalNow.Ticks,
+        CallEvent = row.EventID,
+        TaskCounterType = (int)row.CounterType,
+    };
+}

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Game.Core;
+using Game.Data;
+using Game.World;
+
+namespace Game.Systems;
+
+/// <summary>
+/// Watches what the player has achieved, and says what it opens: parts of the game, lessons, letters, buildings, and the next coin.
+/// <see cref="GuideMgr"/> notes what is open.
+/// </summary>
+public sealed class NoticeMgr : SchoolMgr<NoticeMgr>
+{
+    List<UnlockInfo> shut = [];                       // parts of the game
+    List<BuildingsInfo> unknown = [];                 // buildings that the school may not have yet
+
+    static UserInfo User => UserInfo.Instance;
+    static MemoryDatabase DB => TableManager.Instance.DB;
+    static Dispatcher News => Dispatcher.Instance;
+
+    public override void Init()
+    {
+        shut = [.. DB.UnlockInfoTable.All.Where(row => User.ShareData.UnLockSystemStateMap.TryGetValue(row.UnlockSystem, out bool open) && !open)];
+        unknown = [.. DB.BuildingsInfoTable.All.Where(row => row.Order != 0 && row.MayKnow() != null)];
+        News.AddEventListener(GameEventDefind.AcitonUnLockEvent, RefreshNoticeData);
+        News.AddEventListener(GameEventDefind.GuideByActionEvent, RefreshGuideByAction);
+        News.AddEventListener(GameEventDefind.OnBuildStarLvUp, _ => OnStarLvUp());
+        News.AddEventListener(GameEventDefind.NewBuildAction, OnNewBuildUnLock);
+    }
+
+    /// <summary>Honour, medals, title or stars have changed.</summary>
+    void RefreshNoticeData()
+    {
+        for (int i = 0; i < shut.Count; i++)
+        {
+            var row = shut[i];
+            if (!IsDue(row)) continue;
+            News.Dispatch(GameEventDefind.ActionGuideEvent, (1, row.UnlockSystem));
+            // While the guide looks away it stays shut, and the letter waits with it.
+            if (IsOpen(row) && row.Event > 0) News.Dispatch(GameEventDefind.OnSysUnLock, row.Event);
+        }
+        shut.RemoveAll(IsOpen);
+
+        if (Due(GuideEventEnum.MapUnLock) != null) Tell(GuideEventEnum.MapUnLock);
+        if (Due(GuideEventEnum.OnMapChange) is { Special: [_, var coins, var medals, ..] } && User.Coin >= coins && User.Medal >= medals)
+            Tell(GuideEventEnum.OnMapChange);
+        OnNewBuildUnLock();
+    }
+
+    /// <summary>Something has happened that the guide has a word for.</summary>
+    void RefreshGuideByAction(GuideEventEnum happened)
+    {
+        if (User.ShareData.GuideEventSysMap.GetValueOrDefault((int)happened)) return;
+        switch (happened)
+        {
+            case GuideEventEnum.MapUnLock or GuideEventEnum.OnMapChange: return;          // by themselves, see above
+            case GuideEventEnum.EnterNewMap or GuideEventEnum.AssissBuild:
+                if (DB.UnlockInfoTable.FindByUnlockSystem((int)happened)?.Scene != SceneMgr.Instance.SceneId) return;
+                break;
+            case GuideEventEnum.OnMasterUnLock:
+                if (Due(happened) == null) return;
+                User.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.MasterSys] = true;
+                break;
+        }
+        Tell(happened);
+    }
+
+    /// <summary>Each building is told of once.</summary>
+    void OnNewBuildUnLock()
+    {
+        for (int i = 0; i < unknown.Count; i++)
+            if (unknown[i].MayKnow() == null) News.Dispatch(GameEventDefind.NoticeShowNewBuildFlag, unknown[i].ID);
+        unknown.RemoveAll(row => row.MayKnow() == null);
+    }
+
+    /// <summary>A building with enough stars brings the next kind of coin, and perhaps the one after it.</summary>
+    void OnStarLvUp()
+    {
+        int level = User.SceneData.CoinLv;
+        for (int next = level; next < DB.CoinInfoTable.Count; next++)
+        {
+            if (DB.CoinInfoTable.FindByID(next) is not { UnlockBuild.Count: > 0 } row) continue;
+            if (!row.UnlockBuild.Any(need => BuildingMgr.Instance.GetBuildingsByID(need.Key).Exists(building => building.StarLv >= need.Value))) break;
+            level = next + 1;
+        }
+        if (level == User.SceneData.CoinLv) return;
+        User.ShareData.CoinLevelEvent = true;
+        User.UpdateCoinLevel(level);
+    }
+
+    static void Tell(GuideEventEnum happened) => News.Dispatch(GameEventDefind.ActionGuideEvent, (2, (int)happened));
+
+    static bool IsOpen(UnlockInfo row) => User.ShareData.UnLockSystemStateMap.GetValueOrDefault(row.UnlockSystem);
+
+    /// <summary>The row of a lesson whose time has come, and that was not given.</summary>
+    static UnlockInfo? Due(GuideEventEnum lesson) =>
+        !User.ShareData.GuideEventSysMap.GetValueOrDefault((int)lesson) && DB.UnlockInfoTable.FindByUnlockSystem((int)lesson) is { } row &&
+            IsDue(row) ? row : null;
+
+    static bool IsDue(UnlockInfo row) => User.Honor >= row.Honor && User.TitleId >= row.Title &&
+        (row.Scene == -1 || row.Scene == SceneMgr.Instance.SceneId) && (row.TotalStar < 1 || TaskMgr.Stars >= row.TotalStar);
+}
