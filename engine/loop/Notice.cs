@@ -63,6 +63,7 @@ public sealed class Notice
         DrawLineEx(middle with { Y = 0 }, middle with { Y = y + size * 1.5f }, size / 16, brass);
         DrawEllipse(x, y, size, size * 0.8f, lacquer);
         DrawEllipseLines(x, y, size * 0.5f, size * 0.8f, brass);
-        foreach (float end in (float[])[-1, 1]) DrawRectangleV(new(x - size * 0.4f, y + end * size * 0.78f - size * 0.08f), new(size * 0.8f, size * 0.16f), brass);
+        foreach (float end in (float[])[-0.86f, 0.7f])
+            DrawRectangleV(new(x - size * 0.4f, y + size * end), new(size * 0.8f, size * 0.16f), brass);
     }
 }

@@ -19,7 +19,8 @@ public sealed class GMView : Component
     [Bind] readonly Button closeBtn = null!, closeMask = null!;
 
     /// <summary>Those that are built from fragments.</summary>
-    static BuildingsInfo[] Buildings => [.. TableManager.Instance.DB.BuildingsInfoTable.All.Where(row => row.FunctionType == FunctionType.Special)];
+    static BuildingsInfo[] Buildings =>
+        [.. TableManager.Instance.DB.BuildingsInfoTable.All.Where(row => row.FunctionType == FunctionType.Special)];
 
     protected override void OnWake()
     {

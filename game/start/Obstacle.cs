@@ -13,11 +13,13 @@ public static class Obstacle
     public static string? Find()
     {
         string content = App.Surroundings.ContentFolder;
-        if (Array.Find(folders, folder => !Directory.Exists(Path.Combine(content, folder))) is { } missing) return Lacks($"the folder {missing}");
+        foreach (string folder in folders)
+            if (!Directory.Exists(Path.Combine(content, folder))) return Lacks($"the folder {folder}");
         if (Failure(TableManager.Instance.Init) != null) return Lacks("the file tables_En");
         if (Failure(() => Array.ForEach(styles, style => App.Interface.Theme.Style(style))) != null) return Lacks("a font");
         return Failure(UserInfo.Instance.Await) is { } reason
-            ? $"Your progress cannot be opened: please close whatever else uses {App.Surroundings.SaveFolder}, and start again. ({reason.Message})"
+            ? $"Your progress cannot be opened: please close whatever else uses {App.Surroundings.SaveFolder}, and start again. "
+                + $"({reason.Message})"
             : null;
 
         string Lacks(string what) => $"Nine Lanterns lacks {what} in {content}: please install the game again (your progress is safe).";

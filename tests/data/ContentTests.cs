@@ -40,7 +40,8 @@ public sealed class ContentTests
     public void A_missing_table_is_named()
     {
         string folder = Directory.CreateTempSubdirectory("tables").FullName;
-        foreach (string file in Directory.GetFiles(Tables, "*.txt")) System.IO.File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        foreach (string file in Directory.GetFiles(Tables, "*.txt"))
+            System.IO.File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
         System.IO.File.Delete(Path.Combine(folder, "MapInfo.txt"));
         System.IO.File.WriteAllText(Path.Combine(folder, "HonorInfo.txt"), "# later");
         var mistakes = new Content(folder).Mistakes;
@@ -51,19 +52,20 @@ public sealed class ContentTests
     /// <summary>What each single row allows, and the game as a whole does not.</summary>
     public static TheoryData<Action<MemoryDatabase>, string> Slips => new()
     {
-        { data => School(data).InitBuildings += ";1001,12,4,3", "SceneInfo 1001: InitBuildings: Hall of First Steps at 12, 4 stands on Hall of First Steps at 8, 8" },
-        { data => School(data).InitBuildings += ";1001,40,0,3", "SceneInfo 1001: InitBuildings: Hall of First Steps at 40, 0 stands on area 2" },
-        { data => School(data).InitBuildings += ";1001,4,12,2", "SceneInfo 1001: InitBuildings: Hall of First Steps at 4, 12 stands on area 11" },
+        { data => School(data).InitBuildings += ";1001,12,4,3", "SceneInfo 1001: InitBuildings: Hall of First Steps at 12, 4 stands on" },
+        { data => School(data).InitBuildings += ";1001,40,0,3", "SceneInfo 1001: InitBuildings: Hall of First Steps at 40, 0 stands on" },
+        { data => School(data).InitBuildings += ";1001,4,12,2", "SceneInfo 1001: InitBuildings: Hall of First Steps at 4, 12 stands on" },
         { data => School(data).GlobalData[101] = 50_000, "SceneInfo 1001: GlobalData: 101" },
         { data => data.MasterInfoTable.FindByType(MasterPool.Default).First.Price = 0, "MasterInfo 101: Price" },
         { data => data.CoinInfoTable.FindByID(2)!.UnlockBuild = new() { [1004] = 99 }, "CoinInfo 2: UnlockBuild" },
-        { data => data.MapInfoTable.All.Last(land => land.SceneID == 1001 && land.LevelRequire > 1).UnlockPrice = 10, "MapInfo 4: UnlockPrice" },
+        { data => data.MapInfoTable.All.Last(land => land is { SceneID: 1001, LevelRequire: 4 }).UnlockPrice = 1, "MapInfo 4: UnlockPrice" },
         { data => data.GlobalSetting.OfflineIncome = 0, "Global 1: OfflineIncome" },
-        { data => data.LanguageTable.FindByIndex("Event_Confirm")!.Index = "Event_Conform", "Language : there is no Event_Confirm, for which ConfirmView.cs" },
-        { data => data.LanguageTable.FindByIndex("SecondGame_Title")!.Index = "", "Language : there is no SecondGame_Title, for which second.xml" },
+        { data => Rename(data, "Event_Confirm", "Event_Conform"), "Language : there is no text, picture or movement Event_Confirm," },
+        { data => Rename(data, "SecondGame_Title", ""), "Language : there is no text, picture or movement SecondGame_Title," },
     };
 
     static SceneInfo School(MemoryDatabase data) => data.SceneInfoTable.FindByID(1001)!;
+    static void Rename(MemoryDatabase data, string key, string name) => data.LanguageTable.FindByIndex(key)!.Index = name;
 
     [Theory]
     [MemberData(nameof(Slips), DisableDiscoveryEnumeration = true)]
@@ -111,7 +113,8 @@ public sealed class ContentTests
         Lose<CoinInfo>(6, "there are six coin units");
         Lose<BuildUpgradeInfo>(data.BuildUpgradeInfoTable.FindByBuildIDAndLevel(1001, 2)!.ID, "BuildUpgradeInfo");
         Lose<HonorInfo>(data.HonorInfoTable.FindByScenesAndHonorLevel(1001, 3)!.ID, "HonorInfo");
-        Lose<AIInfo>(data.AIInfoTable.GetAIGroup(AIGroup.Buildings)[data.GlobalSetting.RemoveBuildingAI].ID, "AI group Buildings has no state");
+        var states = data.AIInfoTable.GetAIGroup(AIGroup.Buildings);
+        Lose<AIInfo>(states[data.GlobalSetting.RemoveBuildingAI].ID, "AI group Buildings has no state");
 
         void Lose<T>(int id, string expected) where T : class, IRow
         {

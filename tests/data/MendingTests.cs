@@ -1,4 +1,6 @@
+using System.Numerics;
 using Game.Data;
+using Google.Protobuf;
 
 namespace Tests.Data;
 
@@ -13,14 +15,14 @@ public sealed class MendingTests
         { (school, _) => school.HonorLv = 1_000_000, (school, _) => school.HonorLv = tables.GlobalSetting.LevelLine },
         { (school, _) => school.CoinLv = 0, (school, _) => school.CoinLv = 1 },
         { (school, _) => school.GroudLv = -3, (school, _) => school.GroudLv = 1 },
-        { (school, _) => school.Coin = new System.Numerics.BigInteger(-5).ToByteString(), (school, _) => school.Coin = Google.Protobuf.ByteString.Empty },
+        { (school, _) => school.Coin = new BigInteger(-5).ToByteString(), (school, _) => school.Coin = ByteString.Empty },
         { (school, _) => school.GetStudentSpeed = float.NaN, (school, _) => school.GetStudentSpeed = 0 },
         { (school, _) => school.LastLoginOutTicks = long.MaxValue, (school, _) => school.LastLoginOutTicks = today.Ticks },
         { (school, _) => school.BuildList[1].Lv = 5000, (school, _) => school.BuildList[1].Lv = 20 },
         { (school, _) => school.BuildList[1].Rotate = 0, (school, _) => school.BuildList[1].Rotate = 1 },
         { (school, _) => school.BuildList[0].Pos = null, (school, _) => school.BuildList[0].Pos = new() },
         { (school, _) => school.BuildList[1].PrefabStr = "castle", (school, _) => school.BuildList[1].PrefabStr = "" },
-        { (school, _) => school.BuildList[1].Id = school.BuildList[0].Id, (school, _) => school.BuildList[1].Id = school.BuildList[0].Id + 1 },
+        { (school, _) => school.BuildList[1].Id = 1772352000, (school, _) => school.BuildList[1].Id = 1772352001 },
         { (school, _) => school.RoleLocalList[0].TableId = 0, (school, _) => school.RoleLocalList.RemoveAt(0) },
         { (school, _) => school.MainTaskMap[0].Id = 1, (school, _) => school.MainTaskMap.Clear() },
         { (school, _) => school.People[0].Seat = 9, (school, _) => school.People[0].Seat = 3 },

@@ -26,7 +26,8 @@ public sealed class SaveTextTests
     {
         var progress = Open(name);
         Assert.Empty(new Mending(progress, ContentTests.Data, new(2026, 3, 2)).Found);
-        Assert.Equal((1001, "Old Plum Yard 灯", 7), (progress.ShareData.Scene, progress.SceneMap[1001].Name, progress.SceneMap[1001].BuildList.Count));
+        var school = progress.SceneMap[progress.ShareData.Scene];
+        Assert.Equal((1001, "Old Plum Yard 灯", 7), (school.Id, school.Name, school.BuildList.Count));
         Assert.Equal(progress, SaveText.Read(SaveText.Write(progress), out _));
     }
 
@@ -36,7 +37,8 @@ public sealed class SaveTextTests
         var progress = Open("two-schools.json");
         string text = SaveText.Write(progress);
         string newer = text[..text.IndexOf(", \"sum\"")]
-            .Replace("\"lv\": 1,", "\"lv\": 1, \"mood\": { \"happy\": [ 1, 2 ] },").Replace("BuildBuilding", "BuildPalace") + ", \"weather\": 3 }";
+            .Replace("\"lv\": 1,", "\"lv\": 1, \"mood\": { \"happy\": [ 1, 2 ] },")
+            .Replace("BuildBuilding", "BuildPalace") + ", \"weather\": 3 }";
         progress.SceneMap[1001].MainTaskMap[0].CallEvent = default;
         Assert.Equal(progress, SaveText.Read(newer, out bool isNewer));
         Assert.True(isNewer);

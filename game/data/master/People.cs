@@ -79,7 +79,8 @@ public enum CastType { Always = 1, ByChance, AtMoment, StudentsNear, Shopper, Bu
 /// <summary>The moment that sets a skill off. Never is for those that hold all the time.</summary>
 public enum CastTrigger
 {
-    None, Never, StartWork, EndWork, StartShopping, Shopping, AssessmentUnPass, Assessment, Finish, Out, Born, BeforeAssessment, BeforeFinish,
+    None, Never, StartWork, EndWork, StartShopping, Shopping, AssessmentUnPass, Assessment, Finish, Out, Born, BeforeAssessment,
+    BeforeFinish,
 }
 
 /// <summary>What ends a skill that was set off: nothing, its time, or its uses.</summary>
@@ -138,7 +139,7 @@ public enum AttributeEnum
 /// <summary>The parts of an attribute; the value is base * (1 + percent) + add. Percentages count in ten-thousandths.</summary>
 public enum AttributeDataType { BaseValue, PercentValue, AddValue }
 
-/// <summary>Whose attribute a change is for: its owner's, everybody's, or that of some kinds of building or tabs of the catalogue.</summary>
+/// <summary>Whose attribute a change is for: its owner's, everybody's, or that of kinds of building or tabs of the catalogue.</summary>
 public enum AttributeScope { Owner, Everybody, Buildings, Tabs }
 
 /// <summary>How a new value meets the one that is there.</summary>

@@ -13,7 +13,8 @@ public sealed class ObstacleTests : IDisposable
     {
         (content, saves) = (Path.Combine(folder, "content"), Path.Combine(folder, "saves"));
         string whole = new Surroundings().ContentFolder;
-        foreach (string part in (string[])["fonts", "maps", "models", "screens", "shaders", "sprites"]) Directory.CreateDirectory(Path.Combine(content, part));
+        foreach (string part in (string[])["fonts", "maps", "models", "screens", "shaders", "sprites"])
+            Directory.CreateDirectory(Path.Combine(content, part));
         foreach (string file in (string[])["tables_En", "screens/theme.xml", "sprites/pictures.txt", "sprites/names.txt"])
             File.Copy(Path.Combine(whole, file), Path.Combine(content, file));
         foreach (string font in Directory.GetFiles(Path.Combine(whole, "fonts")))

@@ -53,7 +53,9 @@ public sealed class SavingTests : IDisposable
         System.IO.File.WriteAllText(File("user.json"), newer);
         game.Start();
         UserInfo.Instance.Leave();                    // which waits for the disk
-        Assert.Equal((555, Text("Save_Newer"), newer), ((int)UserInfo.Instance.Coin, Message, System.IO.File.ReadAllText(File("user.kept1.json"))));
+        Assert.Equal((555, Text("Save_Newer")), ((int)UserInfo.Instance.Coin, Message));
+        WriteProgress();
+        Assert.Equal(newer, System.IO.File.ReadAllText(File("user.kept1.json")));
     }
 
     [Fact]

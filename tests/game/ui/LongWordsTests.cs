@@ -16,9 +16,13 @@ public sealed class LongWordsTests : IDisposable
 
     static MemoryDatabase DB => TableManager.Instance.DB;
 
+    static IEnumerable<MissionInfo> Tasks(TaskType type) => DB.MissionInfoTable.FindByQuestType(type);
+
     static string Said(MissionInfo task) => task.QuestContent.Replace("{0}", $"{task.Params:N0}");
 
-    /// <summary>A text on a screen, perhaps in a row that is copied into a list; how many lines look good there; and what it has to show.</summary>
+    /// <summary>
+    /// A text on a screen, perhaps in a row that is copied into a list; how many lines look good there; and what it has to show.
+    /// </summary>
     static readonly (string Screen, string Place, int Lines, Func<IEnumerable<string>> Texts)[] places =
     [
         ("GuideView", "guideStr", 4, () => DB.GuideInfoTable.All.Select(step => step.TalkStr)),
@@ -26,9 +30,9 @@ public sealed class LongWordsTests : IDisposable
         ("UserMessageView", "root<item/actionMsg", 3, () => DB.HappenInfoTable.All.Select(letter => letter.EventContent)),
         ("TaskView", "itemParent<obj/taskName", 1, () => DB.MissionInfoTable.All.Select(task => task.QuestName)),
         ("TaskView", "itemParent<obj/taskDes", 3, () => DB.MissionInfoTable.All.Select(Said)),
-        ("MainTaskView", "taskItemInfo/taskName", 1, () => DB.MissionInfoTable.FindByQuestType(TaskType.MainTask).Select(task => task.QuestName)),
-        ("MainTaskView", "taskItemInfo/taskDes", 3, () => DB.MissionInfoTable.FindByQuestType(TaskType.MainTask).Select(Said)),
-        ("AchievementView", "itemParent<obj/achievementDes", 1, () => DB.MissionInfoTable.FindByQuestType(TaskType.Achievement).Select(Said)),
+        ("MainTaskView", "taskItemInfo/taskName", 1, () => Tasks(TaskType.MainTask).Select(task => task.QuestName)),
+        ("MainTaskView", "taskItemInfo/taskDes", 3, () => Tasks(TaskType.MainTask).Select(Said)),
+        ("AchievementView", "itemParent<obj/achievementDes", 1, () => Tasks(TaskType.Achievement).Select(Said)),
         ("BuildView", "itemPrefab/buildName", 1, () => DB.BuildingsInfoTable.All.Select(building => building.Name)),
         ("BuildView", "itemPrefab/buildDes", 2, () => DB.BuildingsInfoTable.All.Select(building => building.Description)),
         ("AbilityMasterView", "cell/about", 3, () => DB.MasterInfoTable.All.Select(master => master.Desc)),

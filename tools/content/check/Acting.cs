@@ -12,7 +12,8 @@ partial class DataCheck
         foreach (var effect in data.EffectInfoTable.All)
         {
             Need(effect.Offset.Length == 3, effect, "Offset: x, y, z");
-            Need(File.Exists(Path.Combine(effects, $"{effect.Resource}.txt")), effect, $"Resource: there is no effect \"{effect.Resource}\"");
+            Need(File.Exists(Path.Combine(effects, $"{effect.Resource}.txt")), effect,
+                $"Resource: there is no effect \"{effect.Resource}\"");
             Need(effect.Lifetime is > 0 or -1, effect, "Lifetime: milliseconds, or -1 to stay");
         }
         foreach (var act in data.ActGroupInfoTable.All.Select(choice => data.ActInfoTable.FindByID(choice.ActID)).Distinct())

@@ -5,7 +5,9 @@ namespace Game.Content;
 partial class DataCheck
 {
     static readonly OrderType[] TakeTime =
-        [OrderType.move, OrderType.lineUp, OrderType.wait, OrderType.work, OrderType.rest, OrderType.shopping, OrderType.createSpecialEffect];
+    [
+        OrderType.move, OrderType.lineUp, OrderType.wait, OrderType.work, OrderType.rest, OrderType.shopping, OrderType.createSpecialEffect,
+    ];
     static readonly OrderType[] NeedLifeTime =
         [OrderType.move, OrderType.lineUp, OrderType.work, OrderType.rest, OrderType.shopping, OrderType.showDialog];
 

@@ -140,7 +140,8 @@ public sealed partial class DataCheck
                 foreach (var row in rows.Values)
                 {
                     object? value = field.GetValue(row);
-                    if (!isSigned) foreach (object number in Numbers(value).Where(IsBelowZero)) Wrong(row, $"{field.Name}: {number} is below zero");
+                    if (!isSigned)
+                        foreach (object number in Numbers(value).Where(IsBelowZero)) Wrong(row, $"{field.Name}: {number} is below zero");
                     foreach (object word in Numbers(value).Where(number => number is Enum && !Enum.IsDefined(number.GetType(), number)))
                         Wrong(row, $"{field.Name}: {word} is no {word.GetType().Name}");
                     foreach (object rule in rules) Field(row, field.Name, value, rule);

@@ -20,7 +20,8 @@ partial class DataCheck
     {
         byte[] bytes = File.ReadAllBytes(model);
         using var json = JsonDocument.Parse(bytes.AsMemory(20, BitConverter.ToInt32(bytes, 12))); // the first part of a .glb
-        return [.. json.RootElement.GetProperty("animations").EnumerateArray().Select(clip => clip.GetProperty("name").GetString()!.Split(' ')[0])];
+        var clips = json.RootElement.GetProperty("animations").EnumerateArray();
+        return [.. clips.Select(clip => clip.GetProperty("name").GetString()!.Split(' ')[0])];
     }
 
     /// <summary>The places in a model, by who they are for, as its notes beside the model tell; none if there is no such model.</summary>

@@ -17,17 +17,20 @@ partial class DataCheck
 
         names.UnionWith(pictures);
         names.UnionWith(clips);
-        var given = Given().Matches(File.ReadAllText(Path.Combine(content, "tables", "Global.txt"))).Select(line => line.Groups[1].Value).ToHashSet();
+        string global = File.ReadAllText(Path.Combine(content, "tables", "Global.txt"));
+        var given = Given().Matches(global).Select(line => line.Groups[1].Value).ToHashSet();
         foreach (var (file, text) in Files("../game", "*.cs"))
         {
             foreach (Match name in InCode().Matches(text)) NeedName(names.Contains(name.Groups[1].Value), name, file);
-            foreach (Match start in BeginInCode().Matches(text)) NeedName(names.Any(name => name.StartsWith(start.Groups[1].Value)), start, file);
+            foreach (Match start in BeginInCode().Matches(text))
+                NeedName(names.Any(name => name.StartsWith(start.Groups[1].Value, StringComparison.Ordinal)), start, file);
             foreach (Match setting in Setting().Matches(text))
                 NeedIn<Global>(given.Contains(setting.Groups[1].Value), $"{setting.Groups[1]} is not given, and {file} reads it");
         }
     }
 
-    void NeedName(bool isThere, Match name, string file) => NeedIn<Language>(isThere, $"there is no {name.Groups[1]}, for which {file} asks");
+    void NeedName(bool isThere, Match name, string file) =>
+        NeedIn<Language>(isThere, $"there is no text, picture or movement {name.Groups[1]}, for which {file} asks");
 
     /// <summary>The content may also be checked alone.</summary>
     IEnumerable<(string File, string Text)> Files(string folder, string pattern)

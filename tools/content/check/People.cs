@@ -16,7 +16,8 @@ partial class DataCheck
                 "HPWarning: tired, rested, and neither above Phy");
             Rolls(master, master.Random, master.SkillNum, master.RandomSkills);
             Need(master.Icon != "" && master.Prefab != "", master, "Icon, Prefab: none");
-            if (master.Type is MasterPool.Default or MasterPool.Normal) Need(master.Price > 0, master, "Price: whoever can be hired costs something");
+            if (master.Type is MasterPool.Default or MasterPool.Normal)
+                Need(master.Price > 0, master, "Price: whoever can be hired costs something");
         }
         foreach (var pool in (MasterPool[])[MasterPool.Default, MasterPool.Normal])
         {
@@ -98,7 +99,8 @@ partial class DataCheck
     {
         Need(skill.Name != "" && skill.Desc != "", skill, "Name, Desc: none");
         if (skill.EffectsID is not (0 or 500)) NeedRow<EffectInfo>(skill, "EffectsID", skill.EffectsID);
-        Need(skill.EffectType != SkillEffect.TalentSharesInShop || skill.EffectArgs.Length == 6, skill, "EffectArgs: TalentSharesInShop wants six");
+        Need(skill.EffectType != SkillEffect.TalentSharesInShop || skill.EffectArgs.Length == 6, skill,
+            "EffectArgs: TalentSharesInShop wants six");
         foreach (var (kind, text) in skill.Condition.Where(condition => condition.Key != 1))
         {
             int[]?[] parts = [.. text.Split('-').Select(part => Numbers(part.Replace('|', ',')))];

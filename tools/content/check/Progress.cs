@@ -114,7 +114,8 @@ partial class DataCheck
             Need(message.CounterType != MessageCause.Graduates || message.Params >= 1, message, "Params: graduates to wait for");
             if (message.CounterType == MessageCause.Tip) foreach (int building in message.RelatedID)
                 NeedRow<BuildingsInfo>(message, "RelatedID", building);
-            if (message.CounterType == MessageCause.Land) foreach (int plot in message.RelatedID) NeedRow<MapInfo>(message, "RelatedID", plot);
+            if (message.CounterType == MessageCause.Land)
+                foreach (int plot in message.RelatedID) NeedRow<MapInfo>(message, "RelatedID", plot);
         }
     }
 

@@ -58,7 +58,8 @@ partial class DataCheck
             Need(coin.TransRate >= 2, coin, $"TransRate: {coin.TransRate} make the next unit");
             bool opensNext = coin.UnlockBuild == null || coin.UnlockBuild.Any(step =>
                 MostOf(step.Key) > 0 && LevelsOf(step.Key).Any(level => level.StarLevel >= step.Value));
-            Need(opensNext || coin.ID == data.CoinInfoTable.Count, coin, "UnlockBuild: no building gets there, so nobody ever sees the next coin");
+            Need(opensNext || coin.ID == data.CoinInfoTable.Count, coin,
+                "UnlockBuild: no building gets there, so nobody ever sees the next coin");
         }
     }
 
@@ -152,11 +153,13 @@ partial class DataCheck
         }
     }
 
-    /// <summary>What stands at the start or comes with land has ground for itself: open by then, no street, and under nothing else.</summary>
+    /// <summary>What stands at the start or comes with land has ground for itself: open by then, and no street.</summary>
     void Standing(SceneInfo school, MapInfo[] areas)
     {
-        var taken = areas.Where(area => area.BoxType is BoxType.Closed or BoxType.Land or BoxType.Shared && area.BoxArray.Length >= 4)
-            .Select(area => (Box: area.BoxArray, Land: area.BoxType == BoxType.Land ? area.LevelRequire : int.MaxValue, What: $"area {area.BoxID}")).ToList();
+        var taken = new List<(int[] Box, int Land, string What)>();
+        foreach (var area in areas)
+            if (area.BoxType is BoxType.Closed or BoxType.Land or BoxType.Shared && area.BoxArray.Length >= 4)
+                taken.Add((area.BoxArray, area.BoxType == BoxType.Land ? area.LevelRequire : int.MaxValue, $"area {area.BoxID}"));
         Stand(school, "InitBuildings", school.InitBuildings, 4, 1);
         foreach (var area in areas) Stand(area, "BuildByUnlock", area.BuildByUnlock, 5, area.LevelRequire);
 
@@ -164,7 +167,8 @@ partial class DataCheck
         {
             foreach (string entry in buildings.Split(';', StringSplitOptions.RemoveEmptyEntries))
             {
-                if (Numbers(entry) is not { } place || place.Length != length || data.BuildingsInfoTable.FindByID(place[0]) is not { } kind) continue;
+                if (Numbers(entry) is not { } place || place.Length != length) continue;
+                if (data.BuildingsInfoTable.FindByID(place[0]) is not { } kind) continue;
                 bool isTurned = place[3] % 2 == 0;
                 int[] box = [place[1], place[2], isTurned ? kind.TileZ : kind.TileX, isTurned ? kind.TileX : kind.TileZ];
                 foreach (var other in taken.Where(other => other.Land > land && Meet(box, other.Box)))

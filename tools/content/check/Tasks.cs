@@ -123,7 +123,8 @@ partial class DataCheck
                 "EventID: BuildLvUp also comes whenever the income changes, so it cannot be counted");
         Need(task.ParamsType != TaskStart.OnShow || task.QuestType == TaskType.MainTask, task,
             "ParamsType: only a main task is ever OnShow");
-        Need(task.ParamsType != TaskStart.Present || !CountEvents.Contains(task.CounterType) && !CountAmounts.Contains(task.CounterType), task,
+        bool looks = !CountEvents.Contains(task.CounterType) && !CountAmounts.Contains(task.CounterType);
+        Need(task.ParamsType != TaskStart.Present || looks, task,
             "ParamsType: this counter has no Present to begin with");
         Need(task.Params > 0, task, "Params: nothing to do");
 
