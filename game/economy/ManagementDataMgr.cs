@@ -64,7 +64,8 @@ public sealed class ManagementDataMgr : SchoolMgr<ManagementDataMgr>
     void ResetData()
     {
         School.ManagedataInfo[++School.ManagedataID] = data = new();
-        foreach (int old in School.ManagedataInfo.Keys.Where(id => id < School.ManagedataID - Kept).ToArray()) School.ManagedataInfo.Remove(old);
+        int[] old = [.. School.ManagedataInfo.Keys.Where(id => id < School.ManagedataID - Kept)];
+        foreach (int id in old) School.ManagedataInfo.Remove(id);
         UserInfo.Instance.Save();
     }
 }

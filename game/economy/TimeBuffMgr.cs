@@ -25,7 +25,8 @@ public sealed class TimeBuffMgr : SchoolMgr<TimeBuffMgr>
         foreach (var helper in Helpers.All)
         {
             SetTime(helper.ID, GetTime(helper.ID) - away);
-            if (!User.ShareData.BuffFormShopMap.Contains(helper.ID)) Begin(helper);              // who belongs to the school for ever is not hired
+            bool staysForEver = User.ShareData.BuffFormShopMap.Contains(helper.ID);
+            if (!staysForEver) Begin(helper);
         }
         ClockMgr.Instance.RegisterClock(1, CheckClock, -1, ClockType.updata);
     }

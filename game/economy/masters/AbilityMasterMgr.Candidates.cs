@@ -27,12 +27,14 @@ public sealed partial class AbilityMasterMgr
     {
         if (User.SceneData.RefreshMaster) ResetWaitAMList();
         User.SceneData.RefreshMaster = false;
-        if (!waitAMList.Exists(record => record.TchType == TeacherType.DefaultMaster)) Invite(TeacherType.DefaultMaster, MasterPool.Default);
-        if (AreMastersKnown && !waitAMList.Exists(record => record.TchType == TeacherType.NormalMaster))
+        if (IsNobodyHere(TeacherType.DefaultMaster)) Invite(TeacherType.DefaultMaster, MasterPool.Default);
+        if (AreMastersKnown && IsNobodyHere(TeacherType.NormalMaster))
             for (int i = 0; i < PassingThrough; i++) Invite(TeacherType.NormalMaster, MasterPool.Normal);
         User.Save();
         WaitAMListChange?.Invoke();
     }
+
+    bool IsNobodyHere(TeacherType type) => !waitAMList.Exists(record => record.TchType == type);
 
     /// <summary>Each time that the player asks around, it costs more, until midnight.</summary>
     public BigInteger RefreshPrice => DB.FlushedTable.FindClosestByID(Math.Max(1, User.SceneData.RefreshTime), selectLower: true)!.Price;

@@ -9,7 +9,7 @@ namespace Game.Economy;
 // Who may sit the exam, and who passes.
 public sealed partial class GameDataMgr
 {
-    /// <summary>Ready is who has full marks, or a multiple of them, in the talents that can be taught. A second exam may ask for more.</summary>
+    /// <summary>Ready is who has full marks, or a multiple of them, in what can be taught. A second exam may ask for more.</summary>
     static BigInteger IsReadyForExam(StudentRole student)
     {
         BigInteger marks = 0;

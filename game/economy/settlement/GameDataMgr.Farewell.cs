@@ -26,7 +26,7 @@ public sealed partial class GameDataMgr
         return Stays(student, masters);
     }
 
-    /// <summary>As much as the enrolment, without what the student brought then. Whoever sets off a skill for it counts once more.</summary>
+    /// <summary>As much as the enrolment, without what the student brought. Whoever sets off a skill for it counts once more.</summary>
     BigInteger FarewellGift(BaseRole student, IReadOnlyList<BaseRole>? masters)
     {
         BigInteger percent = 0, added = 0;

@@ -62,8 +62,8 @@ public sealed partial class GameDataMgr
     }
 
     /// <summary>
-    /// Who has had a lesson may find honour on the way, and the school gets it twice: at once, and from the ground. Modesty, the only chance
-    /// that is better small, makes it walk past.
+    /// Who has had a lesson may find honour on the way, and the school gets it twice: at once, and from the ground. Modesty, the only
+    /// chance that is better small, makes it walk past.
     /// </summary>
     BigInteger Walk(BuildingItem? building, IReadOnlyList<BaseRole> students)
     {

@@ -32,7 +32,7 @@ public sealed partial class GameDataMgr
             Added(students, AttributeEnum.ShoppingMoney) + Added(Shops, AttributeEnum.ShoppingMoney)));
     }
 
-    /// <summary>A visit teaches too, and everything that the guest can do helps. The greatest gain is shown, the last of equal ones.</summary>
+    /// <summary>A visit teaches too, and all that the guest can do helps. The greatest gain is shown, the last of equal ones.</summary>
     void Enjoy(BaseRole guest, BuildingItem building)
     {
         foreach (var skill in guest.AllSkill) SetOff(skill);

@@ -11,9 +11,9 @@ namespace Game.Economy;
 /// What every step of the school's day brings, takes and lasts, from the gate to the farewell. The files of this class follow the students'
 /// way; each formula can be checked with a pencil against the tables.
 /// <para>
-/// All sums are made alike: what some bring (<see cref="Base"/>), so many percent more (<see cref="Percent"/>), and what comes on top
-/// (<see cref="Added"/>). Who counts differs from step to step. Before anything is added up, everybody who takes part may set off the skills
-/// for this moment (<see cref="SetOff(CastTrigger, IReadOnlyList{BaseRole}?)"/>); most of them end with it (<see cref="Done"/>).
+/// All sums are made alike: what some bring (<c>Base</c>), so many percent more (<c>Percent</c>), and what comes on top (<c>Added</c>). Who
+/// counts differs from step to step. Before anything is added up, everybody who takes part may set off the skills for this moment
+/// (<c>SetOff</c>); most of them end with it (<c>Done</c>).
 /// </para>
 /// </summary>
 public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
@@ -39,7 +39,8 @@ public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
     }
 
     /// <summary>Reckons a step, books what it brings, and answers with its number: a chance, seconds, stamina, or 1 for yes.</summary>
-    public BigInteger Computer(CountType step, BuildingItem? building, IReadOnlyList<BaseRole>? students, IReadOnlyList<BaseRole>? masters) => step switch
+    public BigInteger Computer(
+        CountType step, BuildingItem? building, IReadOnlyList<BaseRole>? students, IReadOnlyList<BaseRole>? masters) => step switch
     {
         CountType.Born => Happens(EnrolmentChance(students!)),
         CountType.GetBuild => ShoppingChance(students!),

@@ -8,8 +8,8 @@ using Game.World;
 namespace Game.Economy;
 
 /// <summary>
-/// Lets a skill act on somebody or something: it changes attributes, and does one of the things that <see cref="SkillEffect"/> names. What it
-/// has given is taken back from the same one when it ends.
+/// Lets a skill act on somebody or something: it changes attributes, and does one of the things that <see cref="SkillEffect"/> names.
+/// What it has given is taken back from the same one when it ends.
 /// </summary>
 static class SkillEffects
 {
@@ -90,7 +90,7 @@ static class SkillEffects
         return 0;
     }
 
-    /// <summary>The next levels of a building cost less: 1 in coins, 2 in medals, 3 both. A neighbour's help is worth as much as luck has it.</summary>
+    /// <summary>The next level costs less: 1 in coins, 2 in medals, 3 in both. By how much a neighbour helps is luck.</summary>
     static void SetUpgradePrice(SkillInfo skill, BuildingItem building, bool isCheaper)
     {
         float[] args = skill.Record.EffectArgs;
@@ -112,7 +112,7 @@ static class SkillEffects
             if (EffectOf(skill, building) is { } effect && building.GoCenter.Find(effect.Resource) == null)
                 EffectMgr.Instance.ShowEffectById(effect.ID, building.GoCenter, default);
         }
-        else if (where == 2 && target is BaseRole { Body: { } body } && TableManager.Instance.DB.EffectInfoTable.FindByID(skill.Record.EffectsID) is { } shown)
+        else if (where == 2 && target is BaseRole { Body: { } body } && Row(skill.Record.EffectsID) is { } shown)
             body.ShowEffect(shown, shown.Lifetime / 1000f, 0, true);
     }
 
@@ -122,8 +122,10 @@ static class SkillEffects
             building.GoCenter.Find(effect.Resource) is { } shown) EffectMgr.Instance.Recycle(shown);
     }
 
-    static EffectInfo? EffectOf(SkillInfo skill, BuildingItem building) => TableManager.Instance.DB.EffectInfoTable.FindByID(
-        skill.Record.EffectsID == OwnLight ? building.Record.BuildingLight : skill.Record.EffectsID);
+    static EffectInfo? EffectOf(SkillInfo skill, BuildingItem building) =>
+        Row(skill.Record.EffectsID == OwnLight ? building.Record.BuildingLight : skill.Record.EffectsID);
+
+    static EffectInfo? Row(int id) => TableManager.Instance.DB.EffectInfoTable.FindByID(id);
 
     // ---- again and again ----
 

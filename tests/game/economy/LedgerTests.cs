@@ -8,8 +8,8 @@ using Game.World;
 namespace Tests.Game.Economy;
 
 /// <summary>
-/// An hour of a restless headmaster, who buys, raises, hires, sells and dismisses at random while the school goes on. A second set of books is
-/// kept by the rules that players know: what is picked up comes in, what has a price goes out.
+/// An hour of a restless headmaster, who buys, raises, hires, sells and dismisses at random while the school goes on. A second set of
+/// books is kept by the rules that players know: what is picked up comes in, what has a price goes out.
 /// </summary>
 public class LedgerTests() : Playthrough(tables =>
 {
@@ -30,7 +30,8 @@ public class LedgerTests() : Playthrough(tables =>
     {
         var user = User;
         (user.TitleId, user.Coin, user.Medal) = (5, 50_000_000, 20_000);
-        foreach (var system in Enum.GetValues<UnlockSystemEnum>()) user.ShareData.UnLockSystemStateMap[(int)system] = system != UnlockSystemEnum.AutoState;
+        foreach (var system in Enum.GetValues<UnlockSystemEnum>())
+            user.ShareData.UnLockSystemStateMap[(int)system] = system != UnlockSystemEnum.AutoState;
         var first = Buildings.All.ToArray();
         var before = Everything();
         (coins, honour, medals, level) = (user.Coin, user.Honor, user.Medal, user.HonorLv);
@@ -39,7 +40,8 @@ public class LedgerTests() : Playthrough(tables =>
         for (int i = 0; i < 360; i++)
         {
             Pass(10, 1 / 8f);
-            if (i % 6 == 5) coins = BigInteger.Max(0, coins - Masters.AmList.Aggregate(BigInteger.Zero, (sum, master) => sum + master.GetMasterWages()));
+            if (i % 6 == 5)
+                foreach (var master in Masters.AmList) coins -= master.GetMasterWages();
             MoneyMgr.Instance.GetAllProfit();
             Act(first);
             Assert.Equal((coins, honour, medals, level), (user.Coin, user.Honor, user.Medal, user.HonorLv));
@@ -56,8 +58,9 @@ public class LedgerTests() : Playthrough(tables =>
     {
         var school = GlobalAttriBute.Instance;
         IAttributes[] holders = [school.GlobalData, .. Enumerable.Range(1, 3).Select(school.BuildTypeFlagAttribute), .. Buildings.All];
-        return [$"{User.GetMoneySpeed} {User.GetStudentSpeed} {User.GetHonorSpeed} {User.GetMedalSpeed}", .. holders.Select(holder =>
-            string.Join(' ', Enum.GetValues<AttributeEnum>().SelectMany(what => Enum.GetValues<AttributeDataType>().Select(part => holder.GetAttriButeData(what, part)))))];
+        var parts = Enum.GetValues<AttributeEnum>().SelectMany(what => Enum.GetValues<AttributeDataType>().Select(part => (what, part)));
+        return [$"{User.GetMoneySpeed} {User.GetStudentSpeed} {User.GetHonorSpeed} {User.GetMedalSpeed}",
+            .. holders.Select(holder => string.Join(' ', parts.Select(part => holder.GetAttriButeData(part.what, part.part))))];
     }
 
     void Act(BuildingItem[] first)
@@ -68,7 +71,7 @@ public class LedgerTests() : Playthrough(tables =>
         switch (random.Next(8))
         {
             case 0 or 1:
-                var rows = Tables.BuildingsInfoTable.All.Where(row => row is { Order: > 0, TypeFlag: not (int)TypeFlag.Special, FunctionType: 1 or 2 or 9 }).ToArray();
+                var rows = Tables.BuildingsInfoTable.All.Where(row => row is { Order: > 0, FunctionType: 1 or 2 or 9 }).ToArray();
                 var row = rows[random.Next(rows.Length)];
                 var price = row.BuildCost();
                 if (hand.TakeNew(row) != null) break;

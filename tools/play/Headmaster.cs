@@ -1,0 +1,61 @@
+using Game.Core;
+using Game.World;
+
+namespace Play;
+
+/// <summary>
+/// A sensible player. It picks up what lies there, claims what is reached, and buys what pays for itself soonest, by the same acts as
+/// the buttons. For a goal that is near it saves up.
+/// </summary>
+sealed class Headmaster(Chronicle chronicle)
+{
+    const double Horizon = 90;                        // minutes after which a thing should have paid for itself
+    const double Patience = 1.5, Zeal = 8;            // minutes for which it saves up: for the best that there is, and for a goal
+    const int Trifle = 20;                            // meanwhile it still buys what costs a twentieth of its money
+    const double Round = 5;                           // minutes after which it shakes the tree and beats the drum again
+
+    readonly Goals goals = new(chronicle);
+    readonly Wishes wishes = new();
+    readonly HashSet<string> refused = [];            // in this look
+    double nextRound;
+
+    static UserInfo User => UserInfo.Instance;
+
+    public void Look()
+    {
+        MoneyMgr.Instance.GetAllProfit();
+        if (chronicle.Minute > nextRound)
+        {
+            nextRound = chronicle.Minute + Round;
+            foreach (var building in BuildingMgr.Instance.All) building.Node.Get<Toy>()?.Use();
+        }
+        goals.Claim();
+        wishes.Look();
+        refused.Clear();
+        while (Choose() is { } wish)
+        {
+            if (wish.Act() is not { } refusal) chronicle.Note(wish.Name);
+            else if (refused.Add(wish.Name)) chronicle.Miss(wish.Name, refusal.Key);
+        }
+    }
+
+    Wish? Choose()
+    {
+        double income = Math.Max(1, chronicle.Income);
+        double Minutes(Wish wish) => (double)(wish.Price.Coin - User.Coin) / income;            // until it can be had
+        double Payback(Wish wish) => (double)wish.Price.Coin / Math.Max(wish.Brings, 1e-9);
+        bool IsNear(Wish wish) => wish.IsGoal && Minutes(wish) < Zeal;
+
+        var possible = wishes.All(goals.Open.ToArray(), income)
+            .Where(wish => User.Medal >= wish.Price.Medal && !refused.Contains(wish.Name) && (IsNear(wish) || Payback(wish) < Horizon))
+            .OrderByDescending(IsNear).ThenBy(wish => IsNear(wish) ? (double)wish.Price.Coin : Payback(wish)).ToArray();
+        if (possible.Length == 0) chronicle.NothingToDo();
+        var purse = User.Coin;
+        foreach (var wish in possible)
+        {
+            if (purse >= wish.Price.Coin) return wish;
+            if (Minutes(wish) < (wish.IsGoal ? Zeal : Patience)) purse /= Trifle;
+        }
+        return null;
+    }
+}

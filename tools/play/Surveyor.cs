@@ -1,0 +1,44 @@
+using System.Numerics;
+using Game.World;
+
+namespace Play;
+
+/// <summary>Packs buildings closely, as players learn to do: side by side, with queues on the streets and before other doors.</summary>
+static class Surveyor
+{
+    public static void FindPlace(BuildingItem building)
+    {
+        var footing = building.Footing;
+        var map = MapMgr.Instance.GetMapSize();
+        var (best, least) = ((footing.Cell, footing.Rotate), int.MaxValue);
+        for (int rotate = 1; rotate <= 4; rotate++)
+            for (int x = 0; x < map.X; x += Footing.Step)
+                for (int y = 0; y < map.Y; y += Footing.Step)
+                {
+                    if (!footing.IsFreeAt(new(x, y), rotate)) continue;
+                    (footing.Cell, footing.Rotate) = (new(x, y), rotate);
+                    int lost = Waste(footing);
+                    if (lost < least) (best, least) = ((footing.Cell, rotate), lost);
+                }
+        (footing.Cell, footing.Rotate) = best;
+    }
+
+    /// <summary>Free ground under its queue, and around its walls.</summary>
+    static int Waste(Footing footing)
+    {
+        int waste = 0;
+        foreach (var apron in footing.Aprons()) waste += 2 * Free((int)apron.X, (int)apron.Z, (int)apron.Width, (int)apron.Depth);
+        var (cell, size) = (footing.Cell, footing.Size);
+        return waste + Free((int)cell.X - 1, (int)cell.Y - 1, (int)size.X + 2, (int)size.Y + 2);
+    }
+
+    static int Free(int x, int y, int width, int depth)
+    {
+        int free = 0;
+        var map = MapMgr.Instance.GetMapSize();
+        for (int i = Math.Max(0, -x); i < width && x + i < map.X; i++)
+            for (int k = Math.Max(0, -y); k < depth && y + k < map.Y; k++)
+                if (MapMgr.Instance.CheckPointState(x + i, y + k) == MapCellState.free) free++;
+        return free;
+    }
+}

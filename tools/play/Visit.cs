@@ -1,0 +1,45 @@
+using Engine;
+using Game.Core;
+using Game.Start;
+
+namespace Play;
+
+/// <summary>The whole game without a window, from its start until the player leaves. Its progress lies in a folder of its own.</summary>
+sealed class Visit : IDisposable
+{
+    const float LongFrame = 8 * GameTime.Step;        // the longest that the game takes in one piece
+
+    readonly App app;
+
+    public Visit(Calendar calendar)
+    {
+        app = new(calendar);
+        Stages.Define();
+        app.Begin(Stages.First);
+        Arrive();
+    }
+
+    /// <summary>Waits until the school stands.</summary>
+    public void Arrive()
+    {
+        do Pass(LongFrame);
+        while (App.Scenes.Find(Stages.Loading) != null);
+    }
+
+    public void Pass(double seconds) => app.Pass(seconds, LongFrame);
+
+    public void Dispose() => app.Dispose();
+
+    /// <summary>Goes with the game's seconds, and leaps over the time between two visits.</summary>
+    internal sealed class Calendar : Surroundings
+    {
+        DateTime begin = new(2026, 3, 1, 8, 0, 0);
+        DateTime last;
+
+        public override DateTime UtcNow => last = begin + TimeSpan.FromSeconds(App.Time.Real);
+        public override DateTime LocalNow => UtcNow;
+
+        /// <summary>The game is closed, and starts again so much later.</summary>
+        public void Skip(TimeSpan time) => begin = last + time;
+    }
+}

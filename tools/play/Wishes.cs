@@ -1,0 +1,182 @@
+using Game.Core;
+using Game.Data;
+using Game.Economy;
+using Game.Traits;
+using Game.World;
+
+namespace Play;
+
+/// <summary>Something that could be bought: what it would bring each minute, and whether a task or a title asks for it.</summary>
+readonly record struct Wish(string Name, Price Price, double Brings, bool IsGoal, Func<Refusal?> Act);
+
+/// <summary>Knows everything that the player could buy now, and guesses what it is worth as somebody would who knows the game.</summary>
+sealed class Wishes
+{
+    const int Lessons = 3;                            // that a student takes, more or less
+    const double Soon = 5;                            // minutes in which a master should be within reach, or others are looked for
+    const double Crowded = 0.15;                      // of those who would enrol find no place
+    const double OneLesson = 36 / 60.0;               // minutes, with the way there
+
+    static readonly double[] lessonBonus = [0, 0, 1, 4, 9, 24];       // of each rarity: the skills 111 to 114
+
+    readonly Queue<int> entered = new();
+
+    static UserInfo User => UserInfo.Instance;
+    static MemoryDatabase DB => TableManager.Instance.DB;
+    static BuildingMgr Buildings => BuildingMgr.Instance;
+    static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
+    static GameManager Hand => GameManager.Instance;
+
+    static List<BuildingItem> Rooms => Buildings.GetBuildingsByFuncType((int)FunctionType.Teaching);
+    static double Coin(IAttributes building) => (double)building.GetAttriButeData(AttributeEnum.Coin, AttributeDataType.BaseValue);
+    static double CoinOf(BuildUpgradeInfo level) => (double)level.Gains.GetValueOrDefault((int)AttributeEnum.Coin);
+
+    /// <summary>Students who enrol in a minute, over the last three.</summary>
+    double Students => Math.Max(0.5, (User.EnterSchoolNumber - entered.Peek()) * 60 / (entered.Count * Chronicle.Glance));
+
+    static double LessonFee => Rooms.Average(Coin);
+
+    /// <summary>Coins of one student from the gate to the farewell.</summary>
+    static double Worth => 2 * Buildings.GetBuildingsByTypeFlag((int)TypeFlag.Classroom).Sum(Coin) + Lessons * LessonFee;
+
+    static double Arrivals => Recruitment.Instance.RoleBornSecond * Chance;
+    static double Chance => (double)Income.Instance.RoleEnterPercent / 10_000;
+    double TurnedAway => Math.Max(0, Arrivals - Students);
+    bool IsCrowded => TurnedAway > Crowded * Arrivals;
+
+    /// <summary>Every class needs one, and some rest.</summary>
+    static bool WantsMasters => Masters.AmList.Count < 1.3 * Buildings.All.Count(building => building.GetClassMasterNum() > 0);
+
+    public void Look()
+    {
+        entered.Enqueue(User.EnterSchoolNumber);
+        if (entered.Count > 180 / Chronicle.Glance) entered.Dequeue();
+    }
+
+    public IEnumerable<Wish> All(MissionInfo[] goals, double income) =>
+    [
+        .. Levels(goals, income), .. Houses(goals, income), .. Calls(goals), .. Hires(goals, income), .. Land(goals, income),
+        .. Specials(goals),
+    ];
+
+    /// <param name="of">Which building, for example; -1 for any.</param>
+    static bool Asks(MissionInfo[] goals, int counter, int of = -1) =>
+        goals.Any(goal => goal.CounterType == counter && (of < 0 || goal.RelatedID[0] == of));
+
+    IEnumerable<Wish> Levels(MissionInfo[] goals, double income)
+    {
+        foreach (var building in Buildings.All)
+        {
+            if (building.State != BuildingState.built || building.MayLvUp() != null || building.LvUpCost() is not { } cost) continue;
+            var next = building.NextLevel()!;
+            double brings = Students * CoinOf(next) * (2 + Lessons / (double)Rooms.Count);
+            if (building.Record.FunctionType == (int)FunctionType.Masters && Masters.IsMasterMax() && WantsMasters)
+                brings += income / Masters.AmList.Count;
+            if (next.Num > building.GetRoomStudentNum() && IsCrowded) brings += Worth / 4;
+            bool isGoal = Asks(goals, 12, building.Record.ID) || Asks(goals, 42) && next.StarLevel > building.StarLv;
+            yield return new($"{building.BuildingName} level {next.Level}", cost, brings, isGoal, () => building.LvUp());
+        }
+    }
+
+    IEnumerable<Wish> Houses(MissionInfo[] goals, double income)
+    {
+        var wanted = Missing(goals);
+        foreach (var row in DB.BuildingsInfoTable.All)
+        {
+            var use = (FunctionType)row.FunctionType;
+            if (use == FunctionType.Masters ? User.GroundLv == 1 : wanted.Count > 0 && !wanted.Contains(row.ID)) continue;
+            if (row.Order == 0 || row.TypeFlag == (int)TypeFlag.Special || row.MayBuild() != null) continue;
+
+            var first = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!;
+            double brings = Students * CoinOf(first) * 2;
+            if (IsCrowded && use == FunctionType.Teaching) brings += Math.Min(TurnedAway, first.Num / OneLesson / Lessons) * Worth;
+            if (IsCrowded && use is FunctionType.Exam or FunctionType.Graduation && IsFull(use)) brings += TurnedAway * Worth;
+            if (use == FunctionType.Masters && Masters.IsMasterMax() && WantsMasters) brings += income / Masters.AmList.Count;
+            bool isGoal = Asks(goals, 12, row.ID) || Asks(goals, 24, row.ID) || Asks(goals, 44, row.FunctionType);
+            yield return new(row.Name, row.BuildCost(), brings, isGoal, () => Build(row));
+        }
+    }
+
+    /// <summary>Buildings that the goals want. Land is dear, so they have the first choice, and the first land is for classrooms.</summary>
+    static HashSet<int> Missing(MissionInfo[] goals) =>
+        [.. goals.Where(goal => goal.CounterType is 12 or 24 && Buildings.GetBuildingsByID(goal.RelatedID[0]).Count == 0)
+            .Select(goal => goal.RelatedID[0])];
+
+    IEnumerable<Wish> Calls(MissionInfo[] goals)
+    {
+        var recruitment = Recruitment.Instance;
+        if (recruitment.Next is { } next && !IsCrowded)
+            yield return new($"recruitment {next.Level}", new(next.Price, next.Medal), Recruitment.Arrivals(next) * Chance * Worth,
+                Asks(goals, 19), recruitment.LevelUp);
+    }
+
+    /// <summary>Another master, or a better one in place of the weakest.</summary>
+    IEnumerable<Wish> Hires(MissionInfo[] goals, double income)
+    {
+        Masters.LoadAbilityMasterData();
+        double lessons = Students * Lessons * LessonFee / Math.Max(1, Masters.AmList.Count);
+        var weakest = Masters.IsMasterMax() ? Masters.AmList.MinBy(master => master.GetRare()) : null;
+        double Brings(MasterInfo master) => lessonBonus[master.Rare] * lessons - (double)master.Wage;
+
+        int rank = goals.Where(goal => goal.CounterType == 9).Select(goal => goal.RelatedID[0]).DefaultIfEmpty(2).Max();
+        bool isAnybodyGood = false;
+        foreach (var candidate in Masters.WaitAMList.Where(candidate => candidate.State == UnitState.Free).ToArray())
+        {
+            var info = DB.MasterInfoTable.FindByID((int)candidate.TableId)!;
+            if (weakest != null && weakest.GetRare() >= info.Rare) continue;
+            isAnybodyGood |= info.Rare >= rank && (double)Masters.GetPrice(candidate) < Soon * income;
+            double brings = Brings(info) - (weakest != null ? Brings(weakest.Info) : 0);
+            if (weakest == null && WantsMasters) brings += income / Masters.AmList.Count;
+            bool isGoal = Asks(goals, 23) || goals.Any(goal => goal.CounterType == 9 && info.Rare >= goal.RelatedID[0]);
+            yield return new($"master of rank {info.Rare}", new(Masters.GetPrice(candidate)), brings, isGoal, () =>
+            {
+                if (weakest != null) Masters.FireMaster(weakest);
+                return Masters.HireMaster(candidate);
+            });
+        }
+        if (!isAnybodyGood)
+            yield return new("asking around for masters", new(Masters.RefreshPrice), income / 30, Asks(goals, 9), Masters.RefreshMasters);
+    }
+
+    static IEnumerable<Wish> Land(MissionInfo[] goals, double income)
+    {
+        if (MapMgr.Instance.NextPlot is { } plot && User.TitleId >= plot.TitleUnlock)
+            yield return new($"land {plot.LevelRequire}", new(plot.UnlockPrice), income / 20, Asks(goals, 26),
+                () => MapMgr.Instance.Buy(plot));
+    }
+
+    static IEnumerable<Wish> Specials(MissionInfo[] goals)
+    {
+        foreach (var row in DB.BuildingsInfoTable.FindByTypeFlag((int)TypeFlag.Special))
+        {
+            int star = Buildings.GetSpecialBuildLevel(row.ID);
+            bool isLandFree = Missing(goals).Count == 0;
+            if (star > 0 && isLandFree && Buildings.GetSpecialBuildSate(row.ID) == SpecialBuildSate.UnBuild)
+                yield return new(row.Name, default, 1, false, () => Build(row));
+            if (Buildings.GetSpecialBuildCost(row.ID) is { } cost && (star > 0 || isLandFree))
+                yield return new($"{row.Name} star {star + 1}", cost, 1, false,
+                    () => star > 0 ? Buildings.StarUpSpecialBuild(row.ID) : Buildings.UnlockSpecialBuild(row.ID));
+        }
+    }
+
+    static bool IsFull(FunctionType use)
+    {
+        var (taken, all) = Buildings.GetFuncBuildingLineUpNum((int)use);
+        return taken > 0.8 * all;
+    }
+
+    /// <summary>Special buildings belong to the player, and come back as they were: for what students need they make room.</summary>
+    static Refusal? Build(BuildingsInfo row)
+    {
+        while (true)
+        {
+            if (Hand.TakeNew(row) is { } refusal) return refusal;
+            Surveyor.FindPlace(Hand.BuildingSelected!);
+            if (Hand.PutDown() is not { } noRoom) return null;
+            Hand.PutBack();
+            bool isNeeded = (FunctionType)row.FunctionType is FunctionType.Teaching or FunctionType.Exam or FunctionType.Graduation;
+            if (!isNeeded) return noRoom;
+            if (Buildings.GetBuildingsByTypeFlag((int)TypeFlag.Special) is not [var shop, ..] || Hand.Sell(shop) != null) return noRoom;
+        }
+    }
+}
