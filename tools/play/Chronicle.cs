@@ -65,7 +65,7 @@ sealed class Chronicle
         csv.Add(string.Create(CultureInfo.InvariantCulture,
             $"{minute},{Income:0},{gained:0.0},{won:0.0},{students:0.0},{User.Coin},{User.TitleId},{User.HonorLv}"));
         if (!told.Contains(minute)) return;
-        var rooms = BuildingMgr.Instance.GetBuildingsByFuncType((int)FunctionType.Teaching).Select(room => room.BuildingLv);
+        var rooms = BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Teaching).Select(room => room.BuildingLv);
         table.Add($"{minute,6}  {Short(Income),9}  {gained,6:0}  {won,6:0.0}  {students,8:0.0}  {User.SceneData.UserAnnounceLv,7}  " +
             $"{User.HonorLv,6}  {User.TitleId,5}  {AbilityMasterMgr.Instance.AmList.Count,7}  {string.Join(' ', rooms.OrderDescending())}");
     }

@@ -12,8 +12,6 @@ namespace Play;
 /// </summary>
 sealed class Goals(Chronicle chronicle)
 {
-    const int Story = 2;                              // QuestType
-
     readonly HashSet<int> done = [];
 
     static UserInfo User => UserInfo.Instance;
@@ -24,8 +22,8 @@ sealed class Goals(Chronicle chronicle)
         (DB.TitleInfoTable.FindByID(User.TitleId)?.Quests ?? []).Select(id => DB.MissionInfoTable.FindByID(id)!);
 
     /// <summary>The tasks that the player sees.</summary>
-    IEnumerable<MissionInfo> Tasks => DB.MissionInfoTable.All.Where(task =>
-        task.QuestType == Story && task.Scene <= User.ShareData.Scene && !done.Contains(task.ID) && task.FrontQuest.All(done.Contains));
+    IEnumerable<MissionInfo> Tasks => DB.MissionInfoTable.All.Where(task => task.QuestType == TaskType.MainTask &&
+        task.Scene <= User.ShareData.Scene && !done.Contains(task.ID) && task.FrontQuest.All(done.Contains));
 
     public IEnumerable<MissionInfo> Open => Milestones.Concat(Tasks).Where(goal => !IsReached(goal));
 
@@ -62,18 +60,18 @@ sealed class Goals(Chronicle chronicle)
         var (buildings, masters) = (BuildingMgr.Instance, AbilityMasterMgr.Instance.AmList);
         return task.CounterType switch
         {
-            7 => User.HonorLv,
-            9 => masters.Count(master => master.GetRare() >= of),
-            12 => buildings.GetBuildingsByID(of).Select(building => building.BuildingLv).DefaultIfEmpty().Max(),
-            19 => User.SceneData.UserAnnounceLv,
-            23 => masters.Count,
-            24 => buildings.GetBuildingsByID(of).Count,
-            26 => User.GroundLv,
-            41 => User.TitleId > of ? task.Params : 0,
-            42 => User.UserData.SceneMap.Values.Sum(school => school.BuildList.Sum(building => building.StarLv)),
-            43 => buildings.All.Count,
-            44 => buildings.GetBuildingsByFuncType(of).Count,
-            50 => User.FinishRoleNumber,
+            TaskCounter.HonorLevel => User.HonorLv,
+            TaskCounter.MastersOfRarity => masters.Count(master => master.GetRare() >= of),
+            TaskCounter.HighestLevelOf => buildings.GetBuildingsByID(of).Select(building => building.BuildingLv).DefaultIfEmpty().Max(),
+            TaskCounter.RecruitmentLevel => User.SceneData.UserAnnounceLv,
+            TaskCounter.Masters => masters.Count,
+            TaskCounter.BuildingsOf => buildings.GetBuildingsByID(of).Count,
+            TaskCounter.LandLevel => User.GroundLv,
+            TaskCounter.TitleGoals => User.TitleId > of ? task.Params : 0,
+            TaskCounter.Stars => User.UserData.SceneMap.Values.Sum(school => school.BuildList.Sum(building => building.StarLv)),
+            TaskCounter.Buildings => buildings.All.Count,
+            TaskCounter.BuildingsOfFunction => buildings.GetBuildingsByFuncType((FunctionType)of).Count,
+            TaskCounter.Graduates => User.FinishRoleNumber,
             _ => task.Params,                         // counts what anybody does who plays
         };
     }

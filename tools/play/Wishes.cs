@@ -27,7 +27,7 @@ sealed class Wishes
     static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
     static GameManager Hand => GameManager.Instance;
 
-    static List<BuildingItem> Rooms => Buildings.GetBuildingsByFuncType((int)FunctionType.Teaching);
+    static List<BuildingItem> Rooms => Buildings.GetBuildingsByFuncType(FunctionType.Teaching);
     static double Coin(IAttributes building) => (double)building.GetAttriButeData(AttributeEnum.Coin, AttributeDataType.BaseValue);
     static double CoinOf(BuildUpgradeInfo level) => (double)level.Gains.GetValueOrDefault((int)AttributeEnum.Coin);
 
@@ -37,7 +37,7 @@ sealed class Wishes
     static double LessonFee => Rooms.Average(Coin);
 
     /// <summary>Coins of one student from the gate to the farewell.</summary>
-    static double Worth => 2 * Buildings.GetBuildingsByTypeFlag((int)TypeFlag.Classroom).Sum(Coin) + Lessons * LessonFee;
+    static double Worth => 2 * Buildings.GetBuildingsByTypeFlag(TypeFlag.Classroom).Sum(Coin) + Lessons * LessonFee;
 
     static double Arrivals => Recruitment.Instance.RoleBornSecond * Chance;
     static double Chance => (double)Income.Instance.RoleEnterPercent / 10_000;
@@ -60,7 +60,7 @@ sealed class Wishes
     ];
 
     /// <param name="of">Which building, for example; -1 for any.</param>
-    static bool Asks(MissionInfo[] goals, int counter, int of = -1) =>
+    static bool Asks(MissionInfo[] goals, TaskCounter counter, int of = -1) =>
         goals.Any(goal => goal.CounterType == counter && (of < 0 || goal.RelatedID[0] == of));
 
     IEnumerable<Wish> Levels(MissionInfo[] goals, double income)
@@ -70,10 +70,11 @@ sealed class Wishes
             if (building.State != BuildingState.built || building.MayLvUp() != null || building.LvUpCost() is not { } cost) continue;
             var next = building.NextLevel()!;
             double brings = Students * CoinOf(next) * (2 + Lessons / (double)Rooms.Count);
-            if (building.Record.FunctionType == (int)FunctionType.Masters && Masters.IsMasterMax() && WantsMasters)
+            if (building.Record.FunctionType == FunctionType.Masters && Masters.IsMasterMax() && WantsMasters)
                 brings += income / Masters.AmList.Count;
             if (next.Num > building.GetRoomStudentNum() && IsCrowded) brings += Worth / 4;
-            bool isGoal = Asks(goals, 12, building.Record.ID) || Asks(goals, 42) && next.StarLevel > building.StarLv;
+            bool isGoal = Asks(goals, TaskCounter.HighestLevelOf, building.Record.ID) ||
+                next.StarLevel > building.StarLv && Asks(goals, TaskCounter.Stars);
             yield return new($"{building.BuildingName} level {next.Level}", cost, brings, isGoal, () => building.LvUp());
         }
     }
@@ -83,31 +84,32 @@ sealed class Wishes
         var wanted = Missing(goals);
         foreach (var row in DB.BuildingsInfoTable.All)
         {
-            var use = (FunctionType)row.FunctionType;
+            var use = row.FunctionType;
             if (use == FunctionType.Masters ? User.GroundLv == 1 : wanted.Count > 0 && !wanted.Contains(row.ID)) continue;
-            if (row.Order == 0 || row.TypeFlag == (int)TypeFlag.Special || row.MayBuild() != null) continue;
+            if (row.Order == 0 || row.TypeFlag == TypeFlag.Special || row.MayBuild() != null) continue;
 
             var first = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!;
             double brings = Students * CoinOf(first) * 2;
             if (IsCrowded && use == FunctionType.Teaching) brings += Math.Min(TurnedAway, first.Num / OneLesson / Lessons) * Worth;
             if (IsCrowded && use is FunctionType.Exam or FunctionType.Graduation && IsFull(use)) brings += TurnedAway * Worth;
             if (use == FunctionType.Masters && Masters.IsMasterMax() && WantsMasters) brings += income / Masters.AmList.Count;
-            bool isGoal = Asks(goals, 12, row.ID) || Asks(goals, 24, row.ID) || Asks(goals, 44, row.FunctionType);
+            bool isGoal = Asks(goals, TaskCounter.HighestLevelOf, row.ID) || Asks(goals, TaskCounter.BuildingsOf, row.ID) ||
+                Asks(goals, TaskCounter.BuildingsOfFunction, (int)use);
             yield return new(row.Name, row.BuildCost(), brings, isGoal, () => Build(row));
         }
     }
 
     /// <summary>Buildings that the goals want. Land is dear, so they have the first choice, and the first land is for classrooms.</summary>
     static HashSet<int> Missing(MissionInfo[] goals) =>
-        [.. goals.Where(goal => goal.CounterType is 12 or 24 && Buildings.GetBuildingsByID(goal.RelatedID[0]).Count == 0)
-            .Select(goal => goal.RelatedID[0])];
+        [.. goals.Where(goal => goal.CounterType is TaskCounter.HighestLevelOf or TaskCounter.BuildingsOf)
+            .Select(goal => goal.RelatedID[0]).Where(id => Buildings.GetBuildingsByID(id).Count == 0)];
 
     IEnumerable<Wish> Calls(MissionInfo[] goals)
     {
         var recruitment = Recruitment.Instance;
         if (recruitment.Next is { } next && !IsCrowded)
             yield return new($"recruitment {next.Level}", new(next.Price, next.Medal), Recruitment.Arrivals(next) * Chance * Worth,
-                Asks(goals, 19), recruitment.LevelUp);
+                Asks(goals, TaskCounter.RecruitmentLevel), recruitment.LevelUp);
     }
 
     /// <summary>Another master, or a better one in place of the weakest.</summary>
@@ -118,16 +120,16 @@ sealed class Wishes
         var weakest = Masters.IsMasterMax() ? Masters.AmList.MinBy(master => master.GetRare()) : null;
         double Brings(MasterInfo master) => lessonBonus[master.Rare] * lessons - (double)master.Wage;
 
-        int rank = goals.Where(goal => goal.CounterType == 9).Select(goal => goal.RelatedID[0]).DefaultIfEmpty(2).Max();
+        int? asked = goals.FirstOrDefault(goal => goal.CounterType == TaskCounter.MastersOfRarity)?.RelatedID[0];
         bool isAnybodyGood = false;
         foreach (var candidate in Masters.WaitAMList.Where(candidate => candidate.State == UnitState.Free).ToArray())
         {
             var info = DB.MasterInfoTable.FindByID((int)candidate.TableId)!;
             if (weakest != null && weakest.GetRare() >= info.Rare) continue;
-            isAnybodyGood |= info.Rare >= rank && (double)Masters.GetPrice(candidate) < Soon * income;
+            isAnybodyGood |= info.Rare >= (asked ?? 2) && (double)Masters.GetPrice(candidate) < Soon * income;
             double brings = Brings(info) - (weakest != null ? Brings(weakest.Info) : 0);
             if (weakest == null && WantsMasters) brings += income / Masters.AmList.Count;
-            bool isGoal = Asks(goals, 23) || goals.Any(goal => goal.CounterType == 9 && info.Rare >= goal.RelatedID[0]);
+            bool isGoal = Asks(goals, TaskCounter.Masters) || info.Rare >= asked;
             yield return new($"master of rank {info.Rare}", new(Masters.GetPrice(candidate)), brings, isGoal, () =>
             {
                 if (weakest != null) Masters.FireMaster(weakest);
@@ -135,19 +137,19 @@ sealed class Wishes
             });
         }
         if (!isAnybodyGood)
-            yield return new("asking around for masters", new(Masters.RefreshPrice), income / 30, Asks(goals, 9), Masters.RefreshMasters);
+            yield return new("asking around for masters", new(Masters.RefreshPrice), income / 30, asked != null, Masters.RefreshMasters);
     }
 
     static IEnumerable<Wish> Land(MissionInfo[] goals, double income)
     {
         if (MapMgr.Instance.NextPlot is { } plot && User.TitleId >= plot.TitleUnlock)
-            yield return new($"land {plot.LevelRequire}", new(plot.UnlockPrice), income / 20, Asks(goals, 26),
+            yield return new($"land {plot.LevelRequire}", new(plot.UnlockPrice), income / 20, Asks(goals, TaskCounter.LandLevel),
                 () => MapMgr.Instance.Buy(plot));
     }
 
     static IEnumerable<Wish> Specials(MissionInfo[] goals)
     {
-        foreach (var row in DB.BuildingsInfoTable.FindByTypeFlag((int)TypeFlag.Special))
+        foreach (var row in DB.BuildingsInfoTable.FindByTypeFlag(TypeFlag.Special))
         {
             int star = Buildings.GetSpecialBuildLevel(row.ID);
             bool isLandFree = Missing(goals).Count == 0;
@@ -161,7 +163,7 @@ sealed class Wishes
 
     static bool IsFull(FunctionType use)
     {
-        var (taken, all) = Buildings.GetFuncBuildingLineUpNum((int)use);
+        var (taken, all) = Buildings.GetFuncBuildingLineUpNum(use);
         return taken > 0.8 * all;
     }
 
@@ -174,9 +176,9 @@ sealed class Wishes
             Surveyor.FindPlace(Hand.BuildingSelected!);
             if (Hand.PutDown() is not { } noRoom) return null;
             Hand.PutBack();
-            bool isNeeded = (FunctionType)row.FunctionType is FunctionType.Teaching or FunctionType.Exam or FunctionType.Graduation;
+            bool isNeeded = row.FunctionType is FunctionType.Teaching or FunctionType.Exam or FunctionType.Graduation;
             if (!isNeeded) return noRoom;
-            if (Buildings.GetBuildingsByTypeFlag((int)TypeFlag.Special) is not [var shop, ..] || Hand.Sell(shop) != null) return noRoom;
+            if (Buildings.GetBuildingsByTypeFlag(TypeFlag.Special) is not [var shop, ..] || Hand.Sell(shop) != null) return noRoom;
         }
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class AbilityMasterMgr
             if (score >= threshold) rarity = rank;
         if (DB.MasterInfoTable.FindByRareAndProfessionAndSubProfession(rarity, info.Curriculum, info.CurriculumSub) is not { } row)
         {
-            DebugMgr.Instance.LogTips($"武师表查询错误,Rare:{rarity},Profession:{course},SubProfession{info.CurriculumSub}");
+            DebugMgr.Instance.LogTips($"武师表查询错误,Rare:{rarity},Profession:{(int)info.Curriculum},SubProfession{info.CurriculumSub}");
             return false;
         }
 

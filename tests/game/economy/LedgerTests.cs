@@ -57,7 +57,7 @@ public class LedgerTests() : Playthrough(tables =>
     static List<string> Everything()
     {
         var school = GlobalAttriBute.Instance;
-        IAttributes[] holders = [school.GlobalData, .. Enumerable.Range(1, 3).Select(school.BuildTypeFlagAttribute), .. Buildings.All];
+        IAttributes[] holders = [school.GlobalData, .. Enum.GetValues<TypeFlag>().Select(school.BuildTypeFlagAttribute), .. Buildings.All];
         var parts = Enum.GetValues<AttributeEnum>().SelectMany(what => Enum.GetValues<AttributeDataType>().Select(part => (what, part)));
         return [$"{User.GetMoneySpeed} {User.GetStudentSpeed} {User.GetHonorSpeed} {User.GetMedalSpeed}",
             .. holders.Select(holder => string.Join(' ', parts.Select(part => holder.GetAttriButeData(part.what, part.part))))];
@@ -71,7 +71,8 @@ public class LedgerTests() : Playthrough(tables =>
         switch (random.Next(8))
         {
             case 0 or 1:
-                var rows = Tables.BuildingsInfoTable.All.Where(row => row is { Order: > 0, FunctionType: 1 or 2 or 9 }).ToArray();
+                var rows = Tables.BuildingsInfoTable.All.Where(row => row.Order > 0 &&
+                    row.FunctionType is FunctionType.Teaching or FunctionType.Masters or FunctionType.Decoration).ToArray();
                 var row = rows[random.Next(rows.Length)];
                 var price = row.BuildCost();
                 if (hand.TakeNew(row) != null) break;

@@ -49,7 +49,8 @@ public class SettlementTests : IDisposable
             if (who is "all" or "classrooms" or "shops")
             {
                 var all = GlobalAttriBute.Instance;
-                var data = who == "all" ? all.GlobalData : all.BuildTypeFlagAttribute(who == "classrooms" ? TypeFlag.Classroom : TypeFlag.Special);
+                var tab = who == "classrooms" ? TypeFlag.Classroom : TypeFlag.Special;
+                var data = who == "all" ? all.GlobalData : all.BuildTypeFlagAttribute(tab);
                 data.SetAttriButeData(attribute, part, default, BigInteger.Parse(value));
             }
             else Holder(who).SetAttriButeData(attribute, part, default, BigInteger.Parse(value));
