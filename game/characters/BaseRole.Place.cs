@@ -8,6 +8,8 @@ namespace Game.Characters;
 // Where somebody is: on the way, on a seat, or standing about.
 public abstract partial class BaseRole
 {
+    const int Slowness = 5;
+
     readonly Walk walk = new();
     readonly Alarm arrival;
     Vector3 place, forward = Vector3.UnitZ;
@@ -19,6 +21,9 @@ public abstract partial class BaseRole
 
     /// <summary>On its way. Whoever cannot get there stands, and still is.</summary>
     public bool IsMoving => arrived != null;
+
+    /// <summary>Where it went last, or is going.</summary>
+    internal Vector3 Goal => goal.Place;
 
     /// <summary>Cells a second; 0 while it stands.</summary>
     public float Pace { get; private set; }
@@ -73,11 +78,12 @@ public abstract partial class BaseRole
     internal bool WalkTo(Vector3 goal, float speed, float near, BuildingItem? into, Action whenThere)
     {
         Halt();
+        float lag = seat != null ? RoleInfo.Id * 3 % Slowness * 0.4f : 0;             // not everybody gets up at once
         (place, seat, arrived, this.goal) = (Position, null, whenThere, (goal, speed, near, into));
-        if (!walk.Begin(place, house, goal, into, speed)) return false;
+        if (!walk.Begin(place, house, goal, into, speed, lag)) return false;
         Pace = speed;
         stop = MathF.Max(0, walk.Length - near);
-        arrival.Set(stop / speed);
+        arrival.Set(lag + stop / speed);
         AwaitOutside();
         return true;
     }

@@ -25,6 +25,9 @@ public interface IBody
     /// <summary>A class has cost so much stamina.</summary>
     void ShowCost(int stamina);
 
+    /// <summary>It rests, and gets back so much within so many seconds.</summary>
+    void ShowRest(int gain, float seconds);
+
     /// <summary>It is busy in a shop for so many seconds.</summary>
     void ShowProgress(float seconds, string icon);
 }

@@ -163,13 +163,24 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
     /// <summary>A place where nobody minds if one stands about.</summary>
     internal Vector3 GetWaitPos()
     {
-        for (int i = 0, first = Random.Next(Math.Max(waitArea.Count, 1)); i < waitArea.Count; i++)
+        var map = MapMgr.Instance.Map;
+        var (place, isFree) = (Exit, false);
+        for (int i = 0, first = Random.Next(Math.Max(waitArea.Count, 1)); i < waitArea.Count && !isFree; i++)
         {
             var cell = waitArea[(first + i) % waitArea.Count];
-            if (MapMgr.Instance.CheckPointState(cell.X, cell.Y) != MapCellState.occupy && MapMgr.Instance.Map.GetPointIsLocking(cell.X, cell.Y) == 0)
-                return MapMgr.Instance.Map.CellToWorldPos(new(cell.X, cell.Y));
+            if (map.GetPointState(cell.X, cell.Y) == MapCellState.occupy || map.GetPointIsLocking(cell.X, cell.Y) > 0) continue;
+            place = map.CellToWorldPos(new(cell.X, cell.Y)) with { Y = 0 };
+            isFree = !IsTaken(place);
         }
-        return Exit;
+        return place;                                 // in the worst crowd one stands in somebody's way
+    }
+
+    /// <summary>Somebody stands there, or is about to.</summary>
+    bool IsTaken(Vector3 place)
+    {
+        foreach (var (_, role) in allRole)
+            if (role.Goal == place) return true;
+        return false;
     }
 
     // ---- buildings ----

@@ -11,12 +11,19 @@ namespace Game.Characters;
 sealed class RoleBody(BaseRole role, Person person) : Component, IBody, IFrame, ITouch
 {
     const float Turning = 10;                         // the part of a turn made in a short while, as a rate per second
+    const float Yielding = 3;                         // the same for a step aside
     const float Running = 3.3f;                       // cells a second
     const float Fidget = 7;                           // seconds until somebody who waits does something else
 
     static readonly string[] waiting = ["Wait1", "Idle", "Wait2", "Whistle", "Chat2", "Read"];
 
+    const float Learning = 1.6f, Tiring = 2;          // seconds
+
     readonly List<Node> effects = [];
+    RoleTopUI? top;
+    readonly float lane = 0.1f + role.GetUid() * 5 % 9 * 0.05f;      // cells to the right
+    Vector3 aside, before;
+    bool isWalking;
     int shownGroup;
     string act = "";
 
@@ -42,7 +49,9 @@ sealed class RoleBody(BaseRole role, Person person) : Component, IBody, IFrame, 
     public void Frame()
     {
         if (IsOnStage) return;
-        var place = role.Position;
+        KeepRight();
+        (isWalking, before) = (role.Pace > 0 && role.Position != before, role.Position);
+        var place = before + aside;
         if (Node.WorldPosition != place) Node.WorldPosition = place;
         float turn = Heading - Node.Yaw;
         turn -= 360 * MathF.Round(turn / 360);
@@ -50,11 +59,24 @@ sealed class RoleBody(BaseRole role, Person person) : Component, IBody, IFrame, 
         person.Play(Clip());
     }
 
+    /// <summary>Everybody walks a little beside the way, so that people pass each other and nobody hides in somebody else.</summary>
+    void KeepRight()
+    {
+        var wanted = Vector3.Zero;
+        if (role.Pace > 0 && role.House == null)
+        {
+            var ahead = role.Forward;
+            wanted = new Vector3(-ahead.Z, 0, ahead.X) * lane;
+        }
+        if (aside != wanted) aside = Vector3.DistanceSquared(aside, wanted) < 0.0001f ? wanted
+            : Vector3.Lerp(aside, wanted, 1 - MathF.Exp(-Yielding * App.Time.Delta));
+    }
+
     string Clip()
     {
         if (role.ActGroup != shownGroup) act = Draw(shownGroup = role.ActGroup);
         if (act != "") return act;
-        if (role.Pace > 0) return role.Pace > Running ? "Run" : "Walk";
+        if (isWalking) return role.Pace > Running ? "Run" : "Walk";
         return waiting[(role.GetUid() + (int)(App.Time.Now / Fidget)) % waiting.Length];
     }
 
@@ -115,11 +137,30 @@ sealed class RoleBody(BaseRole role, Person person) : Component, IBody, IFrame, 
         return director;
     }
 
-    public void ShowExp(BigInteger value, BigInteger gain) { }
-    public void ShowCost(int stamina) { }
-    public void ShowProgress(float seconds, string icon) { }
+    // ---- over its head ----
+
+    public void ShowExp(BigInteger value, BigInteger gain)
+    {
+        if (role is not StudentRole { Info.FullParam.Values: var full } || full.Count == 0 || gain <= 0) return;
+        float most = (float)full.Max();
+        Top().Run("gold", (float)value / most, (float)(value + gain) / most, Learning, (int)BigInteger.Min(gain, int.MaxValue));
+    }
+
+    public void ShowCost(int stamina) => ShowStamina(role.HP + stamina, role.HP, Tiring);
+
+    public void ShowRest(int gain, float seconds) => ShowStamina(role.HP, Math.Min(role.HP + gain, role.MaxHP), seconds);
+
+    public void ShowProgress(float seconds, string icon) => Top().Run("blue", 0, 1, seconds);
+
+    void ShowStamina(int from, int to, float seconds) => Top().Run("green", (float)from / role.MaxHP, (float)to / role.MaxHP, seconds);
+
+    RoleTopUI Top() => top is { Node.Exists: true } ? top : top = RoleTopUI.Over(Node);
 
     public void GetTouchOrder(ReactionInfo info) => Mood.Show(Node, "happy", 2);
 
-    protected override void OnRemove() => ClearEffects();
+    protected override void OnRemove()
+    {
+        ClearEffects();
+        top?.Node.Remove();
+    }
 }

@@ -10,6 +10,7 @@ sealed partial class RoleAIOrder
     readonly Delay act, effect, shop;
     readonly Alarm restTick;
     OrderData? resting;
+    int breath;                                       // stamina that the next second brings
 
     /// <summary>Plays something out of a group of movements; a body knows which.</summary>
     void ShowAction(OrderData order)
@@ -34,13 +35,20 @@ sealed partial class RoleAIOrder
     void Rest(OrderData order)
     {
         resting = order;
+        Breathe();
+    }
+
+    void Breathe()
+    {
+        breath = (int)role.Settle(CountType.Rest, Building);
+        role.Body?.ShowRest(breath, 1);
         restTick.Set(1);
     }
 
     void Recover()
     {
-        if (role.HP < role.MaxHP) role.HP += (int)role.Settle(CountType.Rest, Building);
-        if (role.HP < role.MaxHP) restTick.Set(1);
+        role.HP += breath;
+        if (role.HP < role.MaxHP) Breathe();
         else OnInvokeOrderFinish(resting!);
     }
 

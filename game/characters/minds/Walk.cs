@@ -26,15 +26,15 @@ sealed class Walk
     public BuildingItem? House => Gone is var gone && gone < outside ? from : gone >= inside ? into : null;
 
     /// <summary>Seconds until one is in the open air.</summary>
-    public float UntilOutside => Math.Max(0, outside - Gone) / speed;
+    public float UntilOutside => MathF.Max(0, (float)(since - App.Time.Now) + outside / speed);
 
     /// <summary>The corners in the open air.</summary>
     public ReadOnlySpan<Vector3> Outdoors => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(corners);
 
-    /// <summary>Sets out. False if there is no way.</summary>
-    public bool Begin(Vector3 start, BuildingItem? house, Vector3 goal, BuildingItem? goalHouse, float speed)
+    /// <summary>Sets out after some seconds. False if there is no way.</summary>
+    public bool Begin(Vector3 start, BuildingItem? house, Vector3 goal, BuildingItem? goalHouse, float speed, float lag)
     {
-        (from, into, this.speed, since) = (house, goalHouse, speed, App.Time.Now);
+        (from, into, this.speed, since) = (house, goalHouse, speed, App.Time.Now + lag);
         (outside, inside) = (0, float.PositiveInfinity);
         corners.Clear();
         corners.Add(start);

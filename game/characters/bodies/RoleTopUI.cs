@@ -1,0 +1,50 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+
+namespace Game.Characters;
+
+/// <summary>A small bar over somebody's head, which fills or empties and is gone; perhaps with a number that melts into it.</summary>
+sealed class RoleTopUI : Component, IFrame
+{
+    const float Linger = 0.5f;                        // seconds for which the end is seen
+
+    [Bind] readonly Text number = null!;
+    [Bind] readonly Bar bar = null!;
+
+    float from, to, seconds, passed;
+    int gain, shown = -1;
+
+    public static RoleTopUI Over(Node person)
+    {
+        var node = App.Templates.Make("screens/RoleTopUI", App.Interface.World);
+        var pin = node.Get<Pin>()!;
+        (pin.Target, pin.Above) = (person, new(0, 2.1f * person.Scale.Y, 0));
+        return node.Get<RoleTopUI>()!;
+    }
+
+    /// <summary>Goes from one value to another, as parts of the whole.</summary>
+    public void Run(string fill, float from, float to, float seconds, int gain = 0)
+    {
+        (bar.Fill, this.from, this.to, this.seconds, this.gain, passed) = (fill, from, to, seconds, gain, 0);
+        number.Node.Active = gain > 0;
+        Show();
+    }
+
+    public void Frame()
+    {
+        passed += App.Time.Delta;
+        if (passed > seconds + Linger) Node.Remove();
+        else Show();
+    }
+
+    void Show()
+    {
+        float way = Math.Clamp(passed / seconds, 0, 1);
+        bar.Value = float.Lerp(from, to, way);
+        int left = (int)MathF.Ceiling(gain * (1 - way));
+        if (left == shown || gain == 0) return;
+        shown = left;
+        number.Words = left > 0 ? $"+{left}" : "";
+    }
+}
