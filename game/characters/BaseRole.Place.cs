@@ -78,7 +78,7 @@ public abstract partial class BaseRole
     internal bool WalkTo(Vector3 goal, float speed, float near, BuildingItem? into, Action whenThere)
     {
         Halt();
-        float lag = seat != null ? RoleInfo.Id * 3 % Slowness * 0.4f : 0;             // not everybody gets up at once
+        float lag = seat != null ? RoleInfo.Id % Slowness * 0.4f : 0;             // not everybody gets up at once
         (place, seat, arrived, this.goal) = (Position, null, whenThere, (goal, speed, near, into));
         if (!walk.Begin(place, house, goal, into, speed, lag)) return false;
         Pace = speed;

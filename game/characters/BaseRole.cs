@@ -22,7 +22,7 @@ public abstract partial class BaseRole : ISkill, IAITarget
     protected BaseRole(RoleType type, RoleLocalData info)
     {
         (RoleType, RoleInfo, me) = (type, info, [this]);
-        Swiftness = 0.9f + info.Id * 7 % 20 / 100f;
+        Swiftness = 0.9f + info.Id % 20 / 100f;
         arrival = new(Arrive);
         results = new(ShowExpChange);
         income = new(ShowCoinChange);

@@ -21,7 +21,7 @@ sealed class RoleBody(BaseRole role, Person person) : Component, IBody, IFrame, 
 
     readonly List<Node> effects = [];
     RoleTopUI? top;
-    readonly float lane = 0.1f + role.GetUid() * 5 % 9 * 0.05f;      // cells to the right
+    readonly float lane = 0.1f + role.GetUid() % 9 * 0.05f;      // cells to the right
     Vector3 aside, before;
     bool isWalking;
     int shownGroup;
