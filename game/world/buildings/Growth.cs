@@ -59,8 +59,8 @@ public static class Growth
         if (isStar) building.StarLv = next.StarLevel;
         (building.BuildingLv, building.InvestLv) = (next.Level, next.Invest);
         building.Gain(next);
-        building.PointHandler.RefreshPointList();
         if (next.FurnitureLevels != "") building.ReplaceModel(next.FurnitureLevels);
+        building.PointHandler.RefreshPointList();
         User.Save();
         building.House.Grow(isStar);
         building.ShowAttrChange(next.Gains);
