@@ -31,7 +31,7 @@ public sealed class BuildIViewItem : Component
     {
         row = building;
         var (first, user) = (TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!, UserInfo.Instance);
-        (buildName.Words, buildDes.Words, icon.Sprite) = (row.Name, row.Description, row.Icon);
+        (buildName.Words, buildDes.Words, icon.Sprite) = (row.Name, row.GetDescription(), row.Icon);
         int standing = BuildingMgr.Instance.GetBuildingCount(row.BuildingType), most = row.GetMost();
         (buildNum.Words, buildNum.Tint) = ($"{standing} / {most}", standing < most ? null : full);
 

@@ -41,7 +41,7 @@ public sealed class SpecialBuildViewItem : Component
         if (id != row.ID) return;
         int level = Buildings.GetSpecialBuildLevel(id);
         var (cost, refusal) = (Buildings.GetSpecialBuildCost(id), row.MayKnow());
-        (Name.Words, Describe.Words, Skill.Words) = (row.Name, row.Description, row.GetSkillDesc(Math.Max(level, 1)));
+        (Name.Words, Describe.Words, Skill.Words) = (row.Name, row.GetDescription(), row.GetSkillDesc(Math.Max(level, 1)));
         (BuildIcon.Sprite, BuildIcon.IsGrey, BgPic.Sprite) = (row.Icon, refusal != null, refusal == null ? row.Background : "card-locked");
         StarRoot.Active = level > 0;
         StarRoot.Children[0].Fill([.. Enumerable.Range(1, row.MaxStar)], (star, i) => star.Get<Image>()!.Sprite = i < level ? "star" : "star-empty");

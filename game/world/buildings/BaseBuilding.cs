@@ -28,10 +28,6 @@ public abstract partial class BaseBuilding : Component, ISkill
     public int Uid => Data.Id;
     public string BuildingName => Record.Name;
 
-    /// <summary>What it is for. A school may have its own words for it: text 21001 is building 1001 in the second one.</summary>
-    public string Description =>
-        DB.LanguageTable.FindByID(10_000 * (SceneMgr.Instance.SceneId - 1000) + Record.ID)?.Value ?? Record.Description;
-
     /// <summary>The cell of its first corner, its middle, and its quarter turns from 1 to 4.</summary>
     public Vector2 BuildingPos => Footing.Cell;
     public Vector2 Center => Footing.Centre;

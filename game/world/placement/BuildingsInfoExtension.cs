@@ -55,6 +55,10 @@ public static class BuildingsInfoExtension
     public static Dictionary<BigInteger, int> GetAvailableNum(this BuildingsInfo info) => info.AvailableNum.Split(';')
         .Select(entry => entry.Split(',')).ToDictionary(words => BigInteger.Parse(words[0]), words => int.Parse(words[1]));
 
+    /// <summary>What it is for. A school may have its own words for it: text "CranePeak_1001" is building 1001 there.</summary>
+    public static string GetDescription(this BuildingsInfo info) =>
+        DB.LanguageTable.FindByIndex($"{SceneMgr.Instance.Row.MapRes}_{info.ID}")?.Value ?? info.Description;
+
     /// <summary>What it can do by itself at a level, besides its part in bonds.</summary>
     public static string GetSkillDesc(this BuildingsInfo info, int level) => string.Join('\n',
         DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(info.ID, level)!.Skills.Select(id => DB.BaseSkillInfoTable.FindByID(id)!)

@@ -66,4 +66,13 @@ public class RegistryTests : IDisposable
         GameManager.Instance.TakeNew(tea);
         Assert.Equal(2, GameManager.Instance.BuildingSelected!.BuildingLv);
     }
+
+    [Fact]
+    public void A_school_has_its_own_words_for_a_house()
+    {
+        var room = Row(BuildingType.BaseClassRoom);
+        Assert.Equal(room.Description, room.GetDescription());
+        UserInfo.Instance.ShareData.Scene = 1003;
+        Assert.StartsWith("The first step is taken indoors", room.GetDescription());
+    }
 }
