@@ -28,7 +28,7 @@ if (Option("school") is { } school) UserInfo.Visited = int.Parse(school);
 app.Begin(Stages.First);
 if (tries)
 {
-    while ((App.Scenes.FindNode("CanvasStatic/hud") == null || App.Scenes.Find(Stages.Loading) != null) && window.Step()) { }
+    while ((App.Scenes.FindNode("CanvasStatic/MainUI") == null || App.Scenes.Find(Stages.Loading) != null) && window.Step()) { }
     Stage();
 }
 for (int i = 0; (picture == null || i < 250) && window.Step(); i++) { }

@@ -11,6 +11,10 @@ public static class PriceWords
 
     static UserInfo User => UserInfo.Instance;
 
+    /// <summary>An amount beside its sign.</summary>
+    public static string InWords(this Currency type, BigInteger amount) =>
+        User.GetCoinIcon(type, amount) is var (icon, words) ? $"[@{icon}]\u00a0{words}" : "";
+
     public static string InWords(this Price price)
     {
         var parts = new List<string>();

@@ -6,6 +6,9 @@ namespace Game.Framework;
 /// <summary>The screens, and what each is about.</summary>
 public static class UIDefined
 {
+    /// <summary>The frame around the school, which is always there.</summary>
+    public static readonly Page MainUI = new(nameof(MainUI));
+
     // ---- talking to the player ----
 
     public static readonly Page<string> MessageView = new(nameof(MessageView));
@@ -17,6 +20,16 @@ public static class UIDefined
 
     /// <summary>A coin level that was just reached.</summary>
     public static readonly Page<int> ShowMoneyTypeView = new(nameof(ShowMoneyTypeView));
+
+    // ---- the school and its story ----
+
+    public static readonly Page MainTaskView = new(nameof(MainTaskView));
+    public static readonly Page ChooseLevelView = new(nameof(ChooseLevelView));
+    public static readonly Page<SceneInfo> ChooseLevelConfirmView = new(nameof(ChooseLevelConfirmView));
+
+    /// <summary>A new honour level, and what each of them brings.</summary>
+    public static readonly Page CallLvUpView = new(nameof(CallLvUpView));
+    public static readonly Page ShowLvUpInfoView = new(nameof(ShowLvUpInfoView));
 
     // ---- land and buildings ----
 

@@ -27,6 +27,19 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
         return view;
     }
 
+    /// <summary>Escape is the way out of the topmost screen. One without a way out, such as the guide's, keeps those behind it, too.</summary>
+    public override void Update()
+    {
+        if (!App.Keys.WentDown(Key.Escape)) return;
+        foreach (var canvas in App.Interface.Canvases.Skip(2).Reverse())
+            foreach (var node in canvas.Children.Reverse())
+                if (node.Get<ViewBase>() is { IsOpen: true } view and not MessageViewController)
+                {
+                    view.Leave();
+                    return;
+                }
+    }
+
     public void CloseUIPage(AnyPage page)
     {
         if (views.TryGetValue(page.Name, out var view) && view.IsOpen) view.Close();

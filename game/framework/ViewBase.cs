@@ -44,6 +44,12 @@ public abstract class ViewBase : Component
     /// <summary>What its buttons do to close it.</summary>
     public virtual void CloseView() => UIMgr.Instance.CloseUIPage(page);
 
+    /// <summary>Goes the way that a tap beside it goes, if there is one.</summary>
+    internal void Leave()
+    {
+        if (closeBtn is { IsLive: true } || closeMask is { IsLive: true }) CloseView();
+    }
+
     /// <summary>Once, when it has been made.</summary>
     internal void Begin(AnyPage page)
     {

@@ -2,6 +2,7 @@ using Engine;
 using Game.Characters;
 using Game.Core;
 using Game.Economy;
+using Game.Framework;
 using Game.Systems;
 using Game.UI;
 using Game.World;
@@ -39,6 +40,7 @@ public sealed class LoadingSceneMgr : Component
     [
         UserInfo.Instance.AfterLoading,
         Income.Instance.AfterLoading,
+        () => UIMgr.Instance.OpenUIPage(UIDefined.MainUI, UIType.StaticUI),
         Welcome.Greet,
         Ground.Open.Show,
         CameraController.Instance.AfterLoading,

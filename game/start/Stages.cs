@@ -42,6 +42,5 @@ public static class Stages
         new Node("Landscape", scene).Add<Landscape>();
         new Node("Paths", scene) { Position = new(Size / 2, 0, Size / 2) }
             .Add(new PathGrid { Width = Size, Depth = Size, Obstacles = MapMgr.Obstacles });
-        new Node("Hud", scene).Add<Hud>();
     }
 }

@@ -3,7 +3,6 @@ using Engine;
 using Engine.Ui;
 using Game.Core;
 using Game.Data;
-using Game.Framework;
 using Game.World;
 
 namespace Game.UI;
@@ -22,12 +21,12 @@ public sealed class Gathering : SchoolMgr<Gathering>
 
     static readonly int[] scale = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21, 24];        // in half tones
 
-    readonly BigInteger[] sums = new BigInteger[4];
+    readonly BigInteger[] sums = new BigInteger[(int)Currency.Diamond + 1];
     Vector3? finger;
     int swept;
 
     /// <summary>By the currency that they count.</summary>
-    internal Purse?[] Purses { get; } = new Purse?[5];
+    internal Purse?[] Purses { get; } = new Purse?[(int)Currency.Diamond + 1];
 
     public override void Init()
     {
@@ -35,15 +34,6 @@ public sealed class Gathering : SchoolMgr<Gathering>
         yard.SweepBegins += Begin;
         yard.Taken += Take;
         yard.SweepEnds += End;
-    }
-
-    /// <summary>What comes from the yard flies behind open screens, what a screen pays before them.</summary>
-    static Flock Flock(UIType layer)
-    {
-        var canvas = App.Interface.Canvases[1 + (int)layer];
-        var flock = canvas.Find("Flock")?.Get<Flock>() ?? new Node("Flock", canvas).Add<Flock>();
-        if (canvas.Children[^1] != flock.Node) flock.Node.MoveToFront();
-        return flock;
     }
 
     void Begin(Vector3 place)
@@ -74,7 +64,7 @@ public sealed class Gathering : SchoolMgr<Gathering>
             var (sin, cos) = MathF.SinCos(i * 2.4f);  // each from a spot of its own
             purse.Expect(part);
             Play(i, 0);
-            Flock(UIType.Notice).Send(UserInfo.Instance.GetCoinIcon(type, amount).Icon, place.Centre + new Vector2(cos, sin) * Apart, place.Height, purse.Box, Between * i, Pause,
+            App.Interface.Air.Send(UserInfo.Instance.GetCoinIcon(type, amount).Icon, place.Centre + new Vector2(cos, sin) * Apart, place.Height, purse.Box, Between * i, Pause,
                 () => purse.Arrive(part, true));
         }
     }
@@ -96,7 +86,7 @@ public sealed class Gathering : SchoolMgr<Gathering>
             Play(swept++, lag);
         }
         purse.Expect(amount);
-        Flock(UIType.StaticUI).Send(UserInfo.Instance.GetCoinIcon(type, amount).Icon, pixels * scale, size, purse.Box, lag, rest, () => purse.Arrive(amount, rest >= 0));
+        App.Interface.Air.Send(UserInfo.Instance.GetCoinIcon(type, amount).Icon, pixels * scale, size, purse.Box, lag, rest, () => purse.Arrive(amount, rest >= 0));
     }
 
     /// <summary>Each a step higher than the one before; a long sweep stays on its top note.</summary>

@@ -15,7 +15,7 @@ public sealed class Purse : Component, IFrame
     const float Nodding = 0.5f;                       // seconds
 
     Action<BigInteger> write = null!;
-    BigInteger owned, flying, shown;
+    BigInteger owned, flying, wanted, shown;
     bool isShown;
     double nodded = double.NegativeInfinity;
 
@@ -34,22 +34,29 @@ public sealed class Purse : Component, IFrame
     public void Show(BigInteger now)
     {
         owned = now;
+        Count();
         if (isShown) return;
         isShown = true;
         write(shown = now);
     }
 
-    internal void Expect(BigInteger amount) => flying += amount;
+    internal void Expect(BigInteger amount)
+    {
+        flying += amount;
+        Count();
+    }
 
     internal void Arrive(BigInteger amount, bool nods)
     {
         flying -= amount;
+        Count();
         if (nods) nodded = App.Time.Now;
     }
 
+    void Count() => wanted = BigInteger.Max(owned - flying, 0);
+
     public void Frame()
     {
-        var wanted = BigInteger.Max(owned - flying, 0);
         if (isShown && shown != wanted)
         {
             var left = wanted - shown;

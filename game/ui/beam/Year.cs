@@ -1,37 +1,52 @@
 using Engine;
 using Engine.Ui;
 using Game.Core;
+using Game.Data;
+using Game.Framework;
 
 namespace Game.UI;
 
-/// <summary>The calendar of the interface. A tap on the seal brings the next season, until the next day sets it right.</summary>
+/// <summary>The day of the game's own year. A tap on the seal tells what it brings next.</summary>
 sealed class Year : Component, IFrame
 {
+    static readonly int[] seasons = [3, 6, 9, 12], reviews = [1, 7];              // the months with which they begin
+
     [Bind] readonly Button season = null!;
     [Bind] readonly Text seal = null!, date = null!;
-    [Bind] readonly Bar day = null!;
+    [Bind] readonly DText today = null!, nextSeason = null!, nextReview = null!;
+    [Bind] readonly Node calendar = null!;
 
     int shown = -1;
 
-    protected override void OnWake() => season.Add(() =>
-    {
-        int next = ((int)SceneMgr.Instance.CurrSeasonType + 1) % 4;
-        Dispatcher.Instance.Dispatch(GameEventDefind.OnSeasonChange, 3 * next + 3);
-    });
+    static string Words(string key) => TableManager.Instance.DB.LanguageTable.GetLangText(key);
+
+    protected override void OnWake() => season.Add(() => calendar.Active = !calendar.Active);
 
     public void Frame()
     {
-        seal.Words = SceneMgr.Instance.CurrSeasonType switch
+        if (shown == UserInfo.Instance.ShareData.GameTime) return;
+        shown = UserInfo.Instance.ShareData.GameTime;
+        var now = UserInfo.Instance.GetGameTime();
+        seal.Words = SceneMgr.GetSeason(now.Month) switch
         {
             SeasonType.Spring => "春",
             SeasonType.Summer => "夏",
             SeasonType.Autumn => "秋",
             _ => "冬",
         };
-        day.Value += App.Time.Delta / GlobalSetting.OnlineGameTime;
-        if (shown == UserInfo.Instance.ShareData.GameTime) return;
-        shown = UserInfo.Instance.ShareData.GameTime;
-        day.Value = 0;
-        date.Words = $"{UserInfo.Instance.GetGameTime():MMMM d}";
+        date.Words = $"{now:MMMM d}";
+        today.Words = string.Format(Words("World_Time"), now.Year, now.Month, now.Day);
+        var (month, days) = Next(now, seasons);
+        nextSeason.Words = string.Format(Words("Calendar_" + SceneMgr.GetSeason(month)), days);
+        nextReview.Words = string.Format(Words("Calendar_Review"), Next(now, reviews).Days);
+        nextReview.Node.Active = UserInfo.Instance.ShareData.UnLockSystemStateMap.GetValueOrDefault((int)UnlockSystemEnum.TitleSys);
+    }
+
+    /// <summary>Which of these months is the next to begin, and in how many days.</summary>
+    static (int Month, int Days) Next(DateTime now, int[] months)
+    {
+        var day = new DateTime(now.Year, now.Month, 1).AddMonths(1);
+        while (!months.Contains(day.Month)) day = day.AddMonths(1);
+        return (day.Month, (day - now.Date).Days);
     }
 }

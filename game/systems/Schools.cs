@@ -1,0 +1,61 @@
+using System.Numerics;
+using Engine;
+using Game.Core;
+using Game.Data;
+
+namespace Game.Systems;
+
+/// <summary>The player's schools: how one gets to the next, and what the others have earned meanwhile.</summary>
+public static class Schools
+{
+    static readonly BigInteger share = 10_000;
+
+    static UserInfo User => UserInfo.Instance;
+
+    public static bool IsOwned(this SceneInfo school) => User.UserData.SceneMap.ContainsKey(school.ID);
+
+    /// <summary>Those that the player has, and the next one.</summary>
+    public static IReadOnlyList<SceneInfo> All()
+    {
+        var owned = User.UserData.SceneMap.Keys;
+        return [.. TableManager.Instance.DB.SceneInfoTable.All.Where(school => owned.Contains(school.ID) || school.ID == owned.Max() + 1)];
+    }
+
+    /// <summary>Why a school is still out of reach. To one that the player has the way is always open.</summary>
+    public static Refusal? MaySee(this SceneInfo school) =>
+        school.IsOwned() || school.LevelUnlock == 0 || TaskMgr.Instance.CheckTaskState(school.LevelUnlock) ? null
+        : new("Popup_Warning_TotalStarsUnlock", TableManager.Instance.DB.MissionInfoTable.FindByID(school.LevelUnlock)!.Params, school.Name);
+
+    /// <summary>The same, with a look into the purse. The coins go along, the medals only have to be there.</summary>
+    public static Refusal? MayEnter(this SceneInfo school) =>
+        school.MaySee() ?? (school.IsOwned() || User.Coin >= school.FirstRunMoney && User.Medal >= school.FirstRunMedal ? null : new("Scene_Enter_Resource"));
+
+    public static Refusal? Enter(SceneInfo school)
+    {
+        if (school.ID == User.ShareData.Scene) return new("Popup_YouAreHere");
+        if (school.MayEnter() is { } refusal) return refusal;
+        User.OnSceneChage(school.ID);
+        return null;
+    }
+
+    /// <summary>In a minute, while the player is there.</summary>
+    public static BigInteger MedalsPerMinute(SceneData school) => school.GetMedalSpeed.ToBigInteger() / BigInteger.Pow(share, 4);
+
+    /// <summary>What graduates have brought since the player left, or last had it sent.</summary>
+    public static BigInteger MedalsWaiting(SceneData school)
+    {
+        long since = Math.Max(school.LastGetLoginOutRewardTicks, school.LastLoginOutTicks);
+        int minutes = (int)TimeSpan.FromTicks(App.Surroundings.UtcNow.Ticks - since).TotalMinutes;
+        if (school.Id == User.ShareData.Scene || minutes < GlobalSetting.OfflineMinTime) return 0;
+        return school.GetMedalSpeed.ToBigInteger() * minutes * GlobalSetting.OfflineIncome / BigInteger.Pow(share, 5);
+    }
+
+    public static Refusal? CollectMedals(SceneData school)
+    {
+        var medals = MedalsWaiting(school);
+        if (medals.IsZero) return new("Popup_ReceiveMedalSuccessCooling");
+        (school.OtherSceneGetMedal, school.LastGetLoginOutRewardTicks) = (0, App.Surroundings.UtcNow.Ticks);
+        User.Medal += medals;
+        return null;
+    }
+}

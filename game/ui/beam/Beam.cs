@@ -1,0 +1,74 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+
+namespace Game.UI;
+
+/// <summary>What the school owns. A tap on the coins tells what each kind is worth.</summary>
+sealed class Beam : Component
+{
+    [Bind] readonly DImage money1Icon = null!, money2Icon = null!;
+    [Bind] readonly DText money1 = null!, money2 = null!, honorText = null!, honorLevel = null!, medalText = null!, diamond = null!;
+    [Bind] readonly DBtn showCoinBtn = null!;
+    [Bind] readonly Node coinInfoPanel = null!, coinTransRate = null!;
+
+    Purse coins = null!, honours = null!, medals = null!, diamonds = null!;
+
+    static UserInfo User => UserInfo.Instance;
+
+    protected override void OnWake()
+    {
+        coins = Purse.At(money1Icon.Node, Currency.Coin, now =>
+        {
+            (money1Icon.Sprite, money1.Words) = User.GetCoinIcon(now);
+            (money2Icon.Sprite, money2.Words) = (money1Icon.Sprite, money1.Words);
+        });
+        honours = Purse.At(honorText.Node.Parent!.Find("sign")!, Currency.Honor, now =>
+            honorText.Words = User.NextHonorLevel is { } next ? $"{now}/{next.NeedHonor}" : $"{now}");
+        medals = Purse.At(medalText.Node.Parent!.Find("sign")!, Currency.Medal, now => medalText.Words = $"{now}");
+        diamonds = Purse.At(diamond.Node.Parent!.Find("sign")!, Currency.Diamond, now => diamond.Words = $"{now}");
+        showCoinBtn.Add(() => coinInfoPanel.Active = !coinInfoPanel.Active && User.SceneData.CoinLv > 1);    // one kind needs no table
+
+        User.CoinUpdate += (now, _, _) => coins.Show(now);
+        User.OnMedalUpdate += medals.Show;
+        User.OnHonorUpdate += _ => ShowHonour();
+        User.CoinLevelUpdate += ShowCoinLevels;
+        ShowHonour();
+        ShowCoinLevels();
+        coins.Show(User.Coin);
+        medals.Show(User.Medal);
+    }
+
+    // Diamonds belong to no school, so their listeners stay.
+    protected override void OnEnable()
+    {
+        User.DiamonUpdate += ShowDiamonds;
+        ShowDiamonds();
+    }
+
+    protected override void OnDisable() => User.DiamonUpdate -= ShowDiamonds;
+
+    void ShowDiamonds() => diamonds.Show(User.Diamond);
+
+    /// <summary>Honour is spent on the next level as soon as there is enough, so one sees how much that is.</summary>
+    void ShowHonour()
+    {
+        honours.Show(User.Honor);
+        honorLevel.Words = $"{User.HonorLv}";
+    }
+
+    void ShowCoinLevels()
+    {
+        var table = TableManager.Instance.DB.CoinInfoTable;
+        coinTransRate.Fill([.. table.All.Where(row => row.ID > 1 && row.ID <= User.SceneData.CoinLv)], (cell, row) =>
+        {
+            var below = table.FindByID(row.ID - 1)!;
+            cell.Find("icon")!.Get<Image>()!.Sprite = row.Icon;
+            cell.Find("lastIcon")!.Get<Image>()!.Sprite = below.Icon;
+            cell.Find("number")!.Get<Text>()!.Words = $"{below.TransRate}";
+        });
+    }
+}

@@ -1,0 +1,38 @@
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Game.UI;
+
+/// <summary>A step of the school's story, and what it brings.</summary>
+public sealed class MainTaskItem : Component
+{
+    [Bind] readonly DText taskName = null!, taskDes = null!, reward1 = null!, reward2 = null!;
+    [Bind] readonly DImage Icon = null!;
+    [Bind] readonly DBtn goBtn = null!, cancelBtn = null!;
+    [Bind] readonly Bar taskBar = null!;
+
+    TaskMapData task = null!;
+
+    protected override void OnWake()
+    {
+        goBtn.Add(() => TaskPay.Collect(task, goBtn.Node));
+        cancelBtn.Add(() => UIMgr.Instance.ShowText("Quest_2"));
+    }
+
+    public void Init(TaskMapData data)
+    {
+        task = data;
+        if (TableManager.Instance.DB.MissionInfoTable.FindByID(task.Id) is not { } row) return;
+        var (now, most) = (task.NowCount.ToBigInteger(), task.MaxCount.ToBigInteger());
+        (taskName.Words, taskDes.Words, Icon.Sprite) = (row.NameInWords(), row.ContentInWords(), row.ICON);
+        (taskBar.Maximum, taskBar.Value) = ((float)most, (float)now);
+        taskBar.Node.GetBelow<DText>()!.Words = $"{now}/{most}";
+        string[] rewards = [.. row.Rewards().Select(reward => ((Currency)reward.Id).InWords(reward.Amount))];
+        (reward1.Words, reward2.Words) = (rewards.ElementAtOrDefault(0) ?? "", rewards.ElementAtOrDefault(1) ?? "");
+        (goBtn.Node.Active, cancelBtn.Node.Active) = (TaskMgr.IsReached(task), !TaskMgr.IsReached(task));
+    }
+}

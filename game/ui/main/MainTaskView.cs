@@ -1,0 +1,40 @@
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Game.UI;
+
+/// <summary>The open steps of the school's story. They count on while one looks.</summary>
+public sealed class MainTaskView : ViewBase
+{
+    [Bind] readonly DText title = null!, nullTxt = null!;
+    [Bind] readonly Node taskItemInfo = null!;
+
+    protected override void OnEnable()
+    {
+        TaskMgr.Instance.OnTaskEventRefresh += Refresh;
+        TaskMgr.Instance.OnTaskFinish += Refresh;
+    }
+
+    protected override void OnDisable()
+    {
+        TaskMgr.Instance.OnTaskEventRefresh -= Refresh;
+        TaskMgr.Instance.OnTaskFinish -= Refresh;
+    }
+
+    public override void Init()
+    {
+        title.Words = string.Format(TableManager.Instance.DB.LanguageTable.GetLangText("Quest_1"), SceneMgr.Instance.Row.Name);
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        TaskMapData[] tasks = [.. TaskMgr.Instance.MainTask];
+        nullTxt.Node.Active = tasks.Length == 0;
+        taskItemInfo.Fill(tasks, (row, task) => row.Get<MainTaskItem>()!.Init(task));
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Game.UI;
+
+/// <summary>The next step of the school's story. A tap collects what it brings, or shows all that is to be done.</summary>
+sealed class TaskStrip : Component
+{
+    [Bind] readonly DBtn taskBtn = null!;
+    [Bind] readonly Node titlePoint = null!, taskInfoPoint = null!;
+    [Bind] readonly DText mainTeskText = null!;
+    [Bind] readonly Bar mainTaskSlider = null!;
+
+    TaskMapData? task;
+
+    static TaskMgr Tasks => TaskMgr.Instance;
+
+    protected override void OnWake()
+    {
+        taskBtn.Add(OnMainTaskBtnClick);
+        Tasks.OnTaskEventRefresh += RefreshTask;
+        Tasks.OnTaskFinish += RefreshTask;
+        RefreshTask();
+    }
+
+    /// <summary>One that is reached goes first, as it calls to be collected.</summary>
+    void RefreshTask()
+    {
+        var open = Tasks.MainTask.ToArray();
+        task = Array.Find(open, TaskMgr.IsReached) ?? open.FirstOrDefault();
+        bool isReached = task != null && TaskMgr.IsReached(task);
+        titlePoint.Scale = isReached ? Vector3.One : Vector3.Zero;
+        (taskInfoPoint.Active, mainTaskSlider.Node.Active) = (isReached, task != null && !isReached);
+        if (task == null)
+        {
+            mainTeskText.Words = TableManager.Instance.DB.LanguageTable.GetLangText("Quest_Completed");
+            return;
+        }
+        BigInteger now = task.NowCount.ToBigInteger(), most = BigInteger.Max(task.MaxCount.ToBigInteger(), 1);
+        mainTeskText.Words = $"{TableManager.Instance.DB.MissionInfoTable.FindByID(task.Id)!.NameInWords()}  {now}/{most}";
+        mainTaskSlider.Value = (float)(now * 100 / most) / 100;
+    }
+
+    void OnMainTaskBtnClick()
+    {
+        if (task != null && TaskMgr.IsReached(task) && !GuideMgr.Instance.IsGuiding()) TaskPay.Collect(task, taskBtn.Node);
+        else UIMgr.Instance.OpenUIPage(UIDefined.MainTaskView);
+    }
+}

@@ -1,0 +1,39 @@
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Game.UI;
+
+/// <summary>The way to a school where the player has never been: what has to be taken along.</summary>
+public sealed class ChooseLevelConfirmView : ViewBase<SceneInfo>
+{
+    [Bind] readonly DText title = null!, levelDes = null!, moneyTxt = null!, medalTxt = null!;
+    [Bind] readonly DImage Icon = null!;
+    [Bind] readonly DBtn okBtn = null!, backBtn = null!, IknowBtn = null!;
+
+    SceneInfo school = null!;
+
+    protected override void OnWake()
+    {
+        okBtn.Add(EnterNewScene);
+        backBtn.Add(CloseView);
+        IknowBtn.Add(CloseView);
+    }
+
+    public override void Init(SceneInfo next)
+    {
+        school = next;
+        var (texts, user) = (TableManager.Instance.DB.LanguageTable, UserInfo.Instance);
+        var refusal = next.MayEnter();
+        title.Words = string.Format(texts.GetLangText("ChooseLevelConfirmView_Title"), next.Name);
+        levelDes.Words = refusal?.Words ?? texts.GetLangText("Building_2");
+        Icon.Sprite = next.LevelWitching;
+        (moneyTxt.Words, medalTxt.Words) = (new Price(next.FirstRunMoney).InWords(), new Price(0, next.FirstRunMedal).InWords());
+        (okBtn.Node.Active, backBtn.Node.Active, IknowBtn.Node.Active) = (refusal == null, refusal == null, refusal != null);
+    }
+
+    void EnterNewScene() => UIMgr.Instance.IsDone(Schools.Enter(school));
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Game.UI;
+
+/// <summary>A school: what the player finds there, or what opens it.</summary>
+public sealed class ChooseLevelItem : Component
+{
+    const int Pieces = 8;
+
+    [Bind] readonly DBtn chooseBtn = null!, getBtn = null!;
+    [Bind] readonly Node chooseFlag = null!, here = null!, taskRoot = null!, priceRoot = null!, levelRoot = null!, medalRoot = null!;
+    [Bind] readonly DImage icon = null!, iconBg = null!, card = null!;
+    [Bind] readonly DText levelName = null!, levelDes = null!, taskDes = null!, MedalSpeed = null!, MedalValue = null!;
+    [Bind] readonly Bar taskBar = null!;
+
+    SceneInfo info = null!;
+
+    static UserInfo User => UserInfo.Instance;
+    static UIMgr Screens => UIMgr.Instance;
+    static MemoryDatabase DB => TableManager.Instance.DB;
+
+    protected override void OnWake()
+    {
+        chooseBtn.Add(OnBtnClick);
+        getBtn.Add(GetBtnClick);
+    }
+
+    public void Init(SceneInfo school)
+    {
+        info = school;
+        bool isHere = school.ID == User.ShareData.Scene, isOwned = school.IsOwned(), isShut = school.MaySee() != null;
+        (levelName.Words, levelDes.Words) = (school.BigName, school.Desc);
+        (icon.Sprite, iconBg.Sprite, card.Sprite) = (school.ICON, school.ICONBackground, isShut ? "card-locked" : "card");
+        icon.IsGrey = iconBg.IsGrey = isShut;
+        chooseFlag.Active = here.Active = isHere;
+        chooseFlag.Get<Image>()!.Sprite = "Circle" + school.ICONBackground[^1];
+        (priceRoot.Active, levelRoot.Active, taskRoot.Active) = (isOwned, !isOwned && !isShut, isShut);
+        if (isOwned) ShowMedals(User.UserData.SceneMap[school.ID]);
+        if (isShut) ShowTask(DB.MissionInfoTable.FindByID(school.LevelUnlock)!);
+
+        medalRoot.Active = isOwned && !isHere;
+        chooseBtn.Node.Active = !isHere;
+        chooseBtn.Node.Get<Image>()!.Sprite = isShut ? "button-grey" : "button-green";
+        chooseBtn.Node.GetBelow<DText>()!.Words = DB.LanguageTable.GetLangText(isShut ? "Collection_Locked" : "Schools_Go");
+    }
+
+    void ShowMedals(SceneData school)
+    {
+        var waiting = Schools.MedalsWaiting(school);
+        (MedalSpeed.Words, MedalValue.Words) = ($"{Schools.MedalsPerMinute(school)}", Currency.Medal.InWords(waiting));
+        getBtn.Node.Get<Image>()!.Sprite = waiting.IsZero ? "button-grey" : "button-blue";
+    }
+
+    /// <summary>What opens it, and how far that is.</summary>
+    void ShowTask(MissionInfo task)
+    {
+        var done = TaskMgr.Instance.GetTask(task.ID)?.NowCount.ToBigInteger() ?? 0;
+        taskDes.Words = task.ContentInWords();
+        (taskBar.Maximum, taskBar.Value) = ((float)task.Params, (float)done);
+        taskBar.Node.GetBelow<DText>()!.Words = $"{done}/{task.Params}";
+    }
+
+    void OnBtnClick()
+    {
+        if (info.IsOwned()) Screens.IsDone(Schools.Enter(info));
+        else if (Screens.IsDone(info.MaySee())) Screens.OpenUIPage(UIDefined.ChooseLevelConfirmView, info);
+    }
+
+    void GetBtnClick()
+    {
+        var medals = Schools.MedalsWaiting(User.UserData.SceneMap[info.ID]);
+        if (!Screens.IsDone(Schools.CollectMedals(User.UserData.SceneMap[info.ID]))) return;
+        Screens.ShowText("Popup_ReceiveMedalSuccess", medals);
+        Gathering.Instance.Pay(getBtn.Node, Currency.Medal, medals, (int)BigInteger.Min(medals, Pieces));
+        Init(info);
+    }
+}
