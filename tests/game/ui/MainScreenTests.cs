@@ -1,0 +1,78 @@
+using System.Numerics;
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Tests.Game;
+
+/// <summary>The frame around the school, in the real first school.</summary>
+public sealed class MainScreenTests : IDisposable
+{
+    readonly Playthrough game = new();
+
+    public void Dispose() => game.Dispose();
+
+    static UserInfo User => UserInfo.Instance;
+
+    [Fact]
+    public void The_strip_counts_at_once_and_pays_at_a_tap()
+    {
+        var task = TaskMgr.Instance.MainTask.First();
+        Assert.Contains("1/2", Seen.Words("mainTeskText"));
+        game.Tap("taskBtn");
+        game.Until(() => Seen.IsOpen("MainTaskView"), "the list of tasks opens");
+        game.Tap("closeBtn");
+        game.Pass(1);
+
+        task.NowCount = task.MaxCount;
+        GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildLvUp, 1);
+        var coins = User.Coin;
+        game.Tap("taskBtn");
+        Assert.Equal((true, coins + 100), (task.IsGetReward, User.Coin));
+        Assert.DoesNotContain("1/2", Seen.Words("mainTeskText"));
+    }
+
+    [Fact]
+    public void A_new_honour_level_is_told_and_the_banner_says_what_the_next_one_takes()
+    {
+        Assert.Equal("0/60", Seen.Words("honorText"));
+        User.Honor += 61;
+        game.Pass(1);
+        Assert.True(Seen.Node("CanvasTop/CallLvUpView").IsLive);
+        game.Pass(2);
+        Assert.Equal("1/200", Seen.Words("honorText"));
+    }
+
+    [Fact]
+    public void Escape_closes_one_screen_after_the_other()
+    {
+        UIMgr.Instance.OpenUIPage(UIDefined.ChooseLevelView);
+        UIMgr.Instance.OpenUIPage(UIDefined.MainTaskView);
+        UIMgr.Instance.ShowMsg("Only a word");
+        game.Pass(0.5);
+        Press();
+        Assert.Equal((true, false), (UIMgr.Instance.IsOpen(UIDefined.ChooseLevelView), UIMgr.Instance.IsOpen(UIDefined.MainTaskView)));
+        Press();
+        Press();
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.ChooseLevelView));
+        Assert.True(UIMgr.Instance.IsOpen(UIDefined.MainUI));
+
+        void Press()
+        {
+            App.Keys.Press(Key.Escape);
+            game.Pass(0.1);
+        }
+    }
+
+    [Fact]
+    public void The_seal_opens_the_calendar_and_changes_nothing()
+    {
+        var (season, day) = (SceneMgr.Instance.CurrSeasonType, User.ShareData.GameTime);
+        game.Tap("season");
+        Assert.True(Seen.Node("calendar").IsLive);
+        Assert.StartsWith("Summer", Seen.Words("nextSeason"));
+        Assert.Equal((season, day), (SceneMgr.Instance.CurrSeasonType, User.ShareData.GameTime));
+    }
+}

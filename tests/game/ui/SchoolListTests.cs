@@ -1,0 +1,80 @@
+using System.Numerics;
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Tests.Game;
+
+/// <summary>The journey to other schools, as the player makes it.</summary>
+public sealed class SchoolListTests : IDisposable
+{
+    const int Graduates = 5001;                       // the task that opens the second school
+
+    readonly Playthrough game = new();
+
+    public void Dispose() => game.Dispose();
+
+    static UserInfo User => UserInfo.Instance;
+    static SceneInfo Second => TestGame.Tables.SceneInfoTable.FindByID(1002)!;
+
+    void Open(string button, string screen)
+    {
+        game.Tap(button);
+        game.Until(() => Seen.IsOpen(screen), $"{screen} opens");
+    }
+
+    static void Reach(int task) =>
+        User.ShareData.LevelTaskMap.First(record => record.Id == task).NowCount = TestGame.Tables.MissionInfoTable.FindByID(task)!.Params.ToByteString();
+
+    [Fact]
+    public void The_next_school_says_what_opens_it_and_what_it_costs_before_the_player_goes()
+    {
+        Open("loadSceneBtn", "ChooseLevelView");
+        Tap("Heron Landing");
+        game.Pass(0.5);
+        Assert.Contains("4200", Seen.Words("messageText"));
+
+        Reach(Graduates);
+        User.Coin = Second.FirstRunMoney;
+        User.Medal = Second.FirstRunMedal - 1;
+        Tap("Heron Landing");
+        game.Until(() => Seen.IsOpen("ChooseLevelConfirmView"), "it says the price");
+        Assert.False(Seen.Node("okBtn").IsLive);
+        game.Tap("IknowBtn");
+        game.Pass(1);
+
+        User.Medal++;
+        Tap("Heron Landing");
+        game.Until(() => Seen.IsOpen("ChooseLevelConfirmView"), "it says the price");
+        game.Tap("okBtn");
+        game.Load();
+        Assert.Equal((1002, Second.FirstRunMoney, Second.FirstRunMedal), (User.ShareData.Scene, User.Coin, User.Medal));
+
+        void Tap(string school)
+        {
+            UIMgr.Instance.OpenUIPage(UIDefined.ChooseLevelView);
+            game.Pass(1);
+            var cell = Seen.Node("root").Children.Single(cell => cell.IsLive && cell.FindDeep("levelName")!.Get<DText>()!.Words == school);
+            cell.FindDeep("chooseBtn")!.Get<DBtn>()!.Invoke();
+        }
+    }
+
+    [Fact]
+    public void Medals_of_another_school_wait_from_the_moment_when_the_player_leaves_and_are_paid_once()
+    {
+        game.Pass(2);
+        game.GoTo(1002);
+        var first = User.UserData.SceneMap[1001];
+        first.GetMedalSpeed = BigInteger.Pow(10, 17).ToByteString();  // ten a minute
+        Assert.Equal(0, Schools.MedalsWaiting(first));
+        game.Almanac.Skipped += TimeSpan.FromMinutes(125);
+        var waiting = Schools.MedalsWaiting(first);
+        Assert.Equal(1250 * TableManager.GlobalSetting.OfflineIncome / 10_000, waiting);
+        var before = User.Medal;
+        Assert.Null(Schools.CollectMedals(first));
+        Assert.NotNull(Schools.CollectMedals(first));
+        Assert.Equal(before + waiting, User.Medal);
+    }
+}
