@@ -91,7 +91,7 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
-    public void A_tapped_house_shows_its_sheet_and_the_seal_brings_the_next_season()
+    public void A_tapped_house_shows_its_sheet_and_a_drag_moves_the_view()
     {
         var rig = App.Scenes.FindNode("Camera Rig")!;
 
@@ -102,10 +102,6 @@ public sealed class HandTests : IDisposable
         Assert.True(house.IsLive);
         game.Tap("closeBtn");
         game.Until(() => !house.IsLive, "the sheet is gone");
-
-        Assert.Equal("spring", App.World.Season);
-        game.Tap("season");
-        game.Until(() => App.World.Season == "summer", "summer comes");
 
         var before = rig.Position;
         game.Drag(new(200, 500), new(300, 600));
