@@ -27,6 +27,7 @@ public sealed class LoadingSceneMgr : Component
         ManagementDataMgr.Instance,
         RoleManager.Instance,
         AbilityMasterMgr.Instance,
+        TimeBuffMgr.Instance,
         TaskMgr.Instance,                             // counts what those before it have put up
         GuideMgr.Instance,
         NoticeMgr.Instance,

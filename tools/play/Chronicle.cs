@@ -44,6 +44,7 @@ sealed class Chronicle
             else if (currency == Currency.Honor) honour += amount;
             else medals += amount;
         };
+        Dispatcher.Instance.AddEventListener(GameEventDefind.OnSystemOpen, system => First($"{system} opens"));
         First(SceneMgr.Instance.Row.Name);
     }
 

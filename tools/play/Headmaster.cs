@@ -1,4 +1,5 @@
 using Game.Core;
+using Game.Systems;
 using Game.World;
 
 namespace Play;
@@ -14,7 +15,6 @@ sealed class Headmaster(Chronicle chronicle)
     const int Trifle = 20;                            // meanwhile it still buys what costs a twentieth of its money
     const double Round = 5;                           // minutes after which it shakes the tree and beats the drum again
 
-    readonly Goals goals = new(chronicle);
     readonly Wishes wishes = new();
     readonly HashSet<string> refused = [];            // in this look
     double nextRound;
@@ -29,7 +29,8 @@ sealed class Headmaster(Chronicle chronicle)
             nextRound = chronicle.Minute + Round;
             foreach (var building in BuildingMgr.Instance.All) building.Node.Get<Toy>()?.Use();
         }
-        goals.Claim();
+        while (GuideMgr.Instance.IsGuiding()) GuideMgr.Instance.EndGuide();       // it knows
+        Goals.Claim();
         wishes.Look();
         refused.Clear();
         while (Choose() is { } wish)
@@ -46,7 +47,7 @@ sealed class Headmaster(Chronicle chronicle)
         double Payback(Wish wish) => (double)wish.Price.Coin / Math.Max(wish.Brings, 1e-9);
         bool IsNear(Wish wish) => wish.IsGoal && Minutes(wish) < Zeal;
 
-        var possible = wishes.All(goals.Open.ToArray(), income)
+        var possible = wishes.All(Goals.Open.ToArray(), income)
             .Where(wish => User.Medal >= wish.Price.Medal && !refused.Contains(wish.Name) && (IsNear(wish) || Payback(wish) < Horizon))
             .OrderByDescending(IsNear).ThenBy(wish => IsNear(wish) ? (double)wish.Price.Coin : Payback(wish)).ToArray();
         if (possible.Length == 0) chronicle.NothingToDo();

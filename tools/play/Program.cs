@@ -39,8 +39,6 @@ bool GoesOn() => chronicle.Minute < minutes && !chronicle.Has(until);
 
 void Stay(Visit visit, double end)
 {
-    foreach (var system in Enum.GetValues<UnlockSystemEnum>())
-        UserInfo.Instance.ShareData.UnLockSystemStateMap[(int)system] = system != UnlockSystemEnum.AutoState;
     chronicle.Listen();
     var headmaster = new Headmaster(chronicle);
     while (chronicle.Minute < end && GoesOn())

@@ -1,7 +1,8 @@
 using System.Numerics;
-using Game.Traits;
+using Game.Characters;
 using Game.Core;
 using Game.Data;
+using Game.Traits;
 using Game.World;
 
 namespace Game.Economy;
@@ -54,6 +55,7 @@ sealed class SkillCondition
         8 => BuildingsOf(owner).Select(building => (BigInteger)building.Record.ID),
         9 => BuildingsOf(owner).Select(building => (BigInteger)building.BuildingLv),
         10 => [User.SceneData.RoleLocalList.Count(master => master.State != UnitState.Free && master.Quality == argument)],
+        11 or 13 => PeopleOf(owner).OfType<BaseRole>().Select(person => (BigInteger)person.HP),
         12 => PeopleOf(owner).Select(person => (BigInteger)person.GetRare()),
         14 or 15 => BuildingsOf(owner).Select(building => building.Record.CourseType).Where(course => course.Length > kind - 14)
             .Select(course => (BigInteger)course[kind - 14]),
