@@ -28,7 +28,12 @@ public sealed class AttributeData : IAttributes
             return;
         }
         ref var part = ref data[place];
-        part = calculate switch { CalculateType.Adds => part + value, CalculateType.KeepsLarger => BigInteger.Max(part, value), _ => value };
+        part = calculate switch
+        {
+            CalculateType.Adds => part + value,
+            CalculateType.KeepsLarger => BigInteger.Max(part, value),
+            _ => value,
+        };
     }
 
     public void Clear() => Array.Clear(data);

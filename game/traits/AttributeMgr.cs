@@ -11,8 +11,8 @@ public sealed class AttributeMgr : Mgr<AttributeMgr>
     public void CacAttribute(IAttribute? holder, int id, BigInteger value)
     {
         var school = GlobalAttriBute.Instance;
-        if (TableManager.Instance.DB.AttributeInfoTable.FindByID(id) is not { CalculateType: CalculateType.Adds or CalculateType.KeepsLarger } row)
-            return;
+        if (TableManager.Instance.DB.AttributeInfoTable.FindByID(id) is not { } row ||
+            row.CalculateType is not (CalculateType.Adds or CalculateType.KeepsLarger)) return;
         switch (row.EffectType)
         {
             case AttributeScope.Owner:

@@ -34,8 +34,8 @@ public sealed partial class GameDataMgr
         foreach (var school in User.UserData.SceneMap.Values)
             foreach (var building in school.BuildList)
             {
-                if (DB.BuildingsInfoTable.FindByBuildingType((BuildingType)building.BuildType) is not { } row || !counts(row.FunctionType)) continue;
-                worth += DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, building.Lv)?.Gains.GetValueOrDefault(Standing) ?? 0;
+                if (DB.BuildingsInfoTable.FindByBuildingType((BuildingType)building.BuildType) is { } row && counts(row.FunctionType))
+                    worth += DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, building.Lv)?.Gains.GetValueOrDefault(Standing) ?? 0;
             }
         return worth;
     }

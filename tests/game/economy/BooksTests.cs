@@ -44,7 +44,8 @@ public class BooksTests : IDisposable
     static void Has(SceneData school, BuildingType type, int level, int worth)
     {
         school.BuildList.Add(new BuildingData { BuildType = (int)type, Lv = level });
-        Tables.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Tables.BuildingsInfoTable.FindByBuildingType(type)!.ID, level)!.Gains[99] = worth;
+        int id = Tables.BuildingsInfoTable.FindByBuildingType(type)!.ID;
+        Tables.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level)!.Gains[99] = worth;
     }
 
     [Fact]

@@ -30,7 +30,8 @@ partial class DataCheck
             int masters = data.MasterInfoTable.All.Count(
                 master => master is { Type: MasterPool.Default or MasterPool.Normal, Rate: > 0 } && master.TitleUnlock <= title.ID);
             int needed = BedsAt(title.ID) + OnOffer;
-            NeedIn<MasterInfo>(masters >= needed, $"nobody is there twice, so title {title.ID} needs {needed} masters to choose from, not {masters}");
+            NeedIn<MasterInfo>(masters >= needed,
+                $"nobody is there twice, so title {title.ID} needs {needed} masters to choose from, not {masters}");
         }
         NeedUnique(data.MasterInfoTable.All, "Rare, Profession, SubProfession",
             master => (master.Rare, master.Profession, master.SubProfession));
@@ -53,7 +54,8 @@ partial class DataCheck
         int beds = 0;
         foreach (var house in data.BuildingsInfoTable.All.Where(house => house.FunctionType == FunctionType.Masters))
         {
-            int houses = house.TitleUnlockNumber.Where(allowed => allowed.Key <= title).Select(allowed => allowed.Value).DefaultIfEmpty().Max();
+            int houses = house.TitleUnlockNumber.Where(allowed => allowed.Key <= title).Select(allowed => allowed.Value)
+                .DefaultIfEmpty().Max();
             beds += houses * data.BuildUpgradeInfoTable.All.Where(level => level.BuildID == house.ID && level.TitleUnlock <= title)
                 .Select(level => level.Num).DefaultIfEmpty().Max();
         }
@@ -101,6 +103,12 @@ partial class DataCheck
         if (skill.EffectsID is not (0 or 500)) NeedRow<EffectInfo>(skill, "EffectsID", skill.EffectsID);
         Need(skill.EffectType != SkillEffect.TalentSharesInShop || skill.EffectArgs.Length == 6, skill,
             "EffectArgs: TalentSharesInShop wants six");
+        bool isSetOff = skill.CastType is CastType.ByChance or CastType.AtMoment;
+        Need(!isSetOff || skill.Args.Count == 0 || skill.CounterType != SkillLimit.None, skill,
+            "CounterType: its Args would add up for ever");
+        foreach (int attribute in skill.Args.Keys)
+            Need(data.AttributeInfoTable.FindByID(attribute)?.CalculateType != CalculateType.KeepsLarger, skill,
+                $"Args: {attribute} keeps the larger value, so it could not be taken back");
         foreach (var (kind, text) in skill.Condition.Where(condition => condition.Key != 1))
         {
             int[]?[] parts = [.. text.Split('-').Select(part => Numbers(part.Replace('|', ',')))];
