@@ -42,6 +42,29 @@ public static class UIDefined
     public static readonly Page<BuildingData> SaleView = new(nameof(SaleView));
     public static readonly Page<MapInfo> GroundTipsView = new(nameof(GroundTipsView));
 
+    // ---- how the school does ----
+
+    public static readonly Page<Absence> OutLineView = new(nameof(OutLineView));
+    public static readonly Page TaskView = new(nameof(TaskView));
+    public static readonly Page AchievementView = new(nameof(AchievementView));
+    public static readonly Page UserInfoView = new(nameof(UserInfoView));
+    public static readonly Page SchoolStateView = new(nameof(SchoolStateView));
+
+    /// <summary>The number of a report.</summary>
+    public static readonly Page<int> ManagementConfirm = new(nameof(ManagementConfirm));
+    public static readonly Page<int> ManagementView = new(nameof(ManagementView));
+
+    // ---- the yearly ranking ----
+
+    /// <summary>The judges' scores, then the place that comes of them.</summary>
+    public static readonly Page<GradeInfo> YearConfirmView2 = new(nameof(YearConfirmView2));
+    public static readonly Page<GradeInfo> YearConfirmView1 = new(nameof(YearConfirmView1));
+    public static readonly Page<HalfYear> MidleConfirmView = new(nameof(MidleConfirmView));
+
+    /// <summary>The school among the others, and beside the place that it may reach next.</summary>
+    public static readonly Page YearConfirmView3 = new(nameof(YearConfirmView3));
+    public static readonly Page<GradeInfo> YearConfirmView_Mark = new(nameof(YearConfirmView_Mark));
+
     // ---- learning ----
 
     /// <summary>The step that it shows.</summary>

@@ -32,6 +32,7 @@ public sealed class LoadingSceneMgr : Component
         GuideMgr.Instance,
         NoticeMgr.Instance,
         Calendar.Instance,
+        Ranking.Instance,
         MoneyMgr.Instance,
         Gathering.Instance,
     ];

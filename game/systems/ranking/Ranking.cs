@@ -1,0 +1,118 @@
+using System.Numerics;
+using Game.Core;
+using Game.Data;
+using Game.Economy;
+using Game.Framework;
+
+namespace Game.Systems;
+
+/// <summary>
+/// The school among the others. On New Year's Day the judges give it a place in its league, and the first of a league moves on to the next.
+/// In the middle of the year they only say where it would stand.
+/// </summary>
+public sealed class Ranking : SchoolMgr<Ranking>
+{
+    const int NewYear = 1, MidYear = 7;
+
+    static UserInfo User => UserInfo.Instance;
+    static ShareData Player => User.ShareData;
+    static MemoryDatabase DB => TableManager.Instance.DB;
+
+    /// <summary>How the judges would count today.</summary>
+    public static Scores Today =>
+        new(GameDataMgr.GetBuildConstruction(), GameDataMgr.GetTeachingPower(), GameDataMgr.GetLifeConstruction());
+
+    /// <summary>How they counted when they were here last.</summary>
+    public static Scores Last =>
+        new(Player.BuildConstruction.ToBigInteger(), Player.TeachingPower.ToBigInteger(), Player.LifeConstruction.ToBigInteger());
+
+    public override void Init() => Calendar.Instance.DayBegins += AwaitJudges;
+
+    /// <summary>They come where one has heard of them, and never into a lesson.</summary>
+    void AwaitJudges(DateTime today)
+    {
+        if (today is not { Day: 1, Month: NewYear or MidYear }) return;
+        if (!Player.UnLockSystemStateMap.GetValueOrDefault((int)UnlockSystemEnum.TitleSys)) return;
+        var (buildings, teaching, life) = Today;
+        (Player.BuildConstruction, Player.TeachingPower, Player.LifeConstruction) =
+            (buildings.ToByteString(), teaching.ToByteString(), life.ToByteString());
+        bool isBusy = GuideMgr.Instance.IsGuiding();
+        if (today.Month == MidYear)
+        {
+            if (!isBusy) UIMgr.Instance.OpenUIPage(UIDefined.MidleConfirmView, Preview());
+            Tell(MessageCause.MidYear, $"{buildings}|{life}|{teaching}|{Player.GradeHonor}|{Player.GradleIndex}");
+        }
+        else if (isBusy) Tell(MessageCause.YearEnd, $"{Player.GradleLevel}|{Player.GradleIndex}");
+        else
+        {
+            Player.CurrentYear = today.Year;
+            var place = GradeUpdate();
+            UIMgr.Instance.OpenUIPage(UIDefined.YearConfirmView2, place);
+            Dispatcher.Instance.Dispatch(GameEventDefind.GuideByActionEvent, GuideEventEnum.GradeSys);
+            Tell(MessageCause.YearEnd, $"{place.Level}|{place.Rank}");
+        }
+        User.Save();
+    }
+
+    static void Tell(MessageCause review, string words) => Dispatcher.Instance.Dispatch(GameEventDefind.ScoreUserMshEvent, ((int)review, words));
+
+    /// <summary>Shows a review again, as the letter about it tells it.</summary>
+    public static void Recall(MessageCause review, string words)
+    {
+        string[] parts = words.Split('|');
+        if (review == MessageCause.YearEnd && parts is [var league, var rank])
+            UIMgr.Instance.OpenUIPage(UIDefined.YearConfirmView1, Place(int.Parse(league), int.Parse(rank)));
+        else if (review == MessageCause.MidYear && parts is [var buildings, var life, var teaching, var title, var place])
+            UIMgr.Instance.OpenUIPage(UIDefined.MidleConfirmView,
+                new(new(BigInteger.Parse(buildings), BigInteger.Parse(teaching), BigInteger.Parse(life)), title, int.Parse(place)));
+        else DebugMgr.Instance.LogError($"No review is told like this: {review} {words}");
+    }
+
+    // ---- the place of the school ----
+
+    /// <summary>The school gets the place that it has earned.</summary>
+    public static GradeInfo GradeUpdate()
+    {
+        var place = PlaceFor(Last);
+        (Player.GradleLevel, Player.GradleIndex, Player.GradeHonor) = (place.Level, place.Rank, place.TitleText);
+        (Player.GradeContent, Player.GradeBuf) = (place.ContinueText, DB.LanguageTable.FindByID(place.GradeSkill)?.Value ?? "");
+        Player.GradeData.Add(new GradeData { Year = Player.CurrentYear, Place = DB.GradeLevelInfoTable.FindByID(place.Level)!.Name, Rank = place.Rank });
+        if (Promotion(place) is { } next) (Player.GradleLevel, Player.GradleIndex) = (next.ID, 0);      // it has no place there yet
+        User.Save();
+        return place;
+    }
+
+    /// <summary>The league to which the first of a league moves on.</summary>
+    public static GradeLevelInfo? Promotion(GradeInfo place) => place.Rank == 1 ? DB.GradeLevelInfoTable.FindByID(place.Level + 1) : null;
+
+    /// <summary>The next better place; after the first one it lies in the next league. The best school of all keeps its own.</summary>
+    public static GradeInfo GetNextGrade(int league, int rank)
+    {
+        league = Math.Max(league, 1);
+        if (rank == 1 && league < DB.GradeLevelInfoTable.Count) (league, rank) = (league + 1, 0);
+        if (rank == 0) rank = GetGradeLimitRank(league);
+        return Place(league, Math.Max(1, rank - 1));
+    }
+
+    /// <summary>What a place asks for.</summary>
+    public static Scores Needed(GradeInfo place) => new(place.GradeScore[0], place.GradeScore[1], place.GradeScore[2]);
+
+    static HalfYear Preview()
+    {
+        var place = PlaceFor(Last);
+        return new(Last, DB.GradeLevelInfoTable.FindByID(place.Level)!.Name, place.Rank);
+    }
+
+    /// <summary>The last place of a league, in which a school without one begins.</summary>
+    static int GetGradeLimitRank(int league) => DB.GradeInfoTable.All.Where(place => place.Level == league).Max(place => place.Rank);
+
+    /// <summary>The best place in the school's league for which the points are enough. Who has too few stays where they were.</summary>
+    static GradeInfo PlaceFor(Scores scores)
+    {
+        int league = Math.Max(Player.GradleLevel, 1);
+        return DB.GradeInfoTable.All.LastOrDefault(place => place.Level == league && Needed(place).Total <= scores.Total) ??
+            Place(league, Player.GradleIndex > 0 ? Player.GradleIndex : GetGradeLimitRank(league));
+    }
+
+    static GradeInfo Place(int league, int rank) => DB.GradeInfoTable.FindByLevelAndRank(league, rank) ?? DB.GradeInfoTable.All[0];
+}

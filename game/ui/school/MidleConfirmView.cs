@@ -1,0 +1,28 @@
+using Engine;
+using Game.Core;
+using Game.Framework;
+
+namespace Game.UI;
+
+/// <summary>Half a year is over, and the judges look over the wall.</summary>
+public sealed class MidleConfirmView : ViewBase<HalfYear>
+{
+    [Bind] readonly DText BuildValue = null!, TeachValue = null!, BaseBuildValue = null!, content = null!;
+    [Bind] readonly DBtn OK_Btn = null!, mesBtn = null!, CloseReminder = null!;
+    [Bind] readonly Node Reminder = null!;
+
+    protected override void OnWake()
+    {
+        OK_Btn.Add(CloseView);
+        mesBtn.Add(() => Reminder.Active = true);
+        CloseReminder.Add(() => Reminder.Active = false);
+    }
+
+    public override void Init(HalfYear seen)
+    {
+        Reminder.Active = false;
+        var (buildings, teaching, life) = seen.Scores;
+        (BuildValue.Words, TeachValue.Words, BaseBuildValue.Words) = ($"{buildings}", $"{teaching}", $"{life}");
+        content.Words = string.Format(TableManager.Instance.DB.LanguageTable.GetLangText("Grade_Dialog_4"), seen.Place, seen.Rank);
+    }
+}

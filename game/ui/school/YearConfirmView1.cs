@@ -1,0 +1,30 @@
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Game.UI;
+
+/// <summary>What the judges have written: the school's place, what people call it, and for the first of a league the way to the next.</summary>
+public sealed class YearConfirmView1 : ViewBase<GradeInfo>
+{
+    [Bind] readonly DText mes = null!, SkillContent = null!;
+    [Bind] readonly DBtn Ok_Btn = null!;
+    [Bind] readonly Node glory = null!, promotion = null!;
+    [Bind] readonly DImage league = null!, nextLeague = null!;
+
+    protected override void OnWake() => Ok_Btn.Add(CloseView);
+
+    public override void Init(GradeInfo place)
+    {
+        var db = TableManager.Instance.DB;
+        var here = db.GradeLevelInfoTable.FindByID(place.Level)!;
+        mes.Words = string.Format(db.LanguageTable.GetLangText("Grade_Dialog_2"), here.Name, $"[#e2818b]{place.Rank}[/]", $"[gold]{place.TitleText}[/]");
+        SkillContent.Words = place.SkillDesc;
+        var next = Ranking.Promotion(place);
+        (promotion.Active, glory.Active) = (next != null, next == null);
+        (league.Sprite, nextLeague.Sprite) = (here.Icon, next?.Icon ?? "");
+        GameEventMgr.Instance.CallGameEvent(GameEventEnum.GradleRefresh, 1);
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Game.UI;
+
+/// <summary>The school as it is today beside the place that it may reach next.</summary>
+public sealed class YearConfirmView_Mark : ViewBase<GradeInfo>
+{
+    [Bind] readonly DText Left1 = null!, Left2 = null!, Left3 = null!, BottomLeft = null!, Right1 = null!, Right2 = null!, Right3 = null!,
+        BottomRight = null!;
+
+    public override void Init(GradeInfo next)
+    {
+        Write(Ranking.Today, Left1, Left2, Left3, BottomLeft);
+        Write(Ranking.Needed(next), Right1, Right2, Right3, BottomRight);
+    }
+
+    void OKClickHandle() => CloseView();
+
+    static void Write(Scores scores, DText buildings, DText teaching, DText life, DText total)
+    {
+        buildings.Words = Say("Grade_Dialog_16", scores.Buildings);
+        teaching.Words = Say("Grade_Dialog_17", scores.Teaching);
+        life.Words = Say("Grade_Dialog_18", scores.Life);
+        total.Words = Say("Grade_Dialog_15", scores.Total);
+    }
+
+    static string Say(string key, BigInteger points) =>
+        string.Format(TableManager.Instance.DB.LanguageTable.GetLangText(key), $"[#ffa500]{points}[/]");
+}
