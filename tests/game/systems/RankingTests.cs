@@ -1,0 +1,93 @@
+using System.Numerics;
+using Game.Core;
+using Game.Data;
+using Game.Systems;
+
+namespace Tests.Game;
+
+/// <summary>Four places in each of two leagues, at 0, 100, 200 and 300 points.</summary>
+public sealed class RankingTests : IDisposable
+{
+    readonly Playthrough game = new(tables =>
+    {
+        var places = Enumerable.Range(0, 8).Select(i => new GradeInfo
+        {
+            ID = i + 1, Level = 1 + i / 4, Rank = 4 - i % 4, GradeScore = [50 * (i % 4), 30 * (i % 4), 20 * (i % 4)], TitleText = $"Title {i + 1}",
+        });
+        tables.ReplaceAll(places);
+        tables.ReplaceAll<GradeLevelInfo>(
+        [
+            new() { ID = 1, Name = "Lane", Icon = "league-1", Resource = "town-1", SchoolNum = 4, SelectionFactor = [10_000, 10_000, 10_000] },
+            new() { ID = 2, Name = "Town", Icon = "league-2", Resource = "town-2", SchoolNum = 4, SelectionFactor = [10_000, 10_000, 10_000] },
+        ]);
+    });
+
+    static ShareData Player => TestGame.User.ShareData;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(0, 0, 99, 1, 4, 1, 4)]
+    [InlineData(0, 0, 100, 1, 3, 1, 3)]               // just enough
+    [InlineData(1, 2, 150, 1, 3, 1, 3)]               // places can be lost
+    [InlineData(1, 2, 5000, 1, 1, 2, 0)]              // the first moves on, and has no place there yet
+    [InlineData(2, 0, 250, 2, 2, 2, 2)]
+    [InlineData(2, 3, 5000, 2, 1, 2, 1)]              // nothing is above this
+    public void The_judges_give_the_place_that_the_points_are_enough_for(
+        int league, int rank, int points, int placeLeague, int placeRank, int leagueAfter, int rankAfter)
+    {
+        (Player.GradleLevel, Player.GradleIndex) = (league, rank);
+        Player.TeachingPower = new BigInteger(points).ToByteString();
+
+        var place = Ranking.GradeUpdate();
+
+        Assert.Equal((placeLeague, placeRank), (place.Level, place.Rank));
+        Assert.Equal((leagueAfter, rankAfter, place.TitleText), (Player.GradleLevel, Player.GradleIndex, Player.GradeHonor));
+        Assert.Equal((place.Level == 1 ? "Lane" : "Town", placeRank), (Player.GradeData[^1].Place, Player.GradeData[^1].Rank));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 1, 3)]
+    [InlineData(1, 3, 1, 2)]
+    [InlineData(1, 1, 2, 3)]
+    [InlineData(2, 1, 2, 1)]
+    public void There_is_always_a_next_place_to_aim_at(int league, int rank, int nextLeague, int nextRank)
+    {
+        var next = Ranking.GetNextGrade(league, rank);
+        Assert.Equal((nextLeague, nextRank), (next.Level, next.Rank));
+    }
+
+    [Fact]
+    public void On_New_Years_Day_the_judges_come_and_the_player_hears_all_of_it()
+    {
+        Player.UnLockSystemStateMap[(int)UnlockSystemEnum.TitleSys] = true;
+        var letters = new List<(int, string)>();
+        Dispatcher.Instance.AddEventListener(GameEventDefind.ScoreUserMshEvent, letters.Add);
+        PassUntil(7, 1);
+        game.Until(() => Seen.IsOpen("MidleConfirmView"), "the judges look over the wall");
+        game.Pass(1);
+        Assert.Empty(Player.GradeData);
+        game.Tap("OK_Btn");
+
+        PassUntil(1, 1);
+        game.Until(() => Seen.IsOpen("YearConfirmView2"), "the judges come");
+        game.Pass(3);
+        game.Tap("OK_Btn");
+        game.Until(() => Seen.IsOpen("YearConfirmView1"), "the judges have written");
+        game.Pass(3);
+        Assert.Contains(Player.GradeHonor, Seen.Words("mes"));
+        game.Tap("Ok_Btn");
+        game.Until(() => !Seen.IsOpen("YearConfirmView1"), "the scroll hangs");
+        Assert.Equal(Player.GradeHonor, Seen.Words("userName"));
+        Assert.Equal([(int)MessageCause.MidYear, (int)MessageCause.YearEnd], letters.Select(letter => letter.Item1));
+
+        foreach (var (review, words) in letters) Ranking.Recall((MessageCause)review, words);
+        Assert.Single(Player.GradeData);
+    }
+
+    /// <summary>Until the evening before a day of the game's year.</summary>
+    static void PassUntil(int month, int day)
+    {
+        while (TestGame.User.GetGameTime().AddDays(1) is var next && (next.Month, next.Day) != (month, day)) Player.GameTime++;
+    }
+}
