@@ -48,7 +48,11 @@ void Stage()
     if (Option("speed") is { } speed) App.Time.Scale = float.Parse(speed);
     foreach (string button in Option("press")?.Split(',') ?? [])
     {
-        App.Interface.Canvases.Select(canvas => canvas.FindDeep(button)).First(node => node is { IsLive: true })!.Get<Button>()!.Invoke();
+        (App.Interface.Canvases.Reverse().Select(canvas => Topmost(canvas, button)).FirstOrDefault(node => node != null)
+            ?? throw new ArgumentException($"There is no '{button}' to press.")).Get<Button>()!.Invoke();
         for (int i = 0; i < 45; i++) window.Step();                   // until the screen is there
     }
 }
+
+static Node? Topmost(Node node, string name) => !node.IsLive ? null : node.Name == name ? node
+    : node.Children.Select(child => Topmost(child, name)).FirstOrDefault(found => found != null);

@@ -35,6 +35,7 @@ public static class UIDefined
 
     /// <summary>The tab with which it opens.</summary>
     public static readonly Page<int> BuildView = new(nameof(BuildView));
+    public static readonly Page<BuildingsInfo> BuildInfo = new(nameof(BuildInfo));
     public static readonly Page<BuildingData> BuildingLvUpView = new(nameof(BuildingLvUpView));
 
     /// <summary>The row of a building that has a new star, and its level before.</summary>

@@ -69,7 +69,11 @@ public sealed class NoticeMgr : SchoolMgr<NoticeMgr>
     void OnNewBuildUnLock()
     {
         for (int i = 0; i < unknown.Count; i++)
-            if (unknown[i].MayKnow() == null) News.Dispatch(GameEventDefind.NoticeShowNewBuildFlag, unknown[i].ID);
+        {
+            if (unknown[i].MayKnow() != null) continue;
+            User.SceneData.BuildUnlockId.TryAdd(unknown[i].ID, true);
+            News.Dispatch(GameEventDefind.NoticeShowNewBuildFlag, unknown[i].ID);
+        }
         unknown.RemoveAll(row => row.MayKnow() == null);
     }
 

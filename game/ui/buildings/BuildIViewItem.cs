@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Render;
 using Engine.Ui;
@@ -17,15 +18,19 @@ public sealed class BuildIViewItem : Component
     [Bind] readonly DText buildName = null!, buildNum = null!, btnDes = null!, price = null!, addMoney = null!, WorkTime = null!,
         MasterPhysical = null!, StuNum = null!, buildDes = null!, skillInfo = null!;
     [Bind] readonly DImage icon = null!, backGround = null!, MoneyIcon = null!;
-    [Bind] readonly Node attriRoot = null!;
-    [Bind] readonly DBtn buildBtn = null!;
+    [Bind] readonly Node attriRoot = null!, NewIcon = null!;
+    [Bind] readonly DBtn buildBtn = null!, InfoBtn = null!;
 
     BuildingsInfo row = null!;
 
-    protected override void OnWake() => buildBtn.Add(() =>
+    protected override void OnWake()
     {
-        if (UIMgr.Instance.IsDone(GameManager.Instance.TakeNew(row))) UIMgr.Instance.CloseUIPage(UIDefined.BuildView);
-    });
+        InfoBtn.Add(() => UIMgr.Instance.OpenUIPage(UIDefined.BuildInfo, row));
+        buildBtn.Add(() =>
+        {
+            if (UIMgr.Instance.IsDone(GameManager.Instance.TakeNew(row))) UIMgr.Instance.CloseUIPage(UIDefined.BuildView);
+        });
+    }
 
     public void Init(BuildingsInfo building)
     {
@@ -38,8 +43,11 @@ public sealed class BuildIViewItem : Component
         (MoneyIcon.Sprite, string pay) = user.GetCoinIcon(first.Gains.GetValueOrDefault((int)AttributeEnum.Coin));
         (addMoney.Words, StuNum.Words) = ("+" + pay, $"{first.Num}");
         (WorkTime.Words, MasterPhysical.Words) = ($"{Gain(AttributeEnum.WorkTime)} s", Gain(AttributeEnum.MasterPhysical));
+        foreach (var (text, attribute) in new[] { (addMoney, AttributeEnum.Coin), (WorkTime, AttributeEnum.WorkTime), (MasterPhysical, AttributeEnum.MasterPhysical) })
+            text.Node.Parent!.Scale = first.Gains.ContainsKey((int)attribute) ? Vector3.One : Vector3.Zero;
         skillInfo.Words = row.GetSkillDesc(1);
-        attriRoot.Active = skillInfo.Words == "";
+        attriRoot.Active = InfoBtn.Node.Active = skillInfo.Words == "";
+        NewIcon.Active = user.SceneData.BuildUnlockId.TryGetValue(row.ID, out bool isNew) && isNew;
 
         var refusal = row.MayBuild();
         bool isKnown = row.MayKnow() == null;

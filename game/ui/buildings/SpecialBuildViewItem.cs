@@ -13,7 +13,7 @@ public sealed class SpecialBuildViewItem : Component
     [Bind] readonly DBtn buildBtn = null!, StarUpBtn = null!;
     [Bind] readonly DImage BuildIcon = null!, BgPic = null!;
     [Bind] readonly DText Name = null!, Describe = null!, Build_btnDes = null!, FragmentCost = null!, Skill = null!;
-    [Bind] readonly Node StarRoot = null!;
+    [Bind] readonly Node StarRoot = null!, NewIcon = null!;
 
     BuildingsInfo row = null!;
 
@@ -33,6 +33,7 @@ public sealed class SpecialBuildViewItem : Component
     public void Init(BuildingsInfo building)
     {
         row = building;
+        NewIcon.Active = UserInfo.Instance.SceneData.BuildUnlockId.TryGetValue(row.ID, out bool isNew) && isNew;
         Refresh(row.ID);
     }
 

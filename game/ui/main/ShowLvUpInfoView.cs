@@ -10,8 +10,6 @@ namespace Game.UI;
 /// <summary>The honour levels of this school, and what is better at each than at the one before it.</summary>
 public sealed class ShowLvUpInfoView : ViewBase
 {
-    const int Percent = 999;
-
     [Bind] readonly Node gain = null!;
 
     static MemoryDatabase DB => TableManager.Instance.DB;
@@ -35,7 +33,7 @@ public sealed class ShowLvUpInfoView : ViewBase
                 var more = value - last.GetValueOrDefault(id);
                 last[id] = value;
                 if (more.IsZero || DB.AttributeInfoTable.FindByID(id) is not { } attribute) continue;
-                yield return (head, attribute.AttrName, $"+{(attribute.unit == Percent ? (decimal)more / 100 : (decimal)more)}{DB.LanguageTable.FindByID(attribute.unit)?.Value}");
+                yield return (head, attribute.AttrName, "+" + attribute.InWords(more));
                 head = "";
             }
         }

@@ -1,0 +1,15 @@
+using System.Numerics;
+using Game.Core;
+using Game.Data;
+
+namespace Game.Framework;
+
+public static class AttributeWords
+{
+    const int Percent = 999;
+
+    /// <summary>So much of an attribute, as players read it: coins with their sign, other things in their unit.</summary>
+    public static string InWords(this AttributeInfo attribute, BigInteger value) =>
+        attribute.Type == AttributeEnum.Coin ? Currency.Coin.InWords(value)
+        : $"{(attribute.unit == Percent ? (decimal)value / 100 : value)}{TableManager.Instance.DB.LanguageTable.FindByID(attribute.unit)?.Value}";
+}

@@ -1,0 +1,28 @@
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+
+namespace Game.UI;
+
+/// <summary>All that a new building of the book gives.</summary>
+public sealed class BuildInfo : ViewBase<BuildingsInfo>
+{
+    [Bind] readonly DText title = null!;
+    [Bind] readonly Node line = null!;
+
+    static MemoryDatabase DB => TableManager.Instance.DB;
+
+    public override void Init(BuildingsInfo row)
+    {
+        title.Words = row.Name;
+        line.Fill([.. DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!.Gains], (cell, gain) =>
+        {
+            var attribute = DB.AttributeInfoTable.FindByID(gain.Key)!;
+            cell.Find("sign")!.Get<Image>()!.Sprite = attribute.SecondIcon;
+            cell.Find("key")!.Get<Text>()!.Words = attribute.AttrName;
+            cell.Find("value")!.Get<Text>()!.Words = attribute.InWords(gain.Value);
+        });
+    }
+}
