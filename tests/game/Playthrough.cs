@@ -10,6 +10,9 @@ public class Playthrough : TestGame
 {
     static readonly byte[] tables = File.ReadAllBytes(Path.Combine(new Surroundings().ContentFolder, "tables_En"));
 
+    /// <summary>Auntie Plum's lessons, for tests that want her to stand in the way.</summary>
+    public static IReadOnlyList<GuideInfo> Lessons => [.. new MemoryDatabase(tables).GuideInfoTable.All];
+
     readonly Action<ImmutableBuilder>? change;
 
     /// <param name="change">What is different in the tables.</param>

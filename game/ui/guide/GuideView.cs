@@ -1,0 +1,156 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+using Game.World;
+
+namespace Game.UI;
+
+/// <summary>
+/// One step of a lesson: Auntie Plum says something, and all is dark but the one thing to tap. The tap does what it would do without her,
+/// and only then the step is over. A step that points at nothing is passed over after a while, so nobody is ever stuck.
+/// </summary>
+public sealed class GuideView : ViewBase<GuideRecordData>
+{
+    const double Patience = 3, Reading = 0.5;         // seconds: until something to point at comes, and before a tap may end her words
+    const float Dimming = 0.3f;
+
+    [Bind] readonly Node guideRoot = null!, clickEffect = null!, talkTrans = null!;
+    [Bind] readonly Hole maskViewImage = null!;
+    [Bind] readonly Box maskHole = null!;
+    [Bind] readonly DBtn guideBtn = null!, whiteMask = null!;
+    [Bind] readonly DText guideStr = null!;
+    [Bind] readonly DImage roleSprite = null!;
+
+    GuideInfo step = null!;
+    Routine? play;
+    DBtn? button;                                     // at which it points, or
+    BuildingItem? building;
+    DBtn? tried;                                      // should have led there
+    bool isWay, isTapped;
+    BuildingItem? house;                              // to which the camera has gone last
+    Spotlight light = null!;
+
+    protected override void OnWake()
+    {
+        light = new(maskHole, guideBtn.Node.Get<Box>()!, clickEffect, talkTrans.Get<Box>()!);
+        guideBtn.Add(OnBtnClick);
+        whiteMask.Add(() => isTapped = true);
+    }
+
+    public override void Init(GuideRecordData record)
+    {
+        if (TableManager.Instance.DB.GuideInfoTable.FindByID(record.GuideId) is not { } row) return;
+        play?.Stop();
+        step = row;
+        GuideEvents.Do(step.StartEvent, house);
+        Show();
+        play = Run(Play());
+    }
+
+    void Show()
+    {
+        (button, building, tried) = (null, null, null);
+        light.Hide();
+        guideRoot.Active = step.GuideMethod != GuideMethod.Wait;
+        whiteMask.Node.Active = step.GuideMethod is not (GuideMethod.Button or GuideMethod.Building);
+        talkTrans.Active = step.ShowTalk || step.TalkStr != "";
+        guideStr.Words = step.TalkStr;
+        if (step.TextParms is [var x, var y]) light.Talk = new(x, y - 798);
+        roleSprite.Node.Scale = step.ShowModel ? Vector3.One : Vector3.Zero;
+        roleSprite.Sprite = step.Animation switch { "Doubt" => "auntie-plum-doubt", "Nod" => "auntie-plum-nod", _ => "auntie-plum" };
+        var dark = maskViewImage.Colour with { A = (byte)(step.MaskRate * byte.MaxValue / 100) };
+        App.Tweens.Value(maskViewImage.Node, () => maskViewImage.Colour, colour => maskViewImage.Colour = colour, dark, Dimming);
+    }
+
+    IEnumerator<Wait> Play()
+    {
+        yield return Wait.Frame;                      // the step before is still ending
+        var course = step.GuideMethod switch
+        {
+            GuideMethod.Button or GuideMethod.Building => Point(),
+            GuideMethod.Camera => Travel(),
+            GuideMethod.Wait => Pause(),
+            GuideMethod.Talk => Talk(),
+            _ => null,
+        };
+        while (course?.MoveNext() == true) yield return course.Current;
+        Finish();
+    }
+
+    /// <summary>It ends with a tap, or when there has been nothing to point at for too long.</summary>
+    IEnumerator<Wait> Point()
+    {
+        for (double seen = App.Time.Now; App.Time.Now < seen + Patience;)
+        {
+            yield return Wait.EndOfFrame;             // when everything has its place
+            Aim();
+            if (button != null || building != null) seen = App.Time.Now;
+        }
+    }
+
+    void Aim()
+    {
+        var before = button;
+        if (step.GuideMethod == GuideMethod.Button) (button, isWay) = GuideTargets.Find(step.Parms);
+        else building = step.Parms[0] >= 100 ? BuildingMgr.Instance.GetBuildingsByID(step.Parms[0]).FirstOrDefault() : house;
+        if (isWay && button == tried) button = null;
+        if (button != null && button != before) button.Node.GetAbove<Scroll>()?.BringIntoView(button.Node);
+        if (button != null) light.PointAt(button.Node);
+        else if (building != null) light.PointAt(building);
+        else light.Hide();
+    }
+
+    /// <summary>Does what a tap on the thing does. What the player cannot do now, he cannot do here either: the step waits.</summary>
+    void OnBtnClick()
+    {
+        if (button != null)
+        {
+            if (!button.IsInteractable) return;
+            var hand = GameManager.Instance.BuildingSelected;
+            button.Invoke();
+            bool isRefused = hand != null && hand == GameManager.Instance.BuildingSelected;
+            if (isWay) tried = button;
+            if (isWay || isRefused) return;
+        }
+        else if (building != null) building.GetTouchOrder(TableManager.Instance.DB.ReactionInfoTable.FindByType(TouchTarget.building)!);
+        Finish();
+    }
+
+    /// <summary>The camera goes somewhere, and remembers the house there.</summary>
+    IEnumerator<Wait> Travel()
+    {
+        Vector3? goal = step.Parms switch
+        {
+            [_, 1, var id, ..] => BuildingMgr.Instance.GetBuildingsByID(id).FirstOrDefault()?.Node.WorldPosition,
+            [_, 6, var id, ..] => (house = BuildingMgr.Instance.GetBuildingsByID(id).MinBy(one => one.Uid))?.Node.WorldPosition,
+            [_, 4, var x, var z, ..] => new(x, 0, z),
+            _ => null,
+        };
+        if (goal is not { } place) yield break;
+        App.Tweens.Move(CameraController.Instance.Node, place with { Y = 0 }, step.Parms[0]).Curve = Ease.InOutQuad;
+        yield return Wait.Seconds(step.Parms[0]);
+    }
+
+    IEnumerator<Wait> Pause()
+    {
+        if (step.Parms is [var milliseconds, ..]) yield return Wait.Seconds(milliseconds / 1000.0);
+    }
+
+    IEnumerator<Wait> Talk()
+    {
+        double end = step.Parms is [var milliseconds, ..] ? App.Time.Now + milliseconds / 1000.0 : double.PositiveInfinity;
+        yield return Wait.Seconds(Reading);
+        for (isTapped = false; !isTapped && App.Time.Now < end;) yield return Wait.Frame;
+    }
+
+    void Finish()
+    {
+        play?.Stop();
+        GuideEvents.Do(step.EndEvent, house);
+        GuideMgr.Instance.EndGuide();         // opens this screen again with the next step
+    }
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+using Game.World;
+
+namespace Game.UI;
+
+/// <summary>The light on the thing to tap, with a hand beside it. The words keep out of the way.</summary>
+sealed class Spotlight(Box hole, Box button, Node hand, Box talk)
+{
+    const float Margin = 1.1f;                        // as large as the thing
+    const float Tall = 4;                             // cells that a house is high
+    const float Gap = 40;                             // units between the light and the words
+    const float Pan = 8;                              // the part of its way that the camera goes, as a rate per second
+
+    Vector2 last;
+
+    /// <summary>Where the words are when nothing is in their way, from the middle of the window.</summary>
+    public Vector2 Talk
+    {
+        get;
+        set => talk.Node.Position = new(field = value, 0);
+    }
+
+    public void Hide() => hole.Node.Active = button.Node.Active = hand.Active = false;
+
+    /// <summary>What hangs over something in the world comes into view with it.</summary>
+    public void PointAt(Node thing)
+    {
+        if (thing.GetAbove<Pin>()?.Target is { } place) Follow(place);
+        var size = thing.Get<Box>()!.Place;
+        Show(thing.WorldPosition.AsVector2(), new Vector2(size.Width, size.Height) * Margin);
+    }
+
+    public void PointAt(BuildingItem house)
+    {
+        Follow(house.Node);
+        if (App.World.Camera is not { } eye) return;
+        var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        var half = house.Footing.Size / 2;
+        for (int corner = 0; corner < 8; corner++)
+        {
+            var from = new Vector3((corner & 1) * 2 - 1, (corner >> 2) * Tall, (corner >> 1 & 1) * 2 - 1) * new Vector3(half.X, 1, half.Y);
+            if (eye.ToScreen(house.Node.WorldPosition + from) is not { } pixel) return;
+            var at = App.Interface.FromPixels(pixel).AsVector2();
+            (least, most) = (Vector2.Min(least, at), Vector2.Max(most, at));
+        }
+        Show((least + most) / 2, most - least);
+    }
+
+    static void Follow(Node thing)
+    {
+        var (rig, goal) = (CameraController.Instance, thing.WorldPosition with { Y = 0 });
+        if (Vector3.DistanceSquared(rig.GetPos(), goal) > 0.01f) rig.MoveTo(Vector3.Lerp(rig.GetPos(), goal, 1 - MathF.Exp(-Pan * App.Time.Delta)));
+    }
+
+    void Show(Vector2 at, Vector2 size)
+    {
+        hole.Node.Active = button.Node.Active = hand.Active = true;
+        hole.Size = button.Size = size;
+        hole.Node.WorldPosition = button.Node.WorldPosition = hand.WorldPosition = new(at, 0);
+        if (at == last) KeepAway(at, size);           // not while it is still sliding in
+        last = at;
+    }
+
+    /// <summary>Words over the light go above or below it, where there is more room.</summary>
+    void KeepAway(Vector2 at, Vector2 size)
+    {
+        float reach = (size.Y + talk.Size.Y) / 2 + Gap;
+        if (MathF.Abs(Talk.Y - at.Y) < reach) talk.Node.Position = new(Talk.X, at.Y + (at.Y < 0 ? reach : -reach), 0);
+    }
+}
