@@ -36,6 +36,7 @@ public sealed partial class UserInfo
         if (Medal < price.Medal) return new(lackOfMedals);
         if (Coin < price.Coin) return new(lackOfCoins);
         if (Diamond < price.Diamond) return new("Popup_Warning_InsufficientDiamond");
+        if (Franc < price.Franc) return new("ShoppingCentre_13");
         if (Honor < price.Honor) return new("Building_Special_9");
         return GetFragmentNumber(price.Fragments.Item) < price.Fragments.Number ? new("Building_Special_2") : null;
     }
@@ -47,6 +48,7 @@ public sealed partial class UserInfo
         if (price.Coin > 0) Coin -= price.Coin;
         if (price.Medal > 0) Medal -= price.Medal;
         if (price.Diamond > 0) Diamond -= price.Diamond;
+        if (price.Franc > 0) Franc -= price.Franc;
         if (price.Honor > 0) Honor -= price.Honor;
         if (price.Fragments.Number > 0) SaveFragmentNumber(price.Fragments.Item, -price.Fragments.Number);
         return null;

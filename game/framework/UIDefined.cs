@@ -18,6 +18,9 @@ public static class UIDefined
     public static readonly Page<Action> AdConfirmView = new(nameof(AdConfirmView));
     public static readonly Page<IReadOnlyList<Reward>> RewardView = new(nameof(RewardView));
 
+    /// <summary>What whoever sees its end is given.</summary>
+    public static readonly Page<Action> RewardVideoView = new(nameof(RewardVideoView));
+
     /// <summary>A coin level that was just reached.</summary>
     public static readonly Page<int> ShowMoneyTypeView = new(nameof(ShowMoneyTypeView));
 

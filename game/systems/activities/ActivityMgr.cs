@@ -1,0 +1,100 @@
+using Engine;
+using Game.Core;
+using Game.Data;
+
+namespace Game.Systems;
+
+/// <summary>
+/// What waits for those who come back: a gift a day after the last one, a week of gifts, and thanks for watching the travelling players.
+/// Days of gifts go by UTC, so no journey brings a second one.
+/// </summary>
+public sealed class ActivityMgr : SchoolMgr<ActivityMgr>
+{
+    const string NotYet = "Popup_Warning_Receive";
+
+    bool isToldOf;
+
+    /// <summary>Whether there is a gift for coming back at all, and whether it may be taken.</summary>
+    public event Action<bool, bool>? ShowLoginRewardBtn;
+
+    /// <summary>Every second until then: hours, minutes and seconds.</summary>
+    public event Action<string>? UpdateCountDown;
+
+    static UserInfo User => UserInfo.Instance;
+    static MemoryDatabase DB => TableManager.Instance.DB;
+    static long Now => App.Surroundings.UtcNow.Ticks;
+
+    public override void Init()
+    {
+        // A clock that was ahead must not make the player wait for it.
+        User.LoginRewardTicks = Math.Min(User.LoginRewardTicks, Now);
+        User.LastSignTicks = Math.Min(User.LastSignTicks, App.Surroundings.UtcNow.Date.Ticks);
+        if (User.ActivityWeeks != weeks) User.ActivityWeeks = weeks;
+        RefreshCountDown();
+        ClockMgr.Instance.RegisterClock(1, SetCountDownTime, -1, ClockType.fixdUpdate);
+    }
+
+    // ---- for coming back ----
+
+    /// <summary>The gift for the next day; nothing after the last.</summary>
+    public static TomorrowInfo? NextLoginReward => DB.TomorrowInfoTable.FindByID(User.LoginRewardId + 1);
+
+    public static bool HasReword => NextLoginReward != null;
+
+    /// <summary>How long the player still has to wait for it.</summary>
+    public static TimeSpan countDownTime => new(Math.Max(0, User.LoginRewardTicks + TimeSpan.TicksPerDay - Now));
+
+    public void RefreshCountDown()
+    {
+        isToldOf = countDownTime == TimeSpan.Zero;
+        ShowLoginRewardBtn?.Invoke(HasReword, HasReword && isToldOf);
+    }
+
+    void SetCountDownTime()
+    {
+        if (!HasReword || isToldOf) return;
+        var left = countDownTime;
+        if (left == TimeSpan.Zero) RefreshCountDown();
+        else UpdateCountDown?.Invoke($"{left.Hours}.{left.Minutes}.{left.Seconds}");
+    }
+
+    public Refusal? GetLoginReward()
+    {
+        if (NextLoginReward is not { } day || countDownTime > TimeSpan.Zero) return new(NotYet);
+        if (Gifts.Give(day.Reward(), () => (User.LoginRewardId, User.LoginRewardTicks) = (day.ID, Now)) is { } refusal) return refusal;
+        RefreshCountDown();
+        return null;
+    }
+
+    // ---- the week ----
+
+    static int day => (int)((Now - User.ShareData.FirstLoginTicks) / TimeSpan.TicksPerDay);
+
+    /// <summary>Whole weeks since the player began.</summary>
+    public static int weeks => day / 7;
+
+    /// <summary>The first and the last day of this week.</summary>
+    public static long startTick => User.ShareData.FirstLoginTicks + weeks * 7 * TimeSpan.TicksPerDay;
+    public static long endTick => startTick + 6 * TimeSpan.TicksPerDay;
+
+    /// <summary>The gifts of this week.</summary>
+    public static RowView<SignInfo> Signs =>
+        DB.SignInfoTable.FindByGroupID(weeks + 1) is { Count: > 0 } own ? own : DB.SignInfoTable.FindByGroupID(1);
+
+    public static bool IsTaken(SignInfo day) => User.SigninTimes >= day.SignIn;
+
+    /// <summary>It is this gift's turn. The very first has no day before it.</summary>
+    public static bool IsReady(SignInfo day) =>
+        day.SignIn == User.SigninTimes + 1 && (day.SignIn == 1 || Now - User.LastSignTicks >= TimeSpan.TicksPerDay);
+
+    public Refusal? GetSignReward(SignInfo day) => !IsReady(day) ? new(NotYet)
+        : Gifts.Give(day.Reward(), () => (User.SigninTimes, User.LastSignTicks) = (day.SignIn, App.Surroundings.UtcNow.Date.Ticks));
+
+    // ---- for watching ----
+
+    /// <summary>The next thanks for watching; nothing after the last.</summary>
+    public static ADInfo? NextAdReward => DB.ADInfoTable.FindByID(User.AdReward + 1);
+
+    public Refusal? GetAdReward() => NextAdReward is not { } step || User.AdCount < step.ADQuantity ? new("Quest_2")
+        : Gifts.Give(step.Reward(), () => User.AdReward = step.ID);
+}

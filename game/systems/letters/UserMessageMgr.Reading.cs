@@ -1,0 +1,62 @@
+using System.Numerics;
+using Game.Core;
+using Game.Data;
+
+namespace Game.Systems;
+
+// Opening letters. What is enclosed is taken out once: the letter counts as read before the purse is filled, and both are saved together.
+public sealed partial class UserMessageMgr
+{
+    const int Unread = 0, Read = 1;
+
+    /// <summary>How many letters are unread.</summary>
+    public event Action<int>? OnMessageCountChange;
+
+    public int MessageCount { get; private set; }
+
+    /// <summary>The letter (instanceID) that lies on top, until somebody has looked; -1 if none does.</summary>
+    public int UnlockEventId { get; set; } = -1;
+
+    /// <summary>The player has read a letter, and takes what is enclosed.</summary>
+    public Refusal? GetReward(MessageInfo message)
+    {
+        if (message.State == Read) return new("Event_Btn_HaveRead");
+        var gifts = DB.HappenInfoTable.FindByID(message.Id)?.Rewards().ToArray() ?? [];
+        SetMessageState(message.InstanceID);
+        foreach (var (_, currency, amount) in gifts) User.Give((Currency)currency, amount);
+        MessageRefresh();
+        return null;
+    }
+
+    public void SetMessageState(int uid)
+    {
+        foreach (var message in User.SceneData.MessageInfos)
+            if (message.InstanceID == uid) message.State = Read;
+        User.Save();
+    }
+
+    /// <summary>Counts what is unread, and tells everybody who shows letters.</summary>
+    public void MessageRefresh()
+    {
+        MessageCount = User.SceneData.MessageInfos.Count(message => message.State == Unread);
+        OnMessageCountChange?.Invoke(MessageCount);
+        Dispatcher.Instance.Dispatch(GameEventDefind.OnUserMessageRefresh);
+    }
+}
+
+public static class HappenInfoExtension
+{
+    const string ByIncome = "11";
+
+    /// <summary>What is enclosed in a letter, as things stand now.</summary>
+    public static IEnumerable<Reward> Rewards(this HappenInfo letter)
+    {
+        string[] words = (letter.EventReward ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries);
+        for (int i = 0; i + 1 < words.Length; i += 2)
+        {
+            var amount = BigInteger.Parse(words[i + 1]);
+            if (words[i] == ByIncome) yield return new(Currency.Coin, UserInfo.Instance.GetMoneySpeed * amount / 10_000);
+            else if (Enum.TryParse<Currency>(words[i], out var currency)) yield return new(currency, amount);
+        }
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.Economy;
+using Game.World;
+
+namespace Game.Systems;
+
+/// <summary>What the player gets for watching.</summary>
+public enum RewardAdType
+{
+    None, BuildLvUp, AnnounceLvUp, GetMaster, TaskDoubleReward, Recharge, Role_VIP, Role_Businessman, Role_Announce, TimeBuff_Auto, TimeBuff_Attr,
+}
+
+/// <summary>
+/// Lets the player watch something short and rewards whoever has seen its end. After each the players rest, until a minute is over or another
+/// school opens.
+/// </summary>
+public sealed class AdMgr : SchoolMgr<AdMgr>
+{
+    double restUntil;
+
+    /// <summary>The player owns the shop's promise that nobody has to watch any more: rewards come at once.</summary>
+    public bool breakAudio { get; internal set; }
+
+    bool IsResting => App.Time.Now < restUntil;
+
+    static UserInfo User => UserInfo.Instance;
+
+    /// <summary>Shows something, and then gives what a kind of reward brings.</summary>
+    /// <param name="about">The building, the pack of diamonds, or whatever else it is for.</param>
+    /// <param name="then">What the player wanted the reward for.</param>
+    public Refusal? PlayRewardVideo(RewardAdType type, int about = 0, Action? then = null)
+    {
+        var video = SdkMgr.Instance.RewardVideo;
+        if (type != RewardAdType.TaskDoubleReward && IsResting || !breakAudio && !video.IsReady) return new("Ad_Rest");
+        if (breakAudio) OnAdShowEnd(type, about, then);
+        else video.Show(() => OnAdShowEnd(type, about, then));
+        return null;
+    }
+
+    /// <summary>Whether watching can make up what the player lacks for a price.</summary>
+    public bool ShowAdBtn(BigInteger needMoney)
+    {
+        var lack = needMoney - User.Coin;
+        return lack > 0 && lack <= User.GetMoneySpeed * (int)GlobalSetting.MakeUpCash && !IsResting;
+    }
+
+    void OnAdShowEnd(RewardAdType type, int about, Action? then)
+    {
+        User.AdCount++;
+        restUntil = App.Time.Now + GlobalSetting.ADUpGradeCD / 1000;
+        switch (type)
+        {
+            case RewardAdType.BuildLvUp when BuildingMgr.Instance.FindBuildByUid(about)?.LvUpCost() is { } cost: MakeUp(cost.Coin); break;
+            case RewardAdType.AnnounceLvUp when Recruitment.Instance.Next is { } next: MakeUp(next.Price); break;
+            case RewardAdType.Recharge: ShopMgr.Instance.VideoCallBack(about); break;
+            case RewardAdType.TimeBuff_Auto: TimeBuffMgr.Instance.OnTimeBuffRefresh(1); break;
+            case RewardAdType.TimeBuff_Attr: TimeBuffMgr.Instance.OnTimeBuffRefresh(2); break;
+        }
+        then?.Invoke();
+        GameEventMgr.Instance.CallGameEvent(GameEventEnum.AdFinish, 1);
+    }
+
+    /// <summary>Adds what is missing for a price, which the player then pays like any other.</summary>
+    static void MakeUp(BigInteger price)
+    {
+        if (price > User.Coin) User.Coin = price;
+    }
+}

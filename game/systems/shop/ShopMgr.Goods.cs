@@ -1,0 +1,87 @@
+using Engine;
+using Game.Core;
+using Game.Data;
+
+namespace Game.Systems;
+
+// What is new in the shop, and when: the goods every few days, the packs for watching every day.
+public sealed partial class ShopMgr
+{
+    long dayClock, goodsClock;
+
+    /// <summary>There are other goods.</summary>
+    public event Action? RefreshWeekShopinfo;
+
+    /// <summary>Every second: the ticks until then.</summary>
+    public event Action<long>? RefreshWeekShopinfoTime;
+
+    /// <summary>The player may watch for every pack of diamonds anew.</summary>
+    public event Action? RefreshDiamondShopInfo;
+
+    static long Today => App.Surroundings.LocalNow.Date.Ticks;
+
+    /// <summary>A part of the shop has opened, or the player has come into a school.</summary>
+    void Open()
+    {
+        if (!IsOpen(UnlockSystemEnum.ShopSys)) return;
+        InitBuff();
+        RefreshTime();
+        RegisterTimeShopClock();
+    }
+
+    /// <summary>Each day begins once, whether midnight passes in the school or the player was away. So does one after a clock was set back.</summary>
+    void RefreshTime()
+    {
+        var now = App.Surroundings.LocalNow;
+        var begun = now.Date + TimeSpan.Parse(GlobalSetting.RefreshTime);
+        if (begun > now) begun = begun.AddDays(-1);
+        if (Share.RechargeDay < begun.Ticks || Share.RechargeDay > now.AddDays(1).Ticks)
+        {
+            Share.RechargeDay = now.Ticks;
+            ResetRefresh();
+        }
+        Await(ref dayClock, begun.AddDays(1), RefreshTime);
+    }
+
+    void ResetRefresh()
+    {
+        Share.RechargeAdCount.Clear();
+        foreach (var pack in DB.RechargeInfoTable.All)
+            if (pack.Ads > 0) Share.RechargeAdCount[pack.ID] = pack.Ads;
+        User.Save();
+        RefreshDiamondShopInfo?.Invoke();
+    }
+
+    /// <summary>When the goods are too old there are others, once, however long the player was away.</summary>
+    void RegisterTimeShopClock()
+    {
+        if (!IsOpen(UnlockSystemEnum.TimeShop)) return;
+        long period = Math.Max(1, GlobalSetting.ShopRefreshTime) * TimeSpan.TicksPerDay, next = Share.NextRefreshTimeShop, late = Today - next;
+        if (late >= 0 || late < -period)
+        {
+            bool keepsRhythm = late >= period && next > 0;
+            Share.NextRefreshTimeShop = keepsRhythm ? next + (late / period + 1) * period : Today + period;
+            RefreshTimeShopClock();
+        }
+        else if (Share.TimeShopProductState.Count == 0) RefreshTimeShopClock();
+        if (goodsClock == 0) ClockMgr.Instance.RegisterClock(1, CountDown, -1, ClockType.updata);
+        Await(ref goodsClock, new(Share.NextRefreshTimeShop), RegisterTimeShopClock);
+    }
+
+    void RefreshTimeShopClock()
+    {
+        Share.TimeShopProductState.Clear();
+        var weights = DB.ShopInfoTable.FindByType(ShopType.Goods).ToDictionary(goods => goods.ID, _ => 1);
+        foreach (int id in RandomMgr.Instance.Draw(Math.Max(1, GlobalSetting.ShopRefreshItemNum), weights)) Share.TimeShopProductState[id] = false;
+        User.Save();
+        RefreshWeekShopinfo?.Invoke();
+    }
+
+    void CountDown() => RefreshWeekShopinfoTime?.Invoke(Share.NextRefreshTimeShop - App.Surroundings.LocalNow.Ticks);
+
+    static void Await(ref long clock, DateTime moment, ClockMgr.OnClockFinish then)
+    {
+        ClockMgr.Instance.RemoveClock(clock, ClockType.fixdUpdate);
+        clock = ClockMgr.Instance.RegisterTimeClock(moment, then);
+    }
+}

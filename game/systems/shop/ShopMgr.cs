@@ -1,0 +1,105 @@
+using System.Numerics;
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.Traits;
+
+namespace Game.Systems;
+
+public enum ShoppingType { Resources, Diamond }
+
+/// <summary>
+/// The shop: packs that last for ever, goods that change every few days, and diamonds for watching the travelling players. The other part of this
+/// class brings new goods.
+/// </summary>
+public sealed partial class ShopMgr : SchoolMgr<ShopMgr>
+{
+    const int NothingToWatch = 1, Bonuses = 2;        // what a pack holds; 3 has yet to be invented
+
+    readonly HashSet<int> inUse = [];
+
+    static UserInfo User => UserInfo.Instance;
+    static ShareData Share => User.ShareData;
+    static MemoryDatabase DB => TableManager.Instance.DB;
+
+    static bool IsOpen(UnlockSystemEnum part) => Share.UnLockSystemStateMap.GetValueOrDefault((int)part);
+
+    public override void Init()
+    {
+        Open();
+        Dispatcher.Instance.AddEventListener(GameEventDefind.OnSystemOpen, part =>
+        {
+            if (part is UnlockSystemEnum.ShopSys or UnlockSystemEnum.BuffShop or UnlockSystemEnum.TimeShop) Open();
+        });
+    }
+
+    /// <summary>Everything that the player has bought for ever holds from now on.</summary>
+    void InitBuff()
+    {
+        if (!IsOpen(UnlockSystemEnum.BuffShop)) return;
+        foreach (int id in Share.BuffFormShopMap) SetBuff(id);
+    }
+
+    void SetBuff(int id)
+    {
+        if (DB.ShopInfoTable.FindByID(id) is not { Type: ShopType.Pack } pack || !inUse.Add(id)) return;
+        if (pack.Items == NothingToWatch) AdMgr.Instance.breakAudio = true;
+        if (pack.Items != Bonuses) return;
+        foreach (string bonus in pack.itemNum.Split(';', StringSplitOptions.RemoveEmptyEntries))
+            if (bonus.Split(',') is [var attribute, var value])
+                AttributeMgr.Instance.CacAttribute(null, int.Parse(attribute), BigInteger.Parse(value));
+    }
+
+    // ---- buying ----
+
+    /// <summary>The pack is the player's.</summary>
+    public bool GetRechargeBuffState(int id) => Share.BuffFormShopMap.Contains(id);
+
+    /// <summary>These goods are sold.</summary>
+    public bool GetTimeShopProductSate(int id) => Share.TimeShopProductState.TryGetValue(id, out bool isSold) && isSold;
+
+    /// <summary>Buys an offer, or begins to watch for a pack of diamonds.</summary>
+    public Refusal? Shopping(ShoppingType type, int id)
+    {
+        if (type == ShoppingType.Diamond)
+            return DB.RechargeInfoTable.FindByID(id) is { Ads: > 0 } ? AdMgr.Instance.PlayRewardVideo(RewardAdType.Recharge, id) : new(Missing);
+        if (DB.ShopInfoTable.FindByID(id) is not { } offer || offer.Type == ShopType.Pack && offer.Items is not (NothingToWatch or Bonuses))
+            return new(Missing);
+        if (GetRechargeBuffState(id) || GetTimeShopProductSate(id)) return new("ShoppingCentre_17");
+        if (User.Pay(offer.Cost(), "", "ShoppingCentre_11") is { } refusal) return refusal;
+        if (offer.Type == ShopType.Goods)
+        {
+            Share.TimeShopProductState[id] = true;
+            User.SaveFragmentNumber(offer.Items, int.Parse(offer.itemNum));
+            return null;
+        }
+        Share.BuffFormShopMap.Add(id);
+        User.Save();
+        SetBuff(id);
+        return null;
+    }
+
+    /// <summary>The player has watched for a pack of diamonds. When it was often enough the pack is theirs, and they may begin anew.</summary>
+    internal void VideoCallBack(int id)
+    {
+        if (DB.RechargeInfoTable.FindByID(id) is not { } pack || !Share.RechargeAdCount.TryGetValue(id, out int left)) return;
+        Share.RechargeAdCount[id] = left > 1 ? left - 1 : pack.Ads;
+        User.Save();
+        if (left > 1) return;
+        int diamonds = pack.BaseDiamond + pack.ExtraDiamond + (Share.FirstRecharge ? 0 : pack.FirstPayExtra);
+        Share.FirstRecharge = true;
+        User.Diamond += diamonds;
+    }
+
+    const string Missing = "Skin_Stay_Tuned";
+}
+
+public static class ShopInfoExtension
+{
+    public static Price Cost(this ShopInfo offer)
+    {
+        return new(0, Of(ShopCurrency.Medal), Of(ShopCurrency.Diamond), Franc: Of(ShopCurrency.Franc));
+
+        BigInteger Of(ShopCurrency currency) => offer.Price.GetValueOrDefault((int)currency);
+    }
+}

@@ -1,0 +1,62 @@
+using Game.Core;
+using Game.Data;
+using Game.Economy;
+using Game.Systems;
+
+namespace Tests.Game.Systems;
+
+public sealed class LetterTests : IDisposable
+{
+    readonly Playthrough game = new();
+
+    static UserInfo User => UserInfo.Instance;
+    static UserMessageMgr Box => UserMessageMgr.Instance;
+    static IEnumerable<int> Letters => User.SceneData.MessageInfos.Select(message => message.Id);
+
+    public void Dispose() => game.Dispose();
+
+    static void OpenBox() => User.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.UserMsg] = true;
+
+    [Fact]
+    public void What_is_enclosed_is_taken_out_once()
+    {
+        User.TitleId = 2;
+        var letter = User.SceneData.MessageInfos.Single(message => message.Id == 1002);
+        int unread = Box.MessageCount;
+        var medals = User.Medal;
+        Assert.Null(Box.GetReward(letter));
+        Assert.NotNull(Box.GetReward(letter));
+        Assert.Equal((medals + 5, unread - 1), (User.Medal, Box.MessageCount));
+        game.Start();
+        Assert.NotNull(Box.GetReward(User.SceneData.MessageInfos.Single(message => message.Id == 1002)));
+    }
+
+    [Fact]
+    public void A_story_is_told_once_though_every_school_climbs_the_same_levels()
+    {
+        OpenBox();
+        User.HonorLv = 5;
+        Assert.Contains(7105, Letters);
+        game.GoTo(1002);
+        User.HonorLv = 5;
+        Assert.DoesNotContain(7105, Letters);
+    }
+
+    [Fact]
+    public void Graduates_write_now_and_then_but_not_twice_in_a_sitting()
+    {
+        OpenBox();
+        for (int i = 0; i < 3000; i++) GameEventMgr.Instance.CallGameEvent(GameEventEnum.Graduation, 1);
+        int[] letters = [.. Letters.Where(id => id is > 4000 and < 5000)];
+        Assert.InRange(letters.Length, 1, 8);
+        Assert.Distinct(letters);
+    }
+
+    [Fact]
+    public void The_books_come_with_their_report()
+    {
+        game.Pass(15 * 60 + 1, 1 / 8f);
+        var books = User.SceneData.MessageInfos.Single(message => message.Id == 99999);
+        Assert.NotEqual(0, (int)ManagementDataMgr.Instance.GetManagement(books.ManagementId).EnterNumber);
+    }
+}

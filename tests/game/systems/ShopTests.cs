@@ -1,0 +1,54 @@
+using Game.Core;
+using Game.Data;
+using Game.Systems;
+
+namespace Tests.Game.Systems;
+
+public sealed class ShopTests : IDisposable
+{
+    readonly Playthrough game = new();
+
+    static UserInfo User => UserInfo.Instance;
+    static ShopMgr Shop => ShopMgr.Instance;
+
+    public ShopTests()
+    {
+        foreach (var part in new[] { UnlockSystemEnum.ShopSys, UnlockSystemEnum.BuffShop, UnlockSystemEnum.TimeShop })
+            Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (1, (int)part));
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Goods_are_sold_once_and_only_for_the_whole_price()
+    {
+        var goods = TestGame.Tables.ShopInfoTable.FindByID(User.ShareData.TimeShopProductState.Keys.First())!;
+        User.Medal = goods.Cost().Medal - 1;
+        Assert.NotNull(Shop.Shopping(ShoppingType.Resources, goods.ID));
+        Assert.Equal(0, User.GetFragmentNumber(goods.Items));
+        User.Medal = goods.Cost().Medal * 2;
+        Assert.Null(Shop.Shopping(ShoppingType.Resources, goods.ID));
+        Assert.NotNull(Shop.Shopping(ShoppingType.Resources, goods.ID));
+        Assert.Equal((goods.Cost().Medal, int.Parse(goods.itemNum)), (User.Medal, User.GetFragmentNumber(goods.Items)));
+    }
+
+    [Fact]
+    public void Diamonds_come_after_the_third_play_and_only_for_those_who_see_the_end()
+    {
+        for (int seen = 0; seen < 3; seen++)
+        {
+            Assert.Equal(0, User.Diamond);
+            Assert.Null(Shop.Shopping(ShoppingType.Diamond, 1));
+            game.Pass(5);
+            game.Tap("panel/closeBtn");     // too early
+            game.Pass(10);
+            Assert.Equal(seen, User.AdCount);
+            Assert.Null(Shop.Shopping(ShoppingType.Diamond, 1));
+            game.Pass(10);
+            Assert.Equal(seen + 1, User.AdCount);
+            Assert.NotNull(Shop.Shopping(ShoppingType.Diamond, 1));
+            game.Pass(60);
+        }
+        Assert.Equal((10, 3), ((int)User.Diamond, User.ShareData.RechargeAdCount[1]));
+    }
+}
