@@ -37,8 +37,11 @@ public sealed class AbilityMaster : Role
     public MasterState GetMasterState() => (MasterState)State;
 
     /// <summary>A minute's pay.</summary>
-    public BigInteger GetMasterWages() =>
-        Info.Wage + GlobalAttriBute.Instance.GlobalData.GetAttriButeData(AttributeEnum.MasterMoney, AttributeDataType.AddValue);
+    public BigInteger GetMasterWages() => WagesOf(Info);
+
+    /// <summary>What somebody of a kind would want in a minute.</summary>
+    public static BigInteger WagesOf(MasterInfo kind) =>
+        kind.Wage + GlobalAttriBute.Instance.GlobalData.GetAttriButeData(AttributeEnum.MasterMoney, AttributeDataType.AddValue);
 
     /// <summary>The stamina that a class there takes.</summary>
     internal int CostOf(BuildingItem? building) =>

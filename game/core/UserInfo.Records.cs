@@ -106,6 +106,9 @@ public sealed partial class UserInfo
         set { SceneData.GetStudentSpeed = value; Save(); }
     }
 
+    /// <summary>A part of the game has opened.</summary>
+    public bool IsOpen(UnlockSystemEnum system) => ShareData.UnLockSystemStateMap.GetValueOrDefault((int)system);
+
     /// <summary>Why a part of the game is still shut. Honour that has been spent counts as well.</summary>
     public Refusal? MayUse(UnlockSystemEnum system)
     {

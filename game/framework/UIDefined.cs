@@ -69,6 +69,14 @@ public static class UIDefined
     public static readonly Page YearConfirmView3 = new(nameof(YearConfirmView3));
     public static readonly Page<GradeInfo> YearConfirmView_Mark = new(nameof(YearConfirmView_Mark));
 
+    // ---- masters and students ----
+
+    public static readonly Page AbilityMasterView = new(nameof(AbilityMasterView));
+
+    /// <summary>The master whom it shows, or asks about.</summary>
+    public static readonly Page<RoleLocalData> MasterInfoView = new(nameof(MasterInfoView)), MasterFireView = new(nameof(MasterFireView));
+    public static readonly Page<FettersInfo> FetterView = new(nameof(FetterView));
+
     // ---- learning ----
 
     /// <summary>The step that it shows.</summary>

@@ -17,6 +17,9 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
     /// <summary>Everybody who is hired here.</summary>
     public IReadOnlyList<AbilityMaster> AmList => amList;
 
+    /// <summary>Whose record it is; nobody if they are not hired here.</summary>
+    public AbilityMaster? Find(RoleLocalData record) => amList.Find(master => master.RoleInfo == record);
+
     /// <summary>There are more or fewer masters, or beds for them.</summary>
     public event Action? MasterCountOrMaxCountChangeEvent;
     public event Action<AbilityMaster>? FireMasterEvent;
@@ -72,12 +75,17 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
         return DB.PriceFixInfoTable.FindByID(others) is { } fix ? row.Price * (int)(fix.NextID * 10_000) / 10_000 : row.Price;
     }
 
+    /// <summary>Why a candidate cannot come now.</summary>
+    public Refusal? MayHire(RoleLocalData candidate) =>
+        candidate.State != UnitState.Free ? new("Master_Btn_Hired")
+        : IsMasterMax() || RoleManager.Instance.IsFull ? new("Popup_Info_MasterLimitRequirement")
+        : User.MayPay(new(GetPrice(candidate)), "Popup_Warning_UnableRecruit");
+
     /// <summary>A candidate comes to teach.</summary>
     public Refusal? HireMaster(RoleLocalData candidate)
     {
-        if (candidate.State != UnitState.Free) return new("Master_Btn_Hired");
-        if (IsMasterMax() || RoleManager.Instance.IsFull) return new("Popup_Info_MasterLimitRequirement");
-        if (User.Pay(new(GetPrice(candidate)), "Popup_Warning_UnableRecruit") is { } refusal) return refusal;
+        if (MayHire(candidate) is { } refusal) return refusal;
+        User.Pay(new(GetPrice(candidate)), "Popup_Warning_UnableRecruit");
         var master = Join(candidate);
         if (candidate.IsStudentToTeacher) TakeTheStudentsPlace(master);
         if (candidate.TchType == TeacherType.DefaultMaster) ReplaceDefaultMaster();

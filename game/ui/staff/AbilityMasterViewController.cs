@@ -1,0 +1,178 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+using Game.Economy;
+using Game.Framework;
+
+namespace Game.UI;
+
+/// <summary>Where masters are found, hired and looked after, and what they can do together.</summary>
+public sealed class AbilityMasterViewController : ViewBase
+{
+    const int Get = 0, My = 1, Special = 2, Bonds = 3;          // the tabs
+
+    [Bind("TagContainer")] readonly TagContainer container = null!;
+    [Bind("TagContainer/2_A/lock")] readonly Node SpecialMasterLock = null!;
+    [Bind] readonly Node grid = null!, gridType2 = null!, gridType3 = null!, gridType4 = null!, noGraduate = null!, nobody = null!, bond = null!,
+        skillInfo = null!, habits = null!, skillInfoItem = null!;
+    [Bind("studentToMasterRoot/cell")] readonly Node graduate = null!;
+    [Bind("normalMasterRoot/cell")] readonly Node traveller = null!;
+    [Bind("defaultMasterRoot/cell")] readonly Node regular = null!;
+    [Bind("gridType2/cell")] readonly Node hired = null!;
+    [Bind("gridType3/cell")] readonly Node guest = null!;
+    [Bind("masterNumber/value")] readonly DText masterNumber = null!;
+    [Bind] readonly DText about = null!;
+    [Bind] readonly DBtn ReFreshBtn = null!;
+    [Bind("ReFreshBtn/label")] readonly DText RefreshCost = null!;
+
+    long clock;
+
+    static MemoryDatabase DB => TableManager.Instance.DB;
+    static UserInfo User => UserInfo.Instance;
+    static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
+    static string Text(string key) => DB.LanguageTable.GetLangText(key);
+
+    protected override void OnWake()
+    {
+        container.OnIndexChanging = tab =>
+        {
+            bool isShut = tab == Special && SpecialMasterLock.Active;
+            if (isShut) UIMgr.Instance.ShowText("Master_Btn_Locked");
+            return isShut;
+        };
+        container.OnIndexChanged = _ =>
+        {
+            Refresh();
+            Spring(Pages[container.SelectGroup]);
+        };
+        ReFreshBtn.Add(() => UIMgr.Instance.IsDone(Masters.RefreshMasters()));
+    }
+
+    protected override void OnEnable()
+    {
+        Masters.WaitAMListChange += Refresh;
+        Masters.MasterCountOrMaxCountChangeEvent += Refresh;
+        Masters.SpecialMasterRefrshEvent += Refresh;
+        User.CoinUpdate += OnCoins;
+        clock = ClockMgr.Instance.RegisterClock(1, Tick, -1, ClockType.updata);
+    }
+
+    protected override void OnDisable()
+    {
+        Masters.WaitAMListChange -= Refresh;
+        Masters.MasterCountOrMaxCountChangeEvent -= Refresh;
+        Masters.SpecialMasterRefrshEvent -= Refresh;
+        User.CoinUpdate -= OnCoins;
+        ClockMgr.Instance.RemoveClock(clock, ClockType.updata);
+    }
+
+    public override void Init()
+    {
+        skillInfo.Active = false;
+        container.Init(Get);
+        Masters.LoadAbilityMasterData();
+    }
+
+    Node[] Pages => [grid, gridType2, gridType3, gridType4];
+
+    void Refresh()
+    {
+        int tab = container.SelectGroup;
+        for (int i = 0; i < Pages.Length; i++) Pages[i].Active = i == tab;
+        masterNumber.Words = $"{Masters.AmList.Count} / {Masters.GetMaxCount()}";
+        SpecialMasterLock.Active = !AbilityMasterMgr.SpecialMasters.Any();
+        ReFreshBtn.Node.Active = tab == Get && User.IsOpen(UnlockSystemEnum.MasterSys);
+        switch (tab)
+        {
+            case Get: ShowCandidates(); break;
+            case My:
+                nobody.Active = Masters.AmList.Count == 0;
+                hired.Fill(Masters.AmList, (cell, master) => cell.Get<AbilityMasterViewItem>()!.ShowMaster(master));
+                break;
+            case Special:
+                guest.Fill([.. AbilityMasterMgr.SpecialMasters], (cell, record) => cell.Get<AbilityMasterViewItem>()!.ShowGuest(record));
+                break;
+            case Bonds: bond.Fill(DB.FettersInfoTable.All, (cell, row) => cell.Get<FettersItem>()!.Init(row)); break;
+        }
+        ShowAbout();
+    }
+
+    void ShowCandidates()
+    {
+        Fill(graduate, TeacherType.StudentToMaster, UnlockSystemEnum.StudentToMasterSys);
+        Fill(traveller, TeacherType.NormalMaster, UnlockSystemEnum.MasterSys);
+        Fill(regular, TeacherType.DefaultMaster, null);
+        noGraduate.Active = !Masters.WaitAMList.Any(record => record.TchType == TeacherType.StudentToMaster);
+        ShowPrice();
+
+        static void Fill(Node cell, TeacherType type, UnlockSystemEnum? system)
+        {
+            var records = Masters.WaitAMList.Where(record => record.TchType == type).ToArray();
+            cell.Parent!.Active = records.Length > 0 || system is { } known && User.IsOpen(known);
+            cell.Fill(records, (copy, record) => copy.Get<AbilityMasterViewItem>()!.ShowCandidate(record));
+        }
+    }
+
+    void ShowPrice() => RefreshCost.Words = $"{Text("Master_Ask")} {new Price(Masters.RefreshPrice).InWords()}";
+
+    void OnCoins(BigInteger now, BigInteger change, bool isOnTheWay)
+    {
+        if (container.SelectGroup != Get) return;
+        ShowPrice();
+        ForCells(grid, cell => cell.RefreshBtnColor());
+    }
+
+    void Tick()
+    {
+        ShowAbout();
+        if (container.SelectGroup != My) return;
+        int i = 0;
+        ForCells(gridType2, cell => cell.ShowState(Masters.AmList[i++]));
+    }
+
+    static void ForCells(Node list, Action<AbilityMasterViewItem> act) => list.ForAll(node =>
+    {
+        if (node.IsLive && node.Get<AbilityMasterViewItem>() is { } cell) act(cell);
+    });
+
+    /// <summary>How long it is until asking around is cheap again; elsewhere, how far the player has come.</summary>
+    void ShowAbout()
+    {
+        var left = TimeSpan.FromDays(1) - App.Surroundings.LocalNow.TimeOfDay;
+        about.Words = container.SelectGroup switch
+        {
+            Get when Masters.IsMasterMax() => $"[red]{Text("Popup_Info_MasterLimitRequirement")}[/]",
+            Get when ReFreshBtn.Node.Active => string.Format(Text("Master_Time"), $"{left:hh\\:mm\\:ss}"),
+            Bonds => string.Format(Text("Master_Bonds"), DB.FettersInfoTable.All.Count(row => FetterMgr.Instance.CheckFetter(row.ID)), DB.FettersInfoTable.Count),
+            _ => Text("Master_Beds"),
+        };
+    }
+
+    /// <summary>The cards of a list come up one after the other.</summary>
+    static void Spring(Node list)
+    {
+        float seconds = 0.15f;
+        list.ForAll(cell =>
+        {
+            if (!cell.IsLive || cell.Get<AbilityMasterViewItem>() == null && cell.Get<FettersItem>() == null || seconds > 0.6f) return;
+            var box = cell.Get<Box>()!;
+            box.Zoom = 0.9f;
+            App.Tweens.Value(cell, () => box.Zoom, zoom => box.Zoom = zoom, 1, seconds += 0.06f).Curve = Ease.OutPop;
+        });
+    }
+
+    /// <summary>Says what somebody's habits are good for.</summary>
+    public void SetMasterSkill(RoleLocalData master)
+    {
+        skillInfoItem.Fill([.. master.SkillList.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], StaffCells.Show);
+        skillInfo.Active = true;
+        var box = habits.Get<Box>()!;
+        box.Zoom = 0.6f;
+        App.Tweens.Value(habits, () => box.Zoom, zoom => box.Zoom = zoom, 1, 0.25f).Curve = Ease.OutPop;
+    }
+
+    void CloseSkillInfo() => skillInfo.Active = false;
+}

@@ -1,0 +1,134 @@
+using Engine;
+using Engine.Ui;
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+using Game.Economy;
+using Game.Framework;
+using Game.Traits;
+
+namespace Game.UI;
+
+/// <summary>A master in a list: one who would come, one who is here, or a guest whom the player can call.</summary>
+public sealed class AbilityMasterViewItem : Component
+{
+    [Bind] readonly Node portrait = null!, skillGrid = null!, habit = null!, pass = null!;
+    [Bind] readonly Node? talent = null;
+    [Bind] readonly DText masterName = null!, about = null!, wage = null!;
+    [Bind] readonly DText? place = null;
+    [Bind] readonly DBtn orderBtn = null!;
+    [Bind("orderBtn/label")] readonly DText btnText = null!;
+    [Bind] readonly Bar? stamina = null;
+    [Bind] readonly Burst cheer = null!;
+
+    RoleLocalData record = null!;
+    Action act = null!;
+
+    static MemoryDatabase DB => TableManager.Instance.DB;
+    static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
+    static UIMgr Screens => UIMgr.Instance;
+    static string Text(string key) => DB.LanguageTable.GetLangText(key);
+
+    void Show(RoleLocalData who, System.Numerics.BigInteger pay)
+    {
+        record = who;
+        var row = DB.MasterInfoTable.FindByID((int)who.TableId)!;
+        portrait.Show(row);
+        (masterName.Words, about.Words) = (who.Name, row.Desc);
+        wage.Words = $"{Text("Master_Hire_Salary")} {Currency.Coin.InWords(pay)}";
+        skillGrid.Active = UserInfo.Instance.IsOpen(UnlockSystemEnum.FetterState);
+        habit.Fill([.. who.SkillList.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], ShowHabit);
+    }
+
+    static void ShowHabit(Node slot, BaseSkillInfo skill)
+    {
+        bool isOfBond = skill.FettersID > 0;
+        var (mine, all) = isOfBond ? FetterMgr.Instance.GetFetterCollectData(skill.FettersID) : default;
+        var icon = slot.Find("icon")!.Get<Image>()!;
+        (icon.Sprite, icon.IsGrey) = (skill.Icon, mine < all);
+        slot.Get<Image>()!.Sprite = isOfBond ? "slot-legend" : "slot-common";
+        slot.Find("have")!.Active = isOfBond;
+        slot.Find("have/count")!.Get<DText>()!.Words = $"{mine}/{all}";
+    }
+
+    // ---- one who would come ----
+
+    public void ShowCandidate(RoleLocalData candidate)
+    {
+        Show(candidate, AbilityMaster.WagesOf(DB.MasterInfoTable.FindByID((int)candidate.TableId)!));
+        talent!.Fill([.. Enumerable.Range(0, candidate.TalentCount()).Select(candidate.GetTalent)], (chip, one) =>
+        {
+            chip.Find("sign")!.Get<Image>()!.Sprite = DB.AttributeInfoTable.FindByID(one.Attribute)?.SecondIcon ?? "";
+            chip.Find("value")!.Get<DText>()!.Words = $"+{one.Value}";
+        });
+        pass.Active = candidate is { IsStudentToTeacher: true, State: UnitState.Free };
+        act = Hire;
+        RefreshBtnColor();
+    }
+
+    /// <summary>Green as long as the player can pay, and a bed is free.</summary>
+    public void RefreshBtnColor()
+    {
+        bool isFree = record.State == UnitState.Free;
+        btnText.Words = isFree ? new Price(Masters.GetPrice(record)).InWords() : Text("Master_Btn_Hired");
+        orderBtn.Node.Get<Image>()!.Sprite = Masters.MayHire(record) == null ? "button-green" : "button-grey";
+        orderBtn.IsInteractable = isFree;
+    }
+
+    void Hire()
+    {
+        if (!Screens.IsDone(Masters.HireMaster(record))) return;
+        cheer.Play();
+        Screens.ShowText("Popup_Info_HireMaster");
+    }
+
+    /// <summary>A graduate who is not wanted goes home.</summary>
+    void RemoveMaster()
+    {
+        var candidate = record;
+        Screens.ShowConfirmView(new(Text("Master_Btn_Pass"), Text("Master_Btn_PassPrompt"), () => Masters.RemoveFormWaitList(candidate)));
+    }
+
+    // ---- one who is here ----
+
+    public void ShowMaster(AbilityMaster master)
+    {
+        Show(master.RoleInfo, master.GetMasterWages());
+        btnText.Words = Text("Master_Btn_Detail");
+        act = () => Screens.OpenUIPage(UIDefined.MasterInfoView, master.RoleInfo);
+        ShowState(master);
+    }
+
+    /// <summary>What changes while one looks.</summary>
+    public void ShowState(AbilityMaster master)
+    {
+        (stamina!.Maximum, stamina.Value) = (master.MaxHP, master.HP);
+        place!.Words = master.StateInWords();
+    }
+
+    // ---- one who can be called ----
+
+    public void ShowGuest(RoleLocalData guest)
+    {
+        Show(guest, AbilityMaster.WagesOf(DB.MasterInfoTable.FindByID((int)guest.TableId)!));
+        bool isHere = guest.MasterScene == UserInfo.Instance.ShareData.Scene;
+        place!.Words = DB.SceneInfoTable.FindByID(guest.MasterScene)?.BigName ?? "";
+        btnText.Words = Text(isHere ? "Master_Btn_Detail" : "Lottery_4");
+        act = isHere ? () => Screens.OpenUIPage(UIDefined.MasterInfoView, guest) : () => Call(guest);
+    }
+
+    /// <summary>Whoever teaches elsewhere will be missed there.</summary>
+    static void Call(RoleLocalData guest)
+    {
+        if (DB.SceneInfoTable.FindByID(guest.MasterScene) is not { } school) Come();
+        else Screens.ShowConfirmView(new(guest.Name, string.Format(Text("Master_CallAsk"), school.BigName), Come));
+
+        void Come()
+        {
+            if (Screens.IsDone(Masters.HireSpecialMaster(guest))) Screens.ShowText("Lottery_1");
+        }
+    }
+
+    void OnOrderBtnClick() => act();
+    void ShowSkills() => Node.GetAbove<AbilityMasterViewController>()!.SetMasterSkill(record);
+}

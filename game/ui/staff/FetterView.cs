@@ -1,0 +1,34 @@
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Economy;
+using Game.Framework;
+
+namespace Game.UI;
+
+/// <summary>One bond: where to find each who belongs to it, and what they do together.</summary>
+public sealed class FetterView : ViewBase<FettersInfo>
+{
+    [Bind("title")] readonly DText fetterName = null!;
+    [Bind] readonly DText fetterDes = null!, gift = null!;
+    [Bind] readonly Node fetterViewItem = null!;
+
+    static MemoryDatabase DB => TableManager.Instance.DB;
+
+    public override void Init(FettersInfo bond)
+    {
+        (fetterName.Words, fetterDes.Words, gift.Words) = (bond.FettersName, bond.Desc, StaffCells.GiftOf(bond.ID));
+        fetterViewItem.Fill([.. bond.GroupID.Distinct().Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], (row, skill) =>
+        {
+            var (mine, all) = FetterMgr.Instance.GetSkillFetterData(bond, skill.ID);
+            row.Find("slot")!.Get<Image>()!.Sprite = mine >= all ? "slot-legend" : "slot-common";
+            var icon = row.Find("slot/icon")!.Get<Image>()!;
+            (icon.Sprite, icon.IsGrey) = (skill.Icon, mine < all);
+            row.FindDeep("key")!.Get<DText>()!.Words = skill.Name;
+            row.FindDeep("value")!.Get<DText>()!.Words = skill.Desc;
+            row.FindDeep("from")!.Get<DText>()!.Words = skill.Source;
+            row.FindDeep("numberText")!.Get<DText>()!.Words = $"{mine}/{all}";
+        });
+    }
+}

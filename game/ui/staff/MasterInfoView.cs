@@ -1,0 +1,56 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+using Game.Economy;
+using Game.Framework;
+using Game.Traits;
+
+namespace Game.UI;
+
+/// <summary>Everything about one master, who may also be let go here. Those of other schools can only be looked at.</summary>
+public sealed class MasterInfoView : ViewBase<RoleLocalData>
+{
+    [Bind("title")] readonly DText masterName = null!;
+    [Bind] readonly DText about = null!, place = null!;
+    [Bind] readonly Node portrait = null!, rest = null!, attriItem = null!, skillRoot = null!, skillItem = null!;
+    [Bind] readonly Bar Energy = null!;
+    [Bind] readonly DBtn RemoveMasterBtn = null!;
+
+    RoleLocalData record = null!;
+
+    static MemoryDatabase DB => TableManager.Instance.DB;
+
+    protected override void OnWake() => RemoveMasterBtn.Add(RemoveMaster);
+
+    public override void Init(RoleLocalData who)
+    {
+        record = who;
+        var row = DB.MasterInfoTable.FindByID((int)who.TableId)!;
+        var master = AbilityMasterMgr.Instance.Find(who);
+        portrait.Show(row);
+        (masterName.Words, about.Words) = (who.Name, row.Desc);
+        attriItem.Fill([.. Enumerable.Range(0, who.TalentCount())], (line, i) =>
+        {
+            var (id, value) = who.GetTalent(i);
+            var attribute = DB.AttributeInfoTable.FindByID(id);
+            line.Find("sign")!.Get<Image>()!.Sprite = attribute?.SecondIcon ?? "";
+            line.Find("key")!.Get<DText>()!.Words = attribute?.AttrName ?? "";
+            line.Find("value")!.Get<DText>()!.Words = $"+{value + (master?.WXSXBuff.ElementAtOrDefault(i) ?? BigInteger.Zero)}";
+        });
+        skillRoot.Active = UserInfo.Instance.IsOpen(UnlockSystemEnum.FetterState);
+        skillItem.Fill([.. who.SkillList.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], StaffCells.Show);
+        (rest.Active, RemoveMasterBtn.IsInteractable) = (master != null, master != null);
+        (Energy.Maximum, Energy.Value) = (row.Phy, master?.HP ?? row.Phy);
+        place.Words = master?.StateInWords() ?? DB.SceneInfoTable.FindByID(who.MasterScene)?.BigName ?? "";
+        RemoveMasterBtn.Node.Get<Image>()!.Sprite = master != null ? "button-red" : "button-grey";
+    }
+
+    void RemoveMaster()
+    {
+        CloseView();
+        UIMgr.Instance.OpenUIPage(UIDefined.MasterFireView, record);
+    }
+}
