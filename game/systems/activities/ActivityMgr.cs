@@ -26,9 +26,9 @@ public sealed class ActivityMgr : SchoolMgr<ActivityMgr>
 
     public override void Init()
     {
-        // A clock that was ahead must not make the player wait for it.
-        User.LoginRewardTicks = Math.Min(User.LoginRewardTicks, Now);
-        User.LastSignTicks = Math.Min(User.LastSignTicks, App.Surroundings.UtcNow.Date.Ticks);
+        // Nobody waits for a clock that was far ahead. One that was set back a little brings nothing a second time.
+        if (User.LoginRewardTicks > Now + TimeSpan.TicksPerDay) User.LoginRewardTicks = Now;
+        if (User.LastSignTicks > Now + TimeSpan.TicksPerDay) User.LastSignTicks = App.Surroundings.UtcNow.Date.Ticks;
         if (User.ActivityWeeks != weeks) User.ActivityWeeks = weeks;
         RefreshCountDown();
         ClockMgr.Instance.RegisterClock(1, SetCountDownTime, -1, ClockType.fixdUpdate);

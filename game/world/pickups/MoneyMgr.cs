@@ -33,8 +33,12 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
 
     static UserInfo User => UserInfo.Instance;
 
-    /// <summary>What lay there when the game ended is picked up at last.</summary>
-    public override void Init() => User.PickUpAll();
+    /// <summary>What lay there when the game ended is picked up at last, and first what those who came back have dropped since.</summary>
+    public override void Init()
+    {
+        GetAllProfit();
+        User.PickUpAll();
+    }
 
     /// <summary>Throws an income to the ground around a place.</summary>
     public void ComputerEffect(BigInteger number, Currency type, Vector3 pos, float offset)
