@@ -78,11 +78,15 @@ public sealed partial class DText : Text
         if (isNumber) Show(number);
     }
 
+    /// <summary>Its numbers are years and names of folders rather than amounts.</summary>
+    public bool IsProse { get; set; }
+
     /// <summary>12,500 for 12500, and 8.25B for 8250000000, whoever wrote it.</summary>
     protected override string Shown
     {
         get
         {
+            if (IsProse) return Words;
             if (!ReferenceEquals(plain, Words)) (plain, shown) = (Words, LongNumber.Replace(Words, Grouped));
             return shown;
         }

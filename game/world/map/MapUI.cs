@@ -56,7 +56,7 @@ public sealed class MapUI : Component, IFrame
         string lack = Lack();
         bool isForSale = lack == "" && User.Coin >= row.UnlockPrice;
         board.Sprite = isForSale ? "groundEnable" : "groundUnEable";
-        text.Words = lack + Text(isForSale ? "Announce_Btn_Unlock" : "Map_Unlock");
+        text.Words = lack + Text("Map_Unlock");
         price.Words = PriceOf(row);
     }
 
@@ -65,8 +65,8 @@ public sealed class MapUI : Component, IFrame
     {
         if (row.MoneyLevel == 0 || row.MoneyLevel < User.SceneData.CoinLv)
         {
-            var (icon, amount) = User.GetCoinIcon(row.UnlockPrice);
-            return $"[@{icon}]\u00a0{amount}";
+            string icon = User.GetCoinIcon(row.UnlockPrice, out var coins);
+            return $"[@{icon}]\u00a0{coins}";
         }
         var unit = (CoinType)(row.MoneyLevel - 1);
         return $"[@{User.GetCoinIcon(unit)}]\u00a0{User.ValueToCoin(unit, row.UnlockPrice, true)}";
