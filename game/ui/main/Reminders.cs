@@ -1,0 +1,42 @@
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Game.UI;
+
+/// <summary>What waits for the player: letters, things for the wall, and the gift for coming back.</summary>
+sealed class Reminders : Component
+{
+    [Bind] readonly Node redPoint = null!, achievementPoint = null!;
+    [Bind] readonly DText countDownTxt = null!;
+
+    protected override void OnWake()
+    {
+        var (letters, gifts, tasks) = (UserMessageMgr.Instance, ActivityMgr.Instance, TaskMgr.Instance);
+        letters.OnMessageCountChange += ShowLetters;
+        tasks.OnTaskEventRefresh += ShowAchievements;
+        tasks.OnTaskFinish += ShowAchievements;
+        gifts.UpdateCountDown += _ => ShowGift();
+        gifts.ShowLoginRewardBtn += (_, _) => ShowGift();
+        ShowLetters(letters.MessageCount);
+        ShowAchievements();
+        ShowGift();
+    }
+
+    void ShowLetters(int number) => Count(redPoint, number);
+
+    void ShowAchievements() =>
+        Count(achievementPoint, UserInfo.Instance.SceneData.AchievementTaskMap.Count(task => !task.IsGetReward && TaskMgr.IsReached(task)));
+
+    void ShowGift() => countDownTxt.Words = ActivityMgr.countDownTime is { Ticks: > 0 } left
+        ? $"{left:hh\\:mm\\:ss}" : TableManager.Instance.DB.LanguageTable.GetLangText("Event_Btn_Acquire");
+
+    static void Count(Node spot, int number)
+    {
+        spot.Active = number > 0;
+        spot.GetBelow<Text>()!.Words = $"{number}";
+    }
+}
