@@ -23,8 +23,10 @@ public sealed partial class RoleManager : IDispose
     void NoteEverybody()
     {
         school.People.Clear();
+        school.People.Add(masterNotes.Values);        // those whom nobody has called yet
         foreach (var role in allRole.Values) school.People.Add(role.Note());
         school.Lessons.Clear();
+        school.Lessons.Add(lessons);
         foreach (var building in Buildings.All)
             if (building.Mind is { LessonLeft: > 0 and var left }) school.Lessons[building.Uid] = left;
     }

@@ -15,6 +15,9 @@ public static class RoleNews
     /// <summary>Its time is over, or the building was cleared.</summary>
     public static readonly News<BuildingItem> LessonEnds = new(nameof(LessonEnds));
 
+    /// <summary>The player taps somebody.</summary>
+    public static readonly News<Role> Tapped = new("Role" + nameof(Tapped));
+
     /// <summary>A sign over a building, for so many seconds.</summary>
     public static readonly News<(BuildingItem Building, BuildingSign Sign, float Seconds)> SignShown = new(nameof(SignShown));
 }

@@ -8,7 +8,7 @@ using Game.World;
 namespace Game.Characters;
 
 /// <summary>Somebody to be seen: stands where its <see cref="BaseRole"/> is, and shows what that does.</summary>
-sealed class RoleBody(BaseRole role, Person person) : Component, IBody, IFrame, ITouch
+sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITouch
 {
     const float Turning = 10;                         // the part of a turn made in a short while, as a rate per second
     const float Yielding = 3;                         // the same for a step aside
@@ -156,7 +156,12 @@ sealed class RoleBody(BaseRole role, Person person) : Component, IBody, IFrame, 
 
     RoleTopUI Top() => top is { Node.Exists: true } ? top : top = RoleTopUI.Over(Node);
 
-    public void GetTouchOrder(ReactionInfo info) => Mood.Show(Node, "happy", 2);
+    public void GetTouchOrder(ReactionInfo info)
+    {
+        if (GameManager.Instance.IsLayoutEditor) return;
+        Mood.Show(Node, "happy", 2);
+        Dispatcher.Instance.Dispatch(RoleNews.Tapped, role);
+    }
 
     protected override void OnRemove()
     {

@@ -20,8 +20,8 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
     readonly BuildingItem building;
     readonly Delay sign, lesson;
     readonly List<IAITarget> me;
-    float rest;                                       // of an interrupted class
     readonly List<BaseRole> students = [], masters = [];
+    float rest;                                       // of an interrupted class
 
     public BuildingAIOrder(BuildingItem building) : base(building, AIGroup.Buildings)
     {

@@ -116,8 +116,10 @@ static class PolicyDecision
         return (queue.Taken + room.Taken, queue.All + room.All);
     }
 
+    /// <summary>There is no room in a building that the player holds in the hand.</summary>
     static int Fill(BuildingItem building, BuildingPointType type)
     {
+        if (!building.Landed) return All;
         var (taken, all) = building.PointHandler.GetCount(type);
         return taken == 0 ? Few : taken >= all ? All : Some;
     }

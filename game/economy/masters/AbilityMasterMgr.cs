@@ -46,7 +46,7 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
         {
             if (record.State != UnitState.Free && RoleManager.Instance.CreateRole(record) is { } master) amList.Add(master);
             if (record.State is UnitState.Free or UnitState.Hire && record.TchType != TeacherType.SpecialMaster) waitAMList.Add(record);
-            if (record.State == UnitState.Free) record.SceneStudnetUID = 0;           // went home when the gate closed; the offer stands
+            if (StudentOf(record) is not { RoleInfo.IsStudentToTeacher: true }) record.SceneStudnetUID = 0;       // has gone; the offer stands
         }
         BuildingMgr.Instance.OnAttributeChange += () => MasterCountOrMaxCountChangeEvent?.Invoke();
     }

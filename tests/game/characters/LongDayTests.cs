@@ -39,7 +39,7 @@ public class LongDayTests
                 school.Pass(10);
                 audit.LookAtIdlers();
             }
-            Act(dice);
+            Act(school, dice);
             audit.GoRound();
         }
         Assert.Empty(audit.Slips);
@@ -48,13 +48,13 @@ public class LongDayTests
         return File.ReadAllText(Path.Combine(school.Folder, "user.json"));
     }
 
-    static void Act(Random dice)
+    static void Act(LivingSchool school, Random dice)
     {
         var (hand, masters) = (GameManager.Instance, AbilityMasterMgr.Instance);
         var building = LivingSchool.Buildings[dice.Next(LivingSchool.Buildings.Count)];
         switch (dice.Next(6))
         {
-            case 0: Move(building, dice.Next(900)); break;
+            case 0: Move(school, building, dice); break;
             case 1:
                 hand.Move(building);
                 hand.PutBack();
@@ -66,10 +66,13 @@ public class LongDayTests
         }
     }
 
-    static void Move(BuildingItem building, int first)
+    /// <summary>Holds a building in the hand for a while, and puts it down somewhere else.</summary>
+    static void Move(LivingSchool school, BuildingItem building, Random dice)
     {
         if (GameManager.Instance.Move(building) != null) return;
-        if (LivingSchool.FindPlace(building.Footing, first) is var (x, y, rotate)) (building.Footing.Cell, building.Footing.Rotate) = (new(x, y), rotate);
+        school.Pass(dice.Next(30));
+        if (LivingSchool.FindPlace(building.Footing, dice.Next(900)) is var (x, y, rotate))
+            (building.Footing.Cell, building.Footing.Rotate) = (new(x, y), rotate);
         if (GameManager.Instance.PutDown() != null) GameManager.Instance.PutBack();
     }
 }
