@@ -91,7 +91,7 @@ public abstract partial class BaseRole
     /// <summary>Something was built or taken away, perhaps just on its way.</summary>
     internal void LookForWay()
     {
-        if (IsMoving) WalkTo(goal.Place, goal.Speed, goal.Near, goal.Into, arrived!);
+        if (IsMoving && !WalkTo(goal.Place, goal.Speed, goal.Near, goal.Into, arrived!)) orderHandler.MissWay();
         if (IsLockInBuild && CanLevelSchool) SetAttribute(5, No);
     }
 

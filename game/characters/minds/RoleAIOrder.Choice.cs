@@ -12,8 +12,11 @@ sealed partial class RoleAIOrder
     const FunctionType Classroom = FunctionType.Teaching, Shop = FunctionType.Special, Playful = FunctionType.Playful;
     const int PasserBy = 51;                          // AIOrderInfo: looks in, and walks on
     const int NotForStudents = 2010;
+    const int Leaves = 9;                             // AIInfo
+    const int FarewellPatience = 15;
 
     readonly List<BuildingItem> found = [];
+    int farewells;                                    // for which there was no room
 
     /// <summary>A building has caught its eye, and waits for it to come.</summary>
     public BuildingItem? PullTarget { get; set; }
@@ -32,7 +35,7 @@ sealed partial class RoleAIOrder
             case 1: Choose(GetNearstBuilding(GetPreference())); break;
             case 2: AskForTheFrontDesk(); break;
             case 3: Choose(GetSelectBuildTarget(Buildings.GetBuildingsByBuildingType((BuildingType)(int)order[2]))); break;
-            case 4: Choose(GetNearstBuilding((FunctionType)(int)order[2])); break;
+            case 4: AskFor((FunctionType)(int)order[2]); break;
             case 5: FollowCall(); break;
             default: OnOrderFail(); break;
         }
@@ -42,6 +45,14 @@ sealed partial class RoleAIOrder
     {
         if (building != null) Targets.Add(building);
         else OnOrderFail();
+    }
+
+    /// <summary>Whoever gets no farewell, however often they ask, goes home without one: the hall may be walled in for good.</summary>
+    void AskFor(FunctionType function)
+    {
+        var building = GetNearstBuilding(function);
+        if (building == null && function == FunctionType.Graduation && ++farewells > FarewellPatience) ChangeAIState(Leaves);
+        else Choose(building);
     }
 
     void AskForTheFrontDesk()

@@ -85,12 +85,16 @@ sealed partial class RoleAIOrder
         OnInvokeOrderFinish(order);
     }
 
-    /// <summary>There is no way. Whoever can still leave the school forgets about the building; who cannot is walled in.</summary>
-    void MissWay()
+    /// <summary>
+    /// There is no way. Whoever can still leave the school forgets about the building; who cannot is walled in. (Masters stand there until
+    /// the list is over: they have nothing else to do.)
+    /// </summary>
+    public void MissWay()
     {
         if (role.CanLevelSchool)
         {
             DisableGoList.UnionWith(Targets);
+            if (role is StudentRole) OnOrderFail();
             return;
         }
         ChangeAIState(GlobalSetting.StudentCantMoveAIState);

@@ -69,7 +69,7 @@ sealed partial class RoleAIOrder : BaseAIOrder
     /// <summary>Out of the school for good.</summary>
     void RemoveUnit()
     {
-        if (role.GetAttribute(1) == 2 && role.GetAttribute(3) != 2 && role.RoleType == RoleType.Student) role.Settle(CountType.Out);
+        if (role.GetAttribute(1) == 2 && role.GetAttribute(2) != 2 && role.RoleType == RoleType.Student) role.Settle(CountType.Out);
         RoleManager.Instance.Remove((Role)role);
     }
 

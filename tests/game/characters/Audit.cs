@@ -10,6 +10,7 @@ namespace Tests.Game.Characters;
 sealed class Audit
 {
     const int Patience = 120;                         // seconds that somebody may stand about
+    const int InQueue = 200;                          // and in a queue, of which people tire after three minutes
 
     readonly Dictionary<Role, (Vector3 Place, int State, double Since)> known = [];
 
@@ -57,8 +58,9 @@ sealed class Audit
         foreach (var role in People.AllRole.Values)
         {
             var (place, state, since) = known.GetValueOrDefault(role, (default, -1, now));
-            if (place != role.Position || state != role.State) known[role] = (role.Position, role.State, now);
-            else if (now - since > Patience && role.House == null && !role.IsLockInBuild)
+            bool hasReason = role.House != null || role.IsLockInBuild;
+            if (hasReason || place != role.Position || state != role.State) known[role] = (role.Position, role.State, now);
+            else if (now - since > (role.Seat == null ? Patience : InQueue))
                 Slip($"{Name(role)} stands about since {now - since:0} s at {place}, {(RoleState)state}, AI {role.AIState}, {role.Seat}");
         }
         foreach (var gone in known.Keys.Where(role => !role.Living).ToArray()) known.Remove(gone);

@@ -43,7 +43,8 @@ public class LongDayTests
             audit.GoRound();
         }
         Assert.Empty(audit.Slips);
-        Assert.True(graduates > minutes / 2, $"Only {graduates} have graduated.");
+        // (Later such a player may well have walled in the farewell hall.)
+        Assert.True(graduates > Math.Min(minutes / 2, 60), $"Only {graduates} have graduated.");
         school.Leave();
         return File.ReadAllText(Path.Combine(school.Folder, "user.json"));
     }
