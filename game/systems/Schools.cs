@@ -34,6 +34,7 @@ public static class Schools
     {
         if (school.ID == User.ShareData.Scene) return new("Popup_YouAreHere");
         if (school.MayEnter() is { } refusal) return refusal;
+        RvReporter.EnterNewScene(school.ID);
         User.OnSceneChage(school.ID);
         return null;
     }

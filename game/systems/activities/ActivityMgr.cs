@@ -63,6 +63,7 @@ public sealed class ActivityMgr : SchoolMgr<ActivityMgr>
         if (NextLoginReward is not { } day || countDownTime > TimeSpan.Zero) return new(NotYet);
         if (Gifts.Give(day.Reward(), () => (User.LoginRewardId, User.LoginRewardTicks) = (day.ID, Now)) is { } refusal) return refusal;
         RefreshCountDown();
+        RvReporter.GetLoignReward(day.ID);
         return null;
     }
 
@@ -87,8 +88,14 @@ public sealed class ActivityMgr : SchoolMgr<ActivityMgr>
     public static bool IsReady(SignInfo day) =>
         day.SignIn == User.SigninTimes + 1 && (day.SignIn == 1 || Now - User.LastSignTicks >= TimeSpan.TicksPerDay);
 
-    public Refusal? GetSignReward(SignInfo day) => !IsReady(day) ? new(NotYet)
-        : Gifts.Give(day.Reward(), () => (User.SigninTimes, User.LastSignTicks) = (day.SignIn, App.Surroundings.UtcNow.Date.Ticks));
+    public Refusal? GetSignReward(SignInfo day)
+    {
+        if (!IsReady(day)) return new(NotYet);
+        long today = App.Surroundings.UtcNow.Date.Ticks;
+        if (Gifts.Give(day.Reward(), () => (User.SigninTimes, User.LastSignTicks) = (day.SignIn, today)) is { } refusal) return refusal;
+        RvReporter.GetSignReward(day.SignIn);
+        return null;
+    }
 
     // ---- for watching ----
 

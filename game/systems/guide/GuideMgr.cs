@@ -48,6 +48,7 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
     public void EndGuide()
     {
         if (NowGuide is not { IsFinish: false } record) return;
+        RvReporter.Guide(record.GuideId);
         if (DB.GuideInfoTable.FindByID(DB.GuideInfoTable.FindByID(record.GuideId)?.NextID ?? 0) is { } next)
         {
             record.GuideId = next.ID;

@@ -23,7 +23,11 @@ public sealed partial class UserMessageMgr
         if (message.State == Read) return new("Event_Btn_HaveRead");
         var gifts = DB.HappenInfoTable.FindByID(message.Id)?.Rewards().ToArray() ?? [];
         SetMessageState(message.InstanceID);
-        foreach (var (_, currency, amount) in gifts) User.Give((Currency)currency, amount);
+        foreach (var (_, currency, amount) in gifts)
+        {
+            User.Give((Currency)currency, amount);
+            RvReporter.GetMsgReward(message.Id, currency, amount);
+        }
         MessageRefresh();
         return null;
     }

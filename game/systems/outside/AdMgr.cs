@@ -50,6 +50,7 @@ public sealed class AdMgr : SchoolMgr<AdMgr>
     void OnAdShowEnd(RewardAdType type, int about, Action? then)
     {
         User.AdCount++;
+        RvReporter.GetAdCountReward(User.AdCount);
         restUntil = App.Time.Now + GlobalSetting.ADUpGradeCD / 1000;
         switch (type)
         {

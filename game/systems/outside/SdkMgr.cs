@@ -19,6 +19,7 @@ public interface IRewardedVideo
 public sealed class SdkMgr : Mgr<SdkMgr>
 {
     public IRewardedVideo RewardVideo { get; set; } = new TravellingPlayers();
+    public IStatistics? Statistics { get; set; }
 
     /// <summary>A short notice of the game, with a countdown.</summary>
     sealed class TravellingPlayers : IRewardedVideo

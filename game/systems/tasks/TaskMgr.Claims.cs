@@ -35,6 +35,8 @@ public sealed partial class TaskMgr
         (task.IsGetReward, task.NowCount) = (true, task.MaxCount);
         if (School.MainTaskMap.Remove(task)) School.MainTaskFinishIDs.Add(task.Id);
         User.Save();
+        if (task.IsAdReward) RvReporter.TaskDoubleAd(task.Type, task.Id);
+        RvReporter.GetTaskReward(task.Type, task.Id);
         if (DB.MissionInfoTable.FindByID(task.Id) is { } row)
         {
             foreach (var (_, currency, amount) in row.Rewards()) User.Give((Currency)currency, task.IsAdReward ? 2 * amount : amount);

@@ -1,0 +1,35 @@
+using Game.Core;
+using Game.Data;
+
+namespace Game.Systems;
+
+/// <summary>
+/// Draws cards (GachaInfo) from two pools. Luck remembers: each draw that passes a card over makes it heavier, until it comes. Every so many draws
+/// other cards are in the pool. Nothing is paid for a draw or comes of it here.
+/// </summary>
+public sealed class DrawCardMgr : SchoolMgr<DrawCardMgr>
+{
+    const int Diamonds = 1, Medals = 2;               // the pools
+    const int Regular = 1, Special = 2;               // the draws in which a card takes part; 0 is all
+
+    static ShareData Share => UserInfo.Instance.ShareData;
+
+    public int Medal_DrawCard() => Draw(Medals, Share.MedalTimes++);
+    public int Diamond_DrawCard() => Draw(Diamonds, Share.DiamondTimes++);
+
+    public List<int> Medal_DrawCards(int times) => [.. Enumerable.Range(0, times).Select(_ => Medal_DrawCard())];
+    public List<int> Diamond_DrawCards(int times) => [.. Enumerable.Range(0, times).Select(_ => Diamond_DrawCard())];
+
+    /// <summary>One of a pool; 0 if it is empty.</summary>
+    static int Draw(int pool, int drawnBefore)
+    {
+        int period = GlobalSetting.special_Lottery, other = period > 0 && drawnBefore % period != 0 ? Special : Regular;
+        var cards = TableManager.Instance.DB.GachaInfoTable.All.Where(card => card.GachaPool == pool && card.Type != other).ToArray();
+        int drawn = RandomMgr.Instance.Draw(cards.ToDictionary(card => card.ID, card => card.Weight[0] + Misses(card.ID) * card.Weight[1]));
+        foreach (var card in cards) Share.CardInfo[card.ID] = card.ID == drawn ? 0 : Misses(card.ID) + 1;
+        UserInfo.Instance.Save();
+        return drawn;
+    }
+
+    static int Misses(int card) => Share.CardInfo.TryGetValue(card, out int misses) ? misses : 0;
+}

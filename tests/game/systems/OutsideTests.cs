@@ -1,0 +1,71 @@
+using Game.Core;
+using Game.Data;
+using Game.Systems;
+
+namespace Tests.Game.Systems;
+
+public sealed class OutsideTests : IDisposable
+{
+    sealed class Counter : IStatistics
+    {
+        public List<string> Heard { get; } = [];
+        public void DesignEvent(string name, float? value) => Heard.Add($"{name}{value}");
+    }
+
+    sealed class Broken : IStatistics
+    {
+        public void DesignEvent(string name, float? value) => throw new IOException("No line");
+    }
+
+    readonly Playthrough game = new();
+
+    static UserInfo User => UserInfo.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_service_may_count_what_happens_and_may_fail()
+    {
+        var counter = new Counter();
+        SdkMgr.Instance.Statistics = counter;
+        User.HonorLv = 7;
+        Assert.Contains("User:HonorLv7", counter.Heard);
+        SdkMgr.Instance.Statistics = new Broken();
+        User.HonorLv = 8;
+        Complaints.Expect("Statistics");
+        Assert.Equal(8, User.HonorLv);
+    }
+
+    [Fact]
+    public void Players_put_in_what_is_missing_for_a_price_and_then_rest()
+    {
+        User.GetMoneySpeed = 100;
+        User.Coin = 500;
+        Assert.False(AdMgr.Instance.ShowAdBtn(500));
+        Assert.True(AdMgr.Instance.ShowAdBtn(1500));
+        Assert.False(AdMgr.Instance.ShowAdBtn(1501));
+        int done = 0;
+        Assert.Null(AdMgr.Instance.PlayRewardVideo(RewardAdType.TaskDoubleReward, then: () => done++));
+        game.Pass(10);
+        Assert.Equal(1, done);
+        Assert.False(AdMgr.Instance.ShowAdBtn(1500));
+        Assert.NotNull(AdMgr.Instance.PlayRewardVideo(RewardAdType.BuildLvUp));
+        game.GoTo(1001);                              // another visit, other players
+        Assert.Null(AdMgr.Instance.PlayRewardVideo(RewardAdType.BuildLvUp));
+    }
+
+    [Fact]
+    public void A_card_that_was_passed_over_grows_heavier_until_it_comes()
+    {
+        using var other = new Playthrough(tables => tables.ReplaceAll<GachaInfo>(
+        [
+            new() { ID = 1, GachaPool = 2, Weight = [1_000_000, 0] },
+            new() { ID = 2, GachaPool = 2, Weight = [0, 1_000_000] },
+            new() { ID = 3, GachaPool = 2, Type = 2, Weight = [0, 0] },
+        ]));
+        var drawn = DrawCardMgr.Instance.Medal_DrawCards(60);
+        Assert.InRange(drawn.Count(card => card == 2), 15, 40);
+        Assert.DoesNotContain("2,2", string.Join(',', drawn));         // it has to gather weight first
+        Assert.Equal(60, User.ShareData.MedalTimes);
+    }
+}
