@@ -77,6 +77,13 @@ public static class UIDefined
     public static readonly Page<RoleLocalData> MasterInfoView = new(nameof(MasterInfoView)), MasterFireView = new(nameof(MasterFireView));
     public static readonly Page<FettersInfo> FetterView = new(nameof(FetterView));
 
+    // ---- letters and gifts ----
+
+    public static readonly Page UserMessageView = new(nameof(UserMessageView));
+    public static readonly Page<MessageInfo> UserMessageConfirm = new(nameof(UserMessageConfirm));
+    public static readonly Page<TomorrowInfo> LoginReward = new(nameof(LoginReward));
+    public static readonly Page ActivityView = new(nameof(ActivityView));
+
     // ---- learning ----
 
     /// <summary>The step that it shows.</summary>

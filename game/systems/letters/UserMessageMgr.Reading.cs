@@ -7,20 +7,22 @@ namespace Game.Systems;
 // Opening letters. What is enclosed is taken out once: the letter counts as read before the purse is filled, and both are saved together.
 public sealed partial class UserMessageMgr
 {
-    const int Unread = 0, Read = 1;
+    const int Read = 1;                               // the state of a letter
 
     /// <summary>How many letters are unread.</summary>
     public event Action<int>? OnMessageCountChange;
 
-    public int MessageCount { get; private set; }
+    public int MessageCount => User.SceneData.MessageInfos.Count(message => !IsRead(message));
 
     /// <summary>The letter (instanceID) that lies on top, until somebody has looked; -1 if none does.</summary>
     public int UnlockEventId { get; set; } = -1;
 
+    public static bool IsRead(MessageInfo message) => message.State == Read;
+
     /// <summary>The player has read a letter, and takes what is enclosed.</summary>
     public Refusal? GetReward(MessageInfo message)
     {
-        if (message.State == Read) return new("Event_Btn_HaveRead");
+        if (IsRead(message)) return new("Event_Btn_HaveRead");
         var gifts = DB.HappenInfoTable.FindByID(message.Id)?.Rewards().ToArray() ?? [];
         SetMessageState(message.InstanceID);
         foreach (var (_, currency, amount) in gifts)
@@ -42,7 +44,6 @@ public sealed partial class UserMessageMgr
     /// <summary>Counts what is unread, and tells everybody who shows letters.</summary>
     public void MessageRefresh()
     {
-        MessageCount = User.SceneData.MessageInfos.Count(message => message.State == Unread);
         OnMessageCountChange?.Invoke(MessageCount);
         Dispatcher.Instance.Dispatch(GameEventDefind.OnUserMessageRefresh);
     }

@@ -18,6 +18,7 @@ public sealed class Gathering : SchoolMgr<Gathering>
     const float Above = 6.5f, Line = 1.9f;                        // cells from the finger to the numbers, and from one to the next
 
     const float Apart = 60;                                           // units
+    const int Pieces = 6;                                             // of a reward
 
     static readonly int[] scale = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21, 24];        // in half tones
 
@@ -51,6 +52,12 @@ public sealed class Gathering : SchoolMgr<Gathering>
         int line = 0;
         for (var type = Currency.Coin; (int)type < sums.Length; type++)
             if (sums[(int)type] > 0) UIShowProfit.Show(Ground.Open.Node, place + new Vector3(0, Above + Line * line++, 0), UserInfo.Instance.GetCoinIcon(type, sums[(int)type]));
+    }
+
+    /// <summary>What the player was given leaves the button that gave it.</summary>
+    public void Pay(Node from, IEnumerable<Reward> rewards)
+    {
+        foreach (var reward in rewards) Pay(from, (Currency)reward.Id, reward.Amount, (int)BigInteger.Min(reward.Amount, Pieces));
     }
 
     /// <summary>A screen pays: so many pieces leave it. The amount must be the player's by the time the first arrives.</summary>

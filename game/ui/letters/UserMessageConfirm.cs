@@ -1,0 +1,36 @@
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Game.UI;
+
+/// <summary>A letter, unfolded. It counts as read when the player says so; until then what is enclosed stays in it.</summary>
+public sealed class UserMessageConfirm : ViewBase<MessageInfo>
+{
+    [Bind] readonly DText nameTxt = null!, msgTxt = null!;
+    [Bind] readonly DImage icon = null!;
+    [Bind] readonly Node reward1 = null!, reward2 = null!;
+    [Bind] readonly DBtn confirmBtn = null!;
+
+    MessageInfo message = null!;
+
+    protected override void OnWake() => confirmBtn.Add(() =>
+    {
+        Enclosed.Take(message, confirmBtn.Node);
+        CloseView();
+    });
+
+    public override void Init(MessageInfo letter)
+    {
+        message = letter;
+        var db = TableManager.Instance.DB;
+        var info = db.HappenInfoTable.FindByID(letter.Id)!;
+        (nameTxt.Words, msgTxt.Words, icon.Sprite) = (info.EventName, info.Text, info.BigIcon);
+        Enclosed.Show(info, reward1, reward2);
+        confirmBtn.Node.GetBelow<DText>()!.Words =
+            db.LanguageTable.GetLangText(UserMessageMgr.IsRead(letter) || !reward1.Active ? "Event_Btn_HaveRead" : "Event_Btn_Acquire");
+    }
+}

@@ -1,0 +1,68 @@
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Game.UI;
+
+/// <summary>A letter in the box. Short ones are read here; others open a page.</summary>
+public sealed class UserMessageItem : Component
+{
+    /// <summary>Where a letter can lead, as HappenInfo numbers it.</summary>
+    enum ViewType { None, TitelView = 9, ManagementConfirm, UserMessageConfirm, YearConfirmView1, MidleConfirmView }
+
+    [Bind] readonly DImage msgIcon = null!;
+    [Bind] readonly DText actionTitle = null!, actionMsg = null!, btnDes = null!;
+    [Bind] readonly Node reward1 = null!, reward2 = null!;
+    [Bind] readonly DBtn actionBtn = null!;
+
+    MessageInfo message = null!;
+    HappenInfo info = null!;
+
+    static MemoryDatabase DB => TableManager.Instance.DB;
+    static UIMgr Screens => UIMgr.Instance;
+
+    bool IsRead => UserMessageMgr.IsRead(message);
+    ViewType Way => (ViewType)info.LeadToFunction;
+
+    protected override void OnWake() => actionBtn.Add(OnClick);
+
+    public void Init(MessageInfo letter)
+    {
+        (message, info) = (letter, DB.HappenInfoTable.FindByID(letter.Id)!);
+        (msgIcon.Sprite, actionTitle.Words, actionMsg.Words) = (info.ICON, info.EventName, info.EventContent);
+        Enclosed.Show(info, reward1, reward2);
+        RefreshBtnState();
+    }
+
+    public void RefreshBtnState()
+    {
+        bool staysOpen = Way == ViewType.ManagementConfirm;
+        btnDes.Words = DB.LanguageTable.GetLangText(
+            IsRead ? staysOpen ? "Event_View" : "Event_Btn_HaveRead"
+            : info.EventReward == null ? "Event_Btn_Iknow"
+            : info.EventType == 1 ? "Event_View" : "Event_Btn_Acquire");
+        actionBtn.Node.Get<Image>()!.Sprite = !IsRead ? "button-green" : staysOpen ? "button-blue" : "button-grey";
+        actionBtn.IsInteractable = !IsRead || staysOpen;
+    }
+
+    void OnClick()
+    {
+        switch (Way)
+        {
+            case ViewType.TitelView: Screens.OpenUIPage(UIDefined.UserInfoView); break;
+            case ViewType.UserMessageConfirm: Screens.OpenUIPage(UIDefined.UserMessageConfirm, message); break;
+            case ViewType.ManagementConfirm when IsRead:
+                Screens.CloseUIPage(UIDefined.UserMessageView);
+                Screens.OpenUIPage(UIDefined.ManagementConfirm, message.ManagementId);
+                break;
+            case ViewType.YearConfirmView1 or ViewType.MidleConfirmView:
+                Enclosed.Take(message, actionBtn.Node);
+                Ranking.Recall(info.CounterType, message.MsgInfo);
+                break;
+            default: Enclosed.Take(message, actionBtn.Node); break;
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Game.UI;
+
+/// <summary>The letterbox. None is ever thrown away, so there may be thousands: unread ones first, and what belongs together side by side.</summary>
+public sealed class UserMessageView : ViewBase
+{
+    [Bind] readonly LongList root = null!;
+    [Bind] readonly Node nullTxt = null!;
+
+    protected override void OnEnable() => Dispatcher.Instance.AddEventListener(GameEventDefind.OnUserMessageRefresh, Refresh);
+    protected override void OnDisable() => Dispatcher.Instance.RemoveEventListener(GameEventDefind.OnUserMessageRefresh, Refresh);
+
+    public override void Init()
+    {
+        MessageInfo[] letters = [.. Sort(UserInfo.Instance.SceneData.MessageInfos, UserMessageMgr.Instance.UnlockEventId)];
+        UserMessageMgr.Instance.UnlockEventId = -1;
+        nullTxt.Active = letters.Length == 0;
+        root.Node.Get<Scroll>()!.Offset = 0;
+        root.Show(letters, (row, letter) => row.Get<UserMessageItem>()!.Init(letter));
+    }
+
+    /// <param name="first">The letter that lies on top as long as it is unread; it came with something new.</param>
+    static IEnumerable<MessageInfo> Sort(IEnumerable<MessageInfo> all, int first)
+    {
+        var rows = TableManager.Instance.DB.HappenInfoTable;
+        var known = all.Where(letter => rows.FindByID(letter.Id) != null).OrderBy(letter => letter.MsgTick).ToLookup(UserMessageMgr.IsRead);
+        return known[false].OrderByDescending(letter => letter.InstanceID == first).ThenByDescending(Cause)
+            .Concat(known[true].GroupBy(Cause).SelectMany(letters => letters));
+
+        MessageCause Cause(MessageInfo letter) => rows.FindByID(letter.Id)!.CounterType;
+    }
+
+    /// <summary>Some have been read. They stay where they are while one looks.</summary>
+    void Refresh() => root.Node.ForAll(node =>
+    {
+        if (node.IsLive) node.Get<UserMessageItem>()?.RefreshBtnState();
+    });
+}

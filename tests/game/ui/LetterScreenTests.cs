@@ -1,0 +1,91 @@
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Tests.Game;
+
+/// <summary>The letterbox as a player uses it.</summary>
+public sealed class LetterScreenTests : IDisposable
+{
+    const int Baker = 7003, Mother = 7105, NewYear = 5001;
+
+    readonly Playthrough game = new();
+
+    public void Dispose() => game.Dispose();
+
+    static UserInfo User => UserInfo.Instance;
+
+    static MessageInfo Write(int letter, string words = "")
+    {
+        var box = User.SceneData.MessageInfos;
+        var message = new MessageInfo { Id = letter, InstanceID = box.Count + 1, MsgTick = box.Count, MsgInfo = words };
+        box.Add(message);
+        return message;
+    }
+
+    void Open()
+    {
+        User.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.UserMsg] = true;
+        game.Tap("actionBtn");
+        game.Pass(1);
+    }
+
+    static string[] Titles()
+    {
+        var titles = new List<string>();
+        Seen.Node("UserMessageView").ForAll(node =>
+        {
+            if (node is { Name: "actionTitle", IsLive: true }) titles.Add(node.Get<Text>()!.Words);
+        });
+        return [.. titles];
+    }
+
+    [Fact]
+    public void Thousands_of_letters_cost_no_more_than_those_in_view()
+    {
+        for (int i = 0; i < 3000; i++) Write(i % 2 == 0 ? Baker : Mother);
+        Open();
+        Assert.InRange(Titles().Length, 4, 12);
+    }
+
+    [Fact]
+    public void A_short_letter_is_read_in_the_box_and_a_long_one_on_its_page()
+    {
+        var (mother, baker) = (Write(Mother), Write(Baker));
+        Open();
+        Assert.Equal(["A mother", "The baker"], Titles());
+
+        game.Tap("item/actionBtn");
+        game.Pass(1);
+        Assert.Equal(0, mother.State);
+        UIMgr.Instance.CloseUIPage(UIDefined.UserMessageConfirm);
+        game.Pass(1);
+        Assert.Equal(0, mother.State);
+        game.Tap("item/actionBtn");
+        game.Pass(1);
+        var coins = User.Coin;
+        game.Tap("confirmBtn");
+        game.Pass(1);
+        Assert.Equal(1, mother.State);
+        Assert.True(User.Coin > coins);
+        Assert.Equal("Read", Seen.Words("item/actionBtn/btnDes"));
+
+        Assert.Null(UserMessageMgr.Instance.GetReward(baker));
+        UIMgr.Instance.CloseUIPage(UIDefined.UserMessageView);
+        game.Pass(1);
+        Assert.False(Seen.Node("redPoint").IsLive);
+    }
+
+    [Fact]
+    public void The_judges_letter_shows_their_review_again()
+    {
+        var letter = Write(NewYear, "2|3");
+        Open();
+        game.Tap("item/actionBtn");
+        game.Pass(1);
+        Assert.Equal(1, letter.State);
+        Assert.Contains("3", Seen.Words("mes"));
+    }
+}
