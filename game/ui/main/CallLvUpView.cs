@@ -11,9 +11,11 @@ namespace Game.UI;
 public sealed class CallLvUpView : ViewBase
 {
     const string Land = "GroundIcon";
+    const int Columns = 3;
 
     [Bind] readonly DText Lv = null!, roleNumber = null!, roleAddNuumber = null!;
     [Bind] readonly Node uiItem = null!;
+    [Bind] readonly Box root = null!;
     [Bind] readonly DBtn enterBtn = null!;
 
     static MemoryDatabase DB => TableManager.Instance.DB;
@@ -24,10 +26,13 @@ public sealed class CallLvUpView : ViewBase
     {
         int level = UserInfo.Instance.HonorLv, before = Row(level - 1)?.StudentLimit ?? 0;
         var honour = Row(level);
-        (Lv.Words, roleNumber.Words, roleAddNuumber.Words) = ($"{level}", $"{before}", $"+{(honour?.StudentLimit ?? 0) - before}");
+        (Lv.Words, roleNumber.Words, roleAddNuumber.Words) =
+            (string.Format(DB.LanguageTable.GetLangText("Honour_Level"), level), $"{before}", $"+{(honour?.StudentLimit ?? 0) - before}");
 
         List<(string Icon, string Name)> news = honour?.BlockUnlock.Length >= 2 ? [(Land, "")] : [];
         news.AddRange(DB.BuildingsInfoTable.All.Where(row => row.NeedMainLevel == level && row.Order > 0).Select(row => (row.Icon, row.Name)));
+        root.Node.Active = news.Count > 0;
+        root.Columns = Math.Clamp(news.Count, 1, Columns);
         uiItem.Fill(news, (cell, thing) =>
         {
             cell.Get<Image>()!.Sprite = thing.Icon;

@@ -16,17 +16,19 @@ sealed class Reminders : Component
     protected override void OnWake()
     {
         var (letters, gifts, tasks) = (UserMessageMgr.Instance, ActivityMgr.Instance, TaskMgr.Instance);
-        letters.OnMessageCountChange += ShowLetters;
+        letters.OnMessageCountChange += _ => ShowLetters();
+        Dispatcher.Instance.AddEventListener(GameEventDefind.OnSystemOpen, _ => ShowLetters());
         tasks.OnTaskEventRefresh += ShowAchievements;
         tasks.OnTaskFinish += ShowAchievements;
         gifts.UpdateCountDown += _ => ShowGift();
         gifts.ShowLoginRewardBtn += (_, _) => ShowGift();
-        ShowLetters(letters.MessageCount);
+        ShowLetters();
         ShowAchievements();
         ShowGift();
     }
 
-    void ShowLetters(int number) => Count(redPoint, number);
+    /// <summary>They wait until the letter box is open.</summary>
+    void ShowLetters() => Count(redPoint, UserInfo.Instance.MayUse(UnlockSystemEnum.UserMsg) == null ? UserMessageMgr.Instance.MessageCount : 0);
 
     void ShowAchievements() =>
         Count(achievementPoint, UserInfo.Instance.SceneData.AchievementTaskMap.Count(task => !task.IsGetReward && TaskMgr.IsReached(task)));
