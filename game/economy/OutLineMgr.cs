@@ -20,7 +20,7 @@ public sealed class OutLineMgr : SchoolMgr<OutLineMgr>
     {
         var (user, now) = (UserInfo.Instance, App.Surroundings.UtcNow);
         var school = user.SceneData;
-        if (school.LastLoginOutTicks == 0) return;
+        if (school.LastLoginOutTicks == 0 || user.IsRehearsal) return;
         double minutes = TimeSpan.FromTicks(now.Ticks - Math.Max(school.LastLoginOutTicks, school.PaidUntil)).TotalMinutes;
         if (minutes < GlobalSetting.OfflineMinTime) return;
         school.LastLoginOutTicks = school.PaidUntil = now.Ticks;

@@ -30,8 +30,11 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
     {
         Dispatcher.Instance.AddEventListener(GameEventDefind.ActionGuideEvent, OnActionGuide);
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnGuidePass, pass => guidePass = pass);
-        if (!IsOff && First(Opening) is { } step && !(User.ShareData.GuideMap.TryGetValue(Opening, out var known) && known.IsFinish))
-            User.ShareData.GuideMap[Opening] = Record(step);
+        if (IsOff || First(Opening) is not { } step) return;
+        var lessons = User.ShareData.GuideMap;
+        bool knowsTheSchool = lessons.TryGetValue(Opening, out var known) ? known.IsFinish : User.FinishRoleNumber > 0;
+        lessons[Opening] = Record(step);
+        lessons[Opening].IsFinish = knowsTheSchool;
     }
 
     public bool IsGuiding() => NowGuide is { IsFinish: false };

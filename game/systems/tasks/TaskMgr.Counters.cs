@@ -68,9 +68,8 @@ public sealed partial class TaskMgr
                 return before + BigInteger.Max(changeNum, 0);
             case TaskCounter.CoinsSpent: return before + InUnit(of, BigInteger.Max(-changeNum, 0), true);
             case TaskCounter.CoinsEarned: return before + InUnit(of, BigInteger.Max(changeNum, 0), false);
-            case TaskCounter.Rank:
-                return (User.ShareData.GradleLevel, User.ShareData.GradleIndex) is var (league, rank) && league == of && rank >= least
-                    ? row.Params : before;
+            case TaskCounter.Rank:                    // a league further up will do
+                return (User.ShareData.GradleLevel, User.ShareData.GradleIndex).CompareTo((of, least)) >= 0 ? row.Params : before;
 
             // ---- how things stand ----
             case TaskCounter.LoginsInRow: return User.ShareData.LoopLoginTimes;

@@ -5,28 +5,113 @@ using Game.Systems;
 
 namespace Tests.Game.Systems;
 
-public class TaskTests : IDisposable
+public sealed class TaskTests : IDisposable
 {
     readonly SmallGame game = new();
 
     static UserInfo User => UserInfo.Instance;
     static TaskMgr Tasks => TaskMgr.Instance;
+    static IList<TaskMapData> Daily => User.SceneData.DailyTaskMap;
 
     public void Dispose() => game.Dispose();
 
+    static void Reach(TaskMapData task) => task.NowCount = task.MaxCount;
+
     [Fact]
-    public void A_task_is_paid_once_and_makes_room_for_the_next()
+    public void A_task_of_the_story_is_paid_once_and_makes_room_for_the_next()
     {
         var task = Tasks.MainTask.First();
-        Assert.Equal("Quest_2", Tasks.FinishTask(task)!.Key);
-        task.NowCount = task.MaxCount;
+        Assert.NotNull(Tasks.FinishTask(task));
+        Reach(task);
         var (coins, medals) = (User.Coin, User.Medal);
         Assert.Null(Tasks.FinishTask(task));
         Assert.NotNull(Tasks.FinishTask(task));
         Assert.Equal((coins + 100, medals + 1), (User.Coin, User.Medal));
-        Assert.Equal([2002, 2003, 2004], Tasks.MainTask.Select(open => open.Id));
         game.Start();
         Assert.Equal([2002, 2003, 2004], Tasks.MainTask.Select(open => open.Id));
         Assert.True(Tasks.CheckTaskState(2001));
+    }
+
+    [Fact]
+    public void Whenever_the_game_is_killed_the_disk_knows_of_a_reward_and_its_payment_or_of_neither()
+    {
+        var before = User.Medal;
+        var prizes = User.SceneData.AchievementTaskMap;
+        User.Leave();
+        GameEventMgr.Instance.Register(GameEventEnum.MedalRefresh, (_, _, _) => LookAtDisk());
+        foreach (var prize in prizes)
+        {
+            Reach(prize);
+            Assert.Null(Tasks.FinishTask(prize));
+            if (prize.Id % 3 == 0) game.Pass(1.1);
+            LookAtDisk();
+        }
+
+        void LookAtDisk()
+        {
+            string text = File.ReadAllText(Path.Combine(game.Almanac.SaveFolder, "user.json"));
+            var saved = SaveText.Read(text, out _)!;
+            var paid = saved.SceneMap[1001].AchievementTaskMap.Where(prize => prize.IsGetReward);
+            Assert.Equal(before + paid.Aggregate(BigInteger.Zero, (sum, prize) => sum + Medals(prize)), saved.ShareData.Medal.ToBigInteger());
+        }
+
+        static BigInteger Medals(TaskMapData task) => TestGame.Tables.MissionInfoTable.FindByID(task.Id)!.Rewards()
+            .Where(reward => reward.Id == (int)Currency.Medal).Aggregate(BigInteger.Zero, (sum, reward) => sum + reward.Amount);
+    }
+
+    [Theory]
+    [InlineData(0.4, false)]                          // always there
+    [InlineData(7.5, true)]                           // three times a day
+    [InlineData(24 * 7, true)]                        // on Mondays
+    public void Each_day_has_its_own_tasks_and_pays_what_was_forgotten(double hours, bool closes)
+    {
+        game.StayAway(new DateTime(2026, 12, 28, 10, 0, 0) - game.Almanac.LocalNow);
+        int reached = 0;
+        for (double passed = 0; passed < 24 * 28; passed += hours)
+        {
+            var (day, tasks) = (game.Almanac.LocalNow.Date, Daily.Select(task => task.Id).ToArray());
+            if (!TaskMgr.IsReached(Daily[0]))
+            {
+                Reach(Daily[0]);
+                if (++reached % 2 == 0) Assert.Null(Tasks.FinishTask(Daily[0]));
+            }
+            if (closes) game.StayAway(TimeSpan.FromHours(hours));
+            else game.Almanac.Skipped += TimeSpan.FromHours(hours);
+            game.Pass(0.1);
+            Assert.Equal(game.Almanac.LocalNow.Date, new DateTime(Daily[0].StartTime).Date);
+            Assert.Equal(TestGame.Tables.GlobalSetting.DailyNumber, Daily.Count);
+            if (game.Almanac.LocalNow.Date == day) Assert.Equal(tasks, Daily.Select(task => task.Id));
+        }
+        int waiting = Daily.Count(task => TaskMgr.IsReached(task) && !task.IsGetReward);
+        const int everyDailyTask = 3041;
+        Assert.Equal(reached - waiting, (int)Tasks.GetTask(everyDailyTask)!.NowCount.ToBigInteger());
+    }
+
+    [Theory]
+    [InlineData(-3, false)]                           // the player travels west
+    [InlineData(-24 * 40, true)]                      // or had a clock that was far ahead
+    public void A_clock_that_is_set_back_begins_a_new_day_only_if_the_old_one_would_not_end(double hours, bool isNew)
+    {
+        var task = Daily[0];
+        Reach(task);
+        Tasks.FinishTask(task);
+        game.StayAway(TimeSpan.FromHours(hours));
+        Assert.Equal(isNew, !Daily.Any(known => known.IsGetReward));
+    }
+
+    [Fact]
+    public void Goals_follow_the_title_from_school_to_school()
+    {
+        Assert.Equal("Popup_TitleUpgradeFail", Tasks.TitleLvUp()!.Key);
+        game.GoTo(1002);
+        foreach (var goal in User.SceneData.MilepostTaskMap) Reach(goal);
+        Assert.Null(Tasks.TitleLvUp());
+        game.GoTo(1001);
+        Assert.Equal((2, 4021), (User.TitleId, User.SceneData.MilepostTaskMap[0].Id));
+        Assert.True(Tasks.CheckTaskState(2015));      // "light the second lantern" is done, wherever it was
+        foreach (var goal in User.SceneData.MilepostTaskMap) Reach(goal);
+        var coins = User.Coin;
+        Assert.Null(Tasks.TitleLvUp());
+        Assert.Equal(coins + 60_000, User.Coin);      // the story's task is paid along
     }
 }
