@@ -25,7 +25,7 @@ sealed class Chronicle
     readonly HashSet<string> known = [];
     readonly Dictionary<string, int> missed = [];
     BigInteger coins, honour, medals;
-    double idleSince = -1, longestIdle;
+    double idleSince = -1, longestIdle, lastReward, longestWait;
 
     static UserInfo User => UserInfo.Instance;
 
@@ -86,6 +86,14 @@ sealed class Chronicle
         if (!name.Contains("level ") || name.EndsWith('0')) First(name);
     }
 
+    /// <summary>A task is done.</summary>
+    public void Reward(string name)
+    {
+        if (Minute <= 60) longestWait = Math.Max(longestWait, Minute - lastReward);
+        lastReward = Minute;
+        First($"    {name}");
+    }
+
     public void Miss(string name, string why) => missed[$"{name}: {why}"] = missed.GetValueOrDefault($"{name}: {why}") + 1;
 
     public void NothingToDo()
@@ -111,6 +119,7 @@ sealed class Chronicle
         var text = new StringBuilder("minute      coins  honour  medals  students  recruit  honour  title  masters  rooms\n");
         text.AppendJoin('\n', table).Append("\n\nminute  what came then\n").AppendJoin('\n', firsts);
         text.Append($"\n\nLongest time with nothing worth buying: {longestIdle:0.0} minutes.");
+        text.Append($"\nLongest time without a reward in the first hour: {longestWait:0.0} minutes.");
         if (missed.Count == 0) return text.ToString();
         var refusals = missed.OrderByDescending(miss => miss.Value).Take(MostRefusals).Select(miss => $"{miss.Value,5}  {miss.Key}");
         return text.Append("\nRefused, and how often:\n").AppendJoin('\n', refusals).ToString();

@@ -20,10 +20,13 @@ static class Goals
         !User.UserData.SceneMap.ContainsKey(school.ID) && Tasks.CheckTaskState(school.LevelUnlock) &&
         User.Coin >= school.FirstRunMoney && User.Medal >= school.FirstRunMedal);
 
-    public static void Claim()
+    public static void Claim(Chronicle chronicle)
     {
-        while (Tasks.TitleLvUp() == null) { }
         var school = User.SceneData;
-        foreach (var task in Tasks.MainTask.Concat(school.DailyTaskMap).Concat(school.AchievementTaskMap).ToArray()) Tasks.FinishTask(task);
+        foreach (var task in Tasks.MainTask.Concat(school.DailyTaskMap).Concat(school.AchievementTaskMap).ToArray())
+            if (Tasks.FinishTask(task) == null) chronicle.Reward(Name(task));
+        while (Tasks.TitleLvUp() == null) chronicle.Reward($"lantern {User.TitleId}");
     }
+
+    static string Name(TaskMapData task) => DB.MissionInfoTable.FindByID(task.Id)!.NameInWords();
 }

@@ -30,7 +30,7 @@ sealed class Headmaster(Chronicle chronicle)
             foreach (var building in BuildingMgr.Instance.All) building.Node.Get<Toy>()?.Use();
         }
         while (GuideMgr.Instance.IsGuiding()) GuideMgr.Instance.EndGuide();       // it knows
-        Goals.Claim();
+        Goals.Claim(chronicle);
         wishes.Look();
         refused.Clear();
         while (Choose() is { } wish)

@@ -101,8 +101,12 @@ sealed class Wishes
 
     /// <summary>Buildings that the goals want. Land is dear, so they have the first choice, and the first land is for classrooms.</summary>
     static HashSet<int> Missing(MissionInfo[] goals) =>
-        [.. goals.Where(goal => goal.CounterType is TaskCounter.HighestLevelOf or TaskCounter.BuildingsOf)
-            .Select(goal => goal.RelatedID[0]).Where(id => Buildings.GetBuildingsByID(id).Count == 0)];
+        [.. goals.Where(goal => Buildings.GetBuildingsByID(goal.RelatedID.FirstOrDefault()) is var standing && goal.CounterType switch
+            {
+                TaskCounter.BuildingsOf => standing.Count < goal.Params,
+                TaskCounter.HighestLevelOf => standing.Count == 0,
+                _ => false,
+            }).Select(goal => goal.RelatedID[0])];
 
     IEnumerable<Wish> Calls(MissionInfo[] goals)
     {

@@ -43,7 +43,7 @@ public sealed class TaskTests : IDisposable
         {
             Reach(prize);
             Assert.Null(Tasks.FinishTask(prize));
-            if (prize.Id % 3 == 0) game.Pass(1.1);
+            if (prize.Id % 3 == 0) User.Leave();
             LookAtDisk();
         }
 

@@ -46,6 +46,8 @@ partial class DataCheck
             Need(unlock.GuideGroup == 0 || data.GuideInfoTable.FindByGroupAndGroupFirst(unlock.GuideGroup, true) != null, unlock,
                 $"GuideGroup: the tutorial has no group {unlock.GuideGroup}");
         }
+        var lessons = data.UnlockInfoTable.All.Where(unlock => unlock.GuideGroup > 0 && (unlock.Honor > 0 || unlock.TotalStar > 0));
+        NeedUnique(lessons, "GuideGroup, Honor, TotalStar: two lessons at once", unlock => (unlock.Honor, unlock.TotalStar));
     }
 
     void Tutorial()
