@@ -93,8 +93,7 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
     /// <summary>The day's tasks make room for others. What was reached and forgotten is paid.</summary>
     public void ResetRefresh()
     {
-        foreach (var task in School.DailyTaskMap.ToArray())
-            if (!task.IsGetReward && IsReached(task)) Pay(task);
+        while (School.DailyTaskMap.FirstOrDefault(task => !task.IsGetReward && IsReached(task)) is { } forgotten) Pay(forgotten);
         School.DailyTaskMap.Clear();
         var weights = DB.MissionInfoTable.FindByQuestType(TaskType.DailyTask).ToDictionary(row => row.ID, row => row.QuestRate);
         foreach (int id in RandomMgr.Instance.Draw(GlobalSetting.DailyNumber, weights))

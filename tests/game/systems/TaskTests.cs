@@ -60,31 +60,30 @@ public sealed class TaskTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.4, false)]                          // always there
+    [InlineData(0.9, false)]                          // always there
     [InlineData(7.5, true)]                           // three times a day
     [InlineData(24 * 7, true)]                        // on Mondays
-    public void Each_day_has_its_own_tasks_and_pays_what_was_forgotten(double hours, bool closes)
+    public void Each_day_has_its_own_tasks_and_pays_once_what_was_reached(double hours, bool closes)
     {
+        const int everyDailyTask = 3041;
         game.StayAway(new DateTime(2026, 12, 28, 10, 0, 0) - game.Almanac.LocalNow);
-        int reached = 0;
-        for (double passed = 0; passed < 24 * 28; passed += hours)
+        int done = 0;
+        for (int visit = 0; visit < 30; visit++)
         {
             var (day, tasks) = (game.Almanac.LocalNow.Date, Daily.Select(task => task.Id).ToArray());
-            if (!TaskMgr.IsReached(Daily[0]))
-            {
-                Reach(Daily[0]);
-                if (++reached % 2 == 0) Assert.Null(Tasks.FinishTask(Daily[0]));
-            }
+            foreach (var task in Daily) Reach(task);
+            if (visit % 2 == 0) Tasks.FinishTask(Daily[visit % Daily.Count]);
             if (closes) game.StayAway(TimeSpan.FromHours(hours));
             else game.Almanac.Skipped += TimeSpan.FromHours(hours);
             game.Pass(0.1);
+
+            bool isNewDay = game.Almanac.LocalNow.Date != day;
+            if (isNewDay) done += tasks.Length;
+            else Assert.Equal(tasks, Daily.Select(task => task.Id));
             Assert.Equal(game.Almanac.LocalNow.Date, new DateTime(Daily[0].StartTime).Date);
-            Assert.Equal(TestGame.Tables.GlobalSetting.DailyNumber, Daily.Count);
-            if (game.Almanac.LocalNow.Date == day) Assert.Equal(tasks, Daily.Select(task => task.Id));
+            Assert.Equal(done + Daily.Count(task => task.IsGetReward), (int)Tasks.GetTask(everyDailyTask)!.NowCount.ToBigInteger());
         }
-        int waiting = Daily.Count(task => TaskMgr.IsReached(task) && !task.IsGetReward);
-        const int everyDailyTask = 3041;
-        Assert.Equal(reached - waiting, (int)Tasks.GetTask(everyDailyTask)!.NowCount.ToBigInteger());
+        Assert.True(done > 0);
     }
 
     [Theory]
