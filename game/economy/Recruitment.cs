@@ -52,12 +52,18 @@ public sealed class Recruitment : SchoolMgr<Recruitment>
     /// <summary>With the next level more would come than the classrooms can teach. The player may want it all the same.</summary>
     public bool IsTooMuch => Next is { } next && (int)(RoleBornSecond + next.StudentRefresh) * 60 > StudentEfficiency;
 
+    /// <summary>Why there cannot be a next level now, before any look into the purse.</summary>
+    public Refusal? MayLevelUp() =>
+        Next is not { } next ? new("Building_Btn_Max")
+        : User.TitleId < next.TitleUnlock ? new("Popup_Warning_InsufficientTitleForStudentEnrollment")
+        : User.Honor < next.HonorLevel ? new("Popup_Warning_InsufficientPrestigeForStudentEnrollment")
+        : null;
+
     public Refusal? LevelUp()
     {
-        if (Next is not { } next) return new("Building_Btn_Max");
-        if (User.TitleId < next.TitleUnlock) return new("Popup_Warning_InsufficientTitleForStudentEnrollment");
-        if (User.Honor < next.HonorLevel) return new("Popup_Warning_InsufficientPrestigeForStudentEnrollment");
-        if (User.Pay(new(next.Price, next.Medal), "Popup_Warning_InsufficientCashForStudentEnrollment") is { } refusal) return refusal;
+        if (MayLevelUp() is { } shut) return shut;
+        const string noCoins = "Popup_Warning_InsufficientCashForStudentEnrollment", noMedals = "Popup_Warning_InsufficientMedalForStudentEnrollment";
+        if (User.Pay(new(Next!.Price, Next.Medal), noCoins, noMedals) is { } refusal) return refusal;
         User.SceneData.UserAnnounceLv++;
         User.Save();
         RoleManager.Instance.RefreshRoleBorn();

@@ -76,6 +76,10 @@ public static class UIDefined
     /// <summary>The master whom it shows, or asks about.</summary>
     public static readonly Page<RoleLocalData> MasterInfoView = new(nameof(MasterInfoView)), MasterFireView = new(nameof(MasterFireView));
     public static readonly Page<FettersInfo> FetterView = new(nameof(FetterView));
+    public static readonly Page AnnounceView = new(nameof(AnnounceView));
+
+    /// <summary>The school whose students it shows.</summary>
+    public static readonly Page<SceneInfo> RoleInfoView = new(nameof(RoleInfoView));
 
     // ---- letters and gifts ----
 

@@ -213,8 +213,10 @@ public sealed class BuildingItem : BaseBuilding, ITouch
         if (State != BuildingState.built || hand.BuildingSelected != null) return;
         if (Record.FunctionType == FunctionType.Playful) TouchMgr.Instance.GetTouchTarget(Node.WorldPosition, "Effect", "EffectPickUp");
         if (hand.IsLayoutEditor) UIMgr.Instance.IsDone(hand.Move(this));
-        else if (Record.BuildingType == BuildingType.Reception && UserInfo.Instance.MayUse(UnlockSystemEnum.StudentSys) is { } shut)
-            UIMgr.Instance.IsDone(shut);
+        else if (Record.BuildingType == BuildingType.Reception)
+        {
+            if (UIMgr.Instance.IsDone(UserInfo.Instance.MayUse(UnlockSystemEnum.StudentSys))) UIMgr.Instance.OpenUIPage(UIDefined.AnnounceView);
+        }
         else if (toy?.Use() != true) CameraController.Instance.OpenBuildLvUpView(this);
     }
 }

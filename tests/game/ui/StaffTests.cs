@@ -1,4 +1,7 @@
+using Engine.Ui;
+using Game.Characters;
 using Game.Core;
+using Game.Data;
 using Game.Economy;
 
 namespace Tests.Game;
@@ -40,5 +43,25 @@ public sealed class StaffTests : IDisposable
         TapAndLook("okBtn");
         Assert.DoesNotContain(first, Masters.AmList);
         Assert.Equal("2 / 3", Seen.Words("masterNumber/value"));
+    }
+
+    [Fact]
+    public void A_player_calls_for_students_and_is_asked_first_if_nobody_could_teach_them()
+    {
+        TapAndLook("announceBtn");
+        Assert.False(Seen.IsOpen("AnnounceView"));    // it opens with the first fame
+
+        var (user, call) = (UserInfo.Instance, Recruitment.Instance);
+        user.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.StudentSys] = true;
+        TapAndLook("announceBtn");
+        Assert.True(call.IsTooMuch);
+        TapAndLook("lvUpBtn");
+        Assert.Equal(1, user.SceneData.UserAnnounceLv);
+        var coins = user.Coin;
+        TapAndLook("okBtn");
+        Assert.Equal((2, coins - 400, "2"), (user.SceneData.UserAnnounceLv, user.Coin, Seen.Words("AnnounceLevel")));
+
+        TapAndLook("1_A");
+        Assert.Equal(RoleManager.Instance.AllRole.Values.Count(role => role is StudentRole { RoleInfo.InSchool: true }), Seen.Node("root").Get<LongList>()!.Count);
     }
 }

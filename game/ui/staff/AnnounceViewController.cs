@@ -1,0 +1,96 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+using Game.Economy;
+using Game.Framework;
+
+namespace Game.UI;
+
+/// <summary>Recruitment: how many hear of the school, who comes, and who is here.</summary>
+public sealed class AnnounceViewController : ViewBase
+{
+    [Bind("TagContainer")] readonly TagContainer container = null!;
+    [Bind] readonly Node root1 = null!, root2 = null!, nobody = null!, top = null!;
+    [Bind] readonly DText des = null!, SceneDes = null!, AnnounceLevel = null!, speed = null!, addSpeed = null!, studentSpeed = null!,
+        studentNumber = null!, UpgradeCost = null!;
+    [Bind] readonly DBtn lvUpBtn = null!;
+    [Bind] readonly LongList root = null!;
+    [Bind] readonly Burst cheer = null!;
+
+    static MemoryDatabase DB => TableManager.Instance.DB;
+    static UserInfo User => UserInfo.Instance;
+    static Recruitment Call => Recruitment.Instance;
+    static UIMgr Screens => UIMgr.Instance;
+
+    protected override void OnWake()
+    {
+        container.OnIndexChanged = OnTagChanged;
+        lvUpBtn.Add(LvUpBtnClick);
+    }
+
+    protected override void OnEnable() => User.CoinUpdate += OnCoins;
+    protected override void OnDisable() => User.CoinUpdate -= OnCoins;
+
+    void OnCoins(BigInteger now, BigInteger change, bool isOnTheWay) => ShowPrice();
+
+    public override void Init()
+    {
+        var school = SceneMgr.Instance.Row;
+        (des.Words, SceneDes.Words) = (school.LevelProperties, DB.LanguageTable.FindByID(int.Parse(school.CampusDetail))?.Value ?? "");
+        Node.Get<StudentKinds>()!.Show(school);
+        container.Init(0);
+        RefreshSpeedInfoView();
+    }
+
+    void OnTagChanged(int tab)
+    {
+        (root1.Active, root2.Active) = (tab == 0, tab == 1);
+        if (tab == 0) RefreshSpeedInfoView();
+        else RefreshRoleInfoView();
+    }
+
+    void RefreshSpeedInfoView()
+    {
+        AnnounceLevel.Words = $"{User.SceneData.UserAnnounceLv}";
+        speed.Words = $"{Call.RoleBornSecond:0.0}";
+        addSpeed.Words = Call.Next is { } next ? $"+{Recruitment.Arrivals(next):0.0}" : "";
+        studentSpeed.Words = $"{(float)Call.StudentEfficiency / 60:0.0}";
+        studentNumber.Words = $"{User.RoleNumber}";
+        ShowPrice();
+    }
+
+    void ShowPrice()
+    {
+        (lvUpBtn.Node.Active, top.Active) = (Call.Next != null, Call.Next == null);
+        if (Call.Next is not { } next) return;
+        var (price, shut) = (new Price(next.Price, next.Medal), Call.MayLevelUp());
+        UpgradeCost.Words = shut == null ? price.InWords() : "[@lock]\u00a0" + shut.Words;
+        lvUpBtn.Node.Get<Image>()!.Sprite = shut == null && User.MayPay(price, "") == null ? "button-green" : "button-grey";
+    }
+
+    void RefreshRoleInfoView()
+    {
+        var students = RoleManager.Instance.AllRole.Values.OfType<StudentRole>().Where(student => student.RoleInfo.InSchool).ToArray();
+        nobody.Active = students.Length == 0;
+        root.Show(students, (row, student) => row.Get<AnnounceViewItem>()!.Init(student));
+    }
+
+    /// <summary>Whoever calls more students than the classrooms can take is asked first.</summary>
+    void LvUpBtnClick()
+    {
+        if (Call.MayLevelUp() == null && Call.IsTooMuch)
+            Screens.ShowConfirmView(new(DB.LanguageTable.GetLangText("Call_Louder"), DB.LanguageTable.GetLangText("Meacher_Recruit_18"), LevelUp));
+        else LevelUp();
+    }
+
+    void LevelUp()
+    {
+        if (!Screens.IsDone(Call.LevelUp())) return;
+        Screens.ShowText("Popup_Student_Success");
+        cheer.Play();
+        RefreshSpeedInfoView();
+    }
+}

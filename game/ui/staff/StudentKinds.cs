@@ -1,0 +1,52 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+
+namespace Game.UI;
+
+/// <summary>The kinds of students who come to a school: a card for each, and all about the one that is tapped.</summary>
+public sealed class StudentKinds : Component
+{
+    [Bind] readonly Node roleItem = null!, RoleInfoRoot = null!, mark = null!, kindFace = null!;
+    [Bind("kind/plate/title")] readonly DText roleName = null!;
+    [Bind] readonly DText RoleRate = null!, medal = null!, honor = null!;
+    [Bind] readonly DBtn RoleInfoBtn = null!;
+
+    static MemoryDatabase DB => TableManager.Instance.DB;
+
+    protected override void OnWake() => RoleInfoBtn.Add(() => RoleInfoRoot.Active = false);
+
+    public void Show(SceneInfo school)
+    {
+        RoleInfoRoot.Active = false;
+        roleItem.Fill([.. school.StudentInformation.Keys.Select(DB.StudentInfoTable.FindByID).OfType<StudentInfo>()], (card, kind) =>
+        {
+            var picture = card.FindDeep("face")!;
+            (picture.Get<Image>()!.Sprite, picture.Find("icon")!.Get<Image>()!.Sprite) = (kind.SmallBackground, kind.SmallIcon);
+            card.FindDeep("des")!.Get<DText>()!.Words = kind.StudentName;
+            var button = card.Get<DBtn>()!;
+            button.RemoveAll();
+            button.Add(() => ShowKind(kind, school));
+        });
+    }
+
+    void ShowKind(StudentInfo kind, SceneInfo school)
+    {
+        const int medals = 17, honour = 22, moreHonour = 200022, moreMedals = 10017;
+        RoleInfoRoot.Active = true;
+        (kindFace.Get<Image>()!.Sprite, kindFace.Find("icon")!.Get<Image>()!.Sprite, roleName.Words) = (kind.Background, kind.Icon, kind.StudentName);
+        float share = 100f * school.StudentInformation[kind.ID] / school.StudentInformation.Values.Sum();
+        RoleRate.Words = string.Format(DB.LanguageTable.GetLangText("Lottery_9"), $"{share:0}%");
+        medal.Words = $"{kind.Attr.GetValueOrDefault(medals) + SceneMgr.Instance.Row.GlobalData.GetValueOrDefault(moreMedals)}";
+        honor.Words = $"{kind.Attr.GetValueOrDefault(honour) + kind.Attr.GetValueOrDefault(moreHonour)}";
+        mark.Fill([.. kind.FullParam], (line, full) =>
+        {
+            var attribute = DB.AttributeInfoTable.FindByID(full.Key);
+            line.Find("sign")!.Get<Image>()!.Sprite = attribute?.SecondIcon ?? "";
+            (line.Find("key")!.Get<DText>()!.Words, line.Find("value")!.Get<DText>()!.Words) = (attribute?.AttrName ?? "", $"{full.Value}");
+        });
+    }
+}
