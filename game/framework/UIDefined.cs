@@ -43,6 +43,9 @@ public static class UIDefined
 
     /// <summary>The row of a building that has a new star, and its level before.</summary>
     public static readonly Page<(int Building, int Level)> BuildingLvUpConfirmView = new(nameof(BuildingLvUpConfirmView));
+
+    /// <summary>The row of a special building that has a new star.</summary>
+    public static readonly Page<int> SpecialBuildEffect = new(nameof(SpecialBuildEffect));
     public static readonly Page<BuildingData> SaleView = new(nameof(SaleView));
     public static readonly Page<MapInfo> GroundTipsView = new(nameof(GroundTipsView));
 

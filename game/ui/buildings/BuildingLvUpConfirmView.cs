@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Core;
@@ -6,9 +7,12 @@ using Game.Framework;
 
 namespace Game.UI;
 
-/// <summary>What a star has changed. Opened with the building's id and its level before.</summary>
+/// <summary>What a star has changed: the house before and after, and a line for each entry of its StarUpDetail.</summary>
 public sealed class BuildingLvUpConfirmView : ViewBase<(int Building, int Level)>
 {
+    const string Number = "1", Change = "2";          // kinds of entries; the others tell something new
+    const int Coins = 10001;                          // the label of amounts of money
+
     [Bind] readonly Image OldPic = null!, NewPic = null!;
     [Bind] readonly Node AttributeItem = null!;
     [Bind] readonly DBtn SureBtn = null!;
@@ -22,20 +26,30 @@ public sealed class BuildingLvUpConfirmView : ViewBase<(int Building, int Level)
         var (id, level) = about;
         var row = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level)!;
         (OldPic.Sprite, NewPic.Sprite) = (row.Appearance, DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level + 1)!.Appearance);
-        AttributeItem.Fill(row.StarUpDetail.Split(';'), (line, entry) =>
-        {
-            string[] parts = entry.Split(',');
-            bool coins = parts[1] == "10001";
-            line.Find("Name/name")!.Get<Text>()!.Words = DB.LanguageTable.FindByID(int.Parse(parts[1]))!.Value;
-            Value("OldValue", "coin", parts[2]);
-            Value("NewValue", "coin2", parts[3]);
-
-            void Value(string name, string sign, string number)
-            {
-                line.Find("Des/Type1/" + name)!.Get<Text>()!.Words = number;
-                line.Find("Des/Type1/" + sign)!.Active = coins;
-                line.Find("Des/Type1/" + sign)!.Get<Image>()!.Sprite = "coin-copper";
-            }
-        });
+        AttributeItem.Fill(row.StarUpDetail.Split(';', StringSplitOptions.RemoveEmptyEntries), ShowEntry);
     }
+
+    static void ShowEntry(Node line, string entry)
+    {
+        string[] parts = entry.Split(',');
+        var (before, after) = parts switch
+        {
+            [Number, var label, var old, var now, var unit] => (Amount(label, old, unit), Amount(label, now, unit)),
+            [Change, _, var old, var now, ..] => (Text(old), Text(now)),
+            [_, _, var now, ..] => ("", Text(now)),
+            _ => ("", ""),
+        };
+        line.Find("key")!.Get<DText>()!.Words = Text(parts.ElementAtOrDefault(1) ?? "");
+        line.Find("old")!.Get<DText>()!.Words = before;
+        line.Find("Img")!.Active = before != "";
+        line.Find("now")!.Get<DText>()!.Words = after;
+    }
+
+    static string Amount(string label, string number, string unit) =>
+        label == $"{Coins}" ? Currency.Coin.InWords(BigInteger.Parse(number)) : number + Text(unit);
+
+    static string Text(string id) => int.TryParse(id, out int number) ? DB.LanguageTable.FindByID(number)?.Value ?? "" : "";
+
+    /// <summary>A star may have opened something, which was not to come in between.</summary>
+    public override void Dispose() => Dispatcher.Instance.Dispatch(GameEventDefind.AcitonUnLockEvent);
 }

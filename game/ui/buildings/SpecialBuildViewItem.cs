@@ -23,7 +23,11 @@ public sealed class SpecialBuildViewItem : Component
     protected override void OnWake()
     {
         Buildings.SpecialBuildStarUpEvent += Refresh;
-        StarUpBtn.Add(() => Screens.IsDone(Buildings.GetSpecialBuildLevel(row.ID) == 0 ? Buildings.UnlockSpecialBuild(row.ID) : Buildings.StarUpSpecialBuild(row.ID)));
+        StarUpBtn.Add(() =>
+        {
+            if (Buildings.GetSpecialBuildLevel(row.ID) == 0) Screens.IsDone(Buildings.UnlockSpecialBuild(row.ID));
+            else if (Screens.IsDone(Buildings.StarUpSpecialBuild(row.ID))) Screens.OpenUIPage(UIDefined.SpecialBuildEffect, row.ID);
+        });
         buildBtn.Add(() =>
         {
             if (Screens.IsDone(GameManager.Instance.TakeNew(row))) Screens.CloseUIPage(UIDefined.BuildView);

@@ -27,7 +27,8 @@ public sealed class FetterView : ViewBase<FettersInfo>
             (icon.Sprite, icon.IsGrey) = (skill.Icon, mine < all);
             row.FindDeep("key")!.Get<DText>()!.Words = skill.Name;
             row.FindDeep("value")!.Get<DText>()!.Words = skill.Desc;
-            row.FindDeep("from")!.Get<DText>()!.Words = skill.Source;
+            bool isToBuild = skill.ID == bond.FettersBuild && mine == 0;
+            row.FindDeep("from")!.Get<DText>()!.Words = isToBuild ? DB.LanguageTable.GetLangText("Combine_Not_Acquirde") : skill.Source;
             row.FindDeep("numberText")!.Get<DText>()!.Words = $"{mine}/{all}";
         });
     }

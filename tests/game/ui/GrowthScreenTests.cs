@@ -1,0 +1,40 @@
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.World;
+
+namespace Tests.Game;
+
+public sealed class GrowthScreenTests : IDisposable
+{
+    readonly Playthrough game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(1001, "Coins a lesson")]              // numbers before and after
+    [InlineData(1103, "The exam and the farewell")]   // a new text
+    public void Four_investments_make_a_star_which_is_shown_before_anything_else_can_be_done(int id, string change)
+    {
+        (UserInfo.Instance.Coin, UserInfo.Instance.Medal) = (1_000_000, 1000);
+        UserInfo.Instance.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.BuildLvUpSys] = true;
+        var house = BuildingMgr.Instance.GetBuildingsByID(id)[0];
+        CameraController.Instance.OpenBuildLvUpView(house);
+        game.Pass(1);
+        for (int i = 0; i < 5; i++)
+        {
+            game.Tap("lvUpBtn");
+            game.Pass(0.3);
+        }
+        Assert.Equal((6, 1), (house.BuildingLv, house.StarLv));
+        game.Tap("closeBtn");
+        Assert.True(UIMgr.Instance.IsOpen(UIDefined.BuildingLvUpView));
+        game.Until(() => Seen.IsOpen("BuildingLvUpConfirmView"), "the star is told");
+        Assert.Equal(change, Seen.Node("AttributeItem").Parent!.Children[1].Find("key")!.Get<DText>()!.Words);
+        game.Tap("SureBtn");
+        game.Pass(1);
+        game.Tap("closeBtn");
+        game.Pass(1);
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.BuildingLvUpView));
+    }
+}
