@@ -81,6 +81,9 @@ public static class UIDefined
     public static readonly Page<FettersInfo> FetterView = new(nameof(FetterView));
     public static readonly Page AnnounceView = new(nameof(AnnounceView));
 
+    /// <summary>The student whom it is about.</summary>
+    public static readonly Page<RoleLocalData> RoleInformation = new(nameof(RoleInformation));
+
     /// <summary>The school whose students it shows.</summary>
     public static readonly Page<SceneInfo> RoleInfoView = new(nameof(RoleInfoView));
 

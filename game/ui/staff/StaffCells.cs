@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Characters;
@@ -5,11 +6,12 @@ using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
+using Game.Traits;
 using Game.World;
 
 namespace Game.UI;
 
-/// <summary>How masters and their skills look wherever they are shown.</summary>
+/// <summary>How masters, students and their skills look wherever they are shown.</summary>
 public static class StaffCells
 {
     static MemoryDatabase DB => TableManager.Instance.DB;
@@ -21,6 +23,30 @@ public static class StaffCells
         portrait.Find("icon")!.Get<Image>()!.Sprite = master.Icon;
         portrait.Find("rarity")!.Get<Image>()!.Sprite = master.RareICON;
     }
+
+    public static void Show(this Node portrait, StudentInfo kind) =>
+        (portrait.Get<Image>()!.Sprite, portrait.Find("icon")!.Get<Image>()!.Sprite) = (kind.Background, kind.Icon);
+
+    /// <summary>What a student came to learn.</summary>
+    public static string CourseInWords(this RoleLocalData student) =>
+        DB.CourseInfoTable.FindByCourseTypeAndCourseSubType((int)student.Curriculum, student.CurriculumSub)?.WuGongDesc ?? "";
+
+    /// <summary>A bar for each talent of a student. Answers how much of all that an exam asks is learned.</summary>
+    public static float ShowTalents(this Node talent, RoleLocalData student)
+    {
+        var marks = DB.StudentInfoTable.FindByID((int)student.TableId)!.FullParam;
+        BigInteger learned = 0, all = 0;
+        talent.Fill([.. Enumerable.Range(0, student.TalentCount()).Select(student.GetTalent)], (cell, one) =>
+        {
+            var full = marks.GetValueOrDefault(one.Attribute);
+            (learned, all) = (learned + one.Value, all + full);
+            cell.Find("stat")!.Get<DText>()!.Words = DB.AttributeInfoTable.FindByID(one.Attribute)?.AttrName ?? "";
+            cell.Find("learned")!.Get<Bar>()!.Value = Share(one.Value, full);
+        });
+        return Share(learned, all);
+    }
+
+    static float Share(BigInteger part, BigInteger whole) => part >= whole ? 1 : (int)(part * 10_000 / whole) / 10_000f;
 
     /// <summary>A card that says what a skill does.</summary>
     public static void Show(this Node card, BaseSkillInfo skill)

@@ -37,7 +37,8 @@ public sealed class StudentKinds : Component
     {
         const int medals = 17, honour = 22, moreHonour = 200022, moreMedals = 10017;
         RoleInfoRoot.Active = true;
-        (kindFace.Get<Image>()!.Sprite, kindFace.Find("icon")!.Get<Image>()!.Sprite, roleName.Words) = (kind.Background, kind.Icon, kind.StudentName);
+        kindFace.Show(kind);
+        roleName.Words = kind.StudentName;
         float share = 100f * school.StudentInformation[kind.ID] / school.StudentInformation.Values.Sum();
         RoleRate.Words = string.Format(DB.LanguageTable.GetLangText("Lottery_9"), $"{share:0}%");
         medal.Words = $"{kind.Attr.GetValueOrDefault(medals) + SceneMgr.Instance.Row.GlobalData.GetValueOrDefault(moreMedals)}";

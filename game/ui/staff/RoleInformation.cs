@@ -1,0 +1,43 @@
+using Engine;
+using Engine.Ui;
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.World;
+
+namespace Game.UI;
+
+/// <summary>One student: what is learned by now, and what is still missing for the exam.</summary>
+public sealed class RoleInformation : ViewBase<RoleLocalData>
+{
+    [Bind("title")] readonly DText m_name = null!;
+    [Bind] readonly DText kind = null!, profession = null!, place = null!;
+    [Bind] readonly Node face = null!, talent = null!, skillGrid = null!, skillItem = null!;
+    [Bind] readonly Bar Slider = null!;
+
+    RoleLocalData student = null!;
+    long clock;
+
+    static MemoryDatabase DB => TableManager.Instance.DB;
+
+    protected override void OnEnable() => clock = ClockMgr.Instance.RegisterClock(1, ShowProgress, -1, ClockType.updata);
+    protected override void OnDisable() => ClockMgr.Instance.RemoveClock(clock, ClockType.updata);
+
+    public override void Init(RoleLocalData who)
+    {
+        student = who;
+        var row = DB.StudentInfoTable.FindByID((int)who.TableId)!;
+        face.Show(row);
+        (m_name.Words, kind.Words, profession.Words) = (who.Name, row.StudentName, who.CourseInWords());
+        skillGrid.Active = UserInfo.Instance.IsOpen(UnlockSystemEnum.FetterState);
+        skillItem.Fill([.. who.SkillList.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], StaffCells.Show);
+        ShowProgress();
+    }
+
+    void ShowProgress()
+    {
+        Slider.Value = talent.ShowTalents(student);
+        place.Words = RoleManager.Instance.GetRole(student.Id)?.GetRelationBuilding().FirstOrDefault() is BuildingItem house ? house.BuildingName : "";
+    }
+}
