@@ -55,6 +55,14 @@ public sealed partial class UserInfo
         _ => ("medal", $"{number}"),
     };
 
+    /// <summary>The same for a price: in the largest coins that make it up exactly.</summary>
+    public (string Icon, string Text) GetPriceIcon(BigInteger price)
+    {
+        int unit = HighestUnit;
+        while (unit > 0 && !(price % CoinUnit[unit]).IsZero) unit--;
+        return (GetCoinIcon((CoinType)unit), $"{price / CoinUnit[unit]}");
+    }
+
     /// <summary>The icon of a price, which turns into the number of those coins.</summary>
     public string GetCoinIcon(BigInteger number, out BigInteger price)
     {

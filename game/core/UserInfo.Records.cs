@@ -7,7 +7,7 @@ namespace Game.Core;
 public sealed partial class UserInfo
 {
     public event Action<int>? OnGroundLvUpdate, BuildFramentBubChangeHandle;
-    public event Action? OnRoleNumberUpdate, OnTitleUpdate;
+    public event Action? OnRoleNumberUpdate, OnTitleUpdate, OnAutoStateUpdate;
 
     int roleNumber;
 
@@ -59,7 +59,9 @@ public sealed partial class UserInfo
         set { SceneData.Name = value; Save(); }
     }
 
-    public bool AutoState { get => SceneData.AutoState; set { SceneData.AutoState = value; Save(); } }
+    /// <summary>What lies in the yard is gathered by itself.</summary>
+    public bool AutoState { get => SceneData.AutoState; set { SceneData.AutoState = value; Save(); OnAutoStateUpdate?.Invoke(); } }
+
     public int FinishRoleNumber { get => ShareData.FinishRoleNumber; set { ShareData.FinishRoleNumber = value; Save(); } }
     public int AdReward { get => ShareData.AdReward; set { ShareData.AdReward = value; Save(); } }
     public int AdCount { get => ShareData.AdCount; set { ShareData.AdCount = value; Save(); } }

@@ -112,7 +112,7 @@ public sealed partial class UserInfo : Mgr<UserInfo>
         CoinUpdate = null;
         OnHonorUpdate = OnMedalUpdate = null;
         OnUserInfoLevelUpdate = OnGroundLvUpdate = null;
-        RedPointAction = CoinLevelUpdate = OnRoleNumberUpdate = OnTitleUpdate = null;
+        RedPointAction = CoinLevelUpdate = OnRoleNumberUpdate = OnTitleUpdate = OnAutoStateUpdate = null;
     }
 
     /// <summary>The school stands and the player is in it.</summary>

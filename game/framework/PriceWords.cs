@@ -28,7 +28,9 @@ public static class PriceWords
 
         void AddMoney(Currency type, BigInteger amount, BigInteger owned)
         {
-            if (amount > 0 && User.GetCoinIcon(type, amount) is var (icon, words)) Add(icon, words, owned >= amount);
+            if (amount <= 0) return;
+            var (icon, words) = type == Currency.Coin ? User.GetPriceIcon(amount) : User.GetCoinIcon(type, amount);
+            Add(icon, words, owned >= amount);
         }
 
         void Add(string icon, string amount, bool isThere) => parts.Add($"[@{icon}]\u00a0" + (isThere ? amount : $"[{Lacking}]{amount}[/]"));

@@ -40,7 +40,7 @@ public sealed class BuildIViewItem : Component
         int standing = BuildingMgr.Instance.GetBuildingCount(row.BuildingType), most = row.GetMost();
         (buildNum.Words, buildNum.Tint) = ($"{standing} / {most}", standing < most ? null : full);
 
-        (MoneyIcon.Sprite, string pay) = user.GetCoinIcon(first.Gains.GetValueOrDefault((int)AttributeEnum.Coin));
+        (MoneyIcon.Sprite, string pay) = user.GetPriceIcon(first.Gains.GetValueOrDefault((int)AttributeEnum.Coin));
         (addMoney.Words, StuNum.Words) = ("+" + pay, $"{first.Num}");
         (WorkTime.Words, MasterPhysical.Words) = ($"{Gain(AttributeEnum.WorkTime)} s", Gain(AttributeEnum.MasterPhysical));
         foreach (var (text, attribute) in new[] { (addMoney, AttributeEnum.Coin), (WorkTime, AttributeEnum.WorkTime), (MasterPhysical, AttributeEnum.MasterPhysical) })

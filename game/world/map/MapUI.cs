@@ -65,7 +65,7 @@ public sealed class MapUI : Component, IFrame
     {
         if (row.MoneyLevel == 0 || row.MoneyLevel < User.SceneData.CoinLv)
         {
-            string icon = User.GetCoinIcon(row.UnlockPrice, out var coins);
+            var (icon, coins) = User.GetPriceIcon(row.UnlockPrice);
             return $"[@{icon}]\u00a0{coins}";
         }
         var unit = (CoinType)(row.MoneyLevel - 1);

@@ -73,6 +73,7 @@ public class UserInfoTests : IDisposable
         User.UpdateCoinLevel(3);
         Assert.Equal(("Golden_Coin", "4.0"), User.GetCoinIcon(456));
         Assert.Equal(("Golden_Coin", "1.0"), User.GetCoinIcon(100));
+        Assert.Equal([("Golden_Coin", "4"), ("Silva_Coin", "45"), ("Bronz_Coin", "456")], new[] { 400, 450, 456 }.Select(n => User.GetPriceIcon(n)));
         Assert.Equal(("Golden_Coin", 4), (User.GetCoinIcon(456, out var price), (int)price));
         Assert.Equal(("Silva_Coin", 10), (User.GetCoinIcon(100, out price), (int)price));
         Assert.Equal(("Bronz_Coin", 1), (User.GetCoinIcon(1, out price), (int)price));
