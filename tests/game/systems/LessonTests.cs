@@ -1,0 +1,75 @@
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Tests.Game.Systems;
+
+/// <summary>The lessons that come when something opens, on the real screens.</summary>
+public sealed class LessonTests : IDisposable
+{
+    readonly Playthrough game = new(tables => tables.ReplaceAll(Playthrough.Lessons.Where(step => step.Group != 1)));
+
+    public void Dispose() => game.Dispose();
+
+    static GuideMgr Guide => GuideMgr.Instance;
+    static IEnumerable<GuideInfo> Steps(int lesson) => TestGame.Tables.GuideInfoTable.All.Where(step => step.Group == lesson);
+    static void Open(UnlockSystemEnum system) => Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (1, (int)system));
+
+    /// <summary>Taps whatever the lesson shows, and says which steps had something to tap.</summary>
+    HashSet<int> Learn()
+    {
+        var shown = new HashSet<int>();
+        for (int second = 0; Guide.IsGuiding() && second < 60; second++)
+        {
+            game.Pass(1);
+            string at = Seen.Node("whiteMask").IsLive ? "whiteMask" : "guideBtn";
+            if (!Guide.IsGuiding() || !Seen.Node(at).IsLive) continue;
+            shown.Add(Guide.NowGuide!.GuideId);
+            game.Tap(at);
+        }
+        Assert.False(Guide.IsGuiding());
+        return shown;
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    [InlineData(7)]
+    [InlineData(8)]
+    [InlineData(9)]
+    [InlineData(10)]
+    public void Whatever_a_lesson_speaks_of_is_there(int lesson)
+    {
+        int about = TestGame.Tables.UnlockInfoTable.All.First(row => row.GuideGroup == lesson).UnlockSystem;
+        if (about == (int)GuideEventEnum.CoinLv2) UIMgr.Instance.OpenUIPage(UIDefined.ShowMoneyTypeView, 2, UIType.Notice);
+        else if (about == (int)GuideEventEnum.GradeSys) UIMgr.Instance.OpenUIPage(UIDefined.YearConfirmView2, TestGame.Tables.GradeInfoTable.All[0]);
+        if (Enum.IsDefined((GuideEventEnum)about)) Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (2, about));
+        else Open((UnlockSystemEnum)about);
+        game.Pass(0.1);
+        var shown = Learn();
+        Assert.DoesNotContain(Steps(lesson), step => step.GuideMethod is GuideMethod.Button or GuideMethod.Building && !shown.Contains(step.ID));
+    }
+
+    [Fact]
+    public void Lessons_come_one_after_the_other_and_wait_for_something_beautiful_to_end()
+    {
+        Dispatcher.Instance.Dispatch(GameEventDefind.OnGuidePass, true);
+        Open(UnlockSystemEnum.AutoState);
+        game.Pass(0.1);
+        Assert.False(Guide.IsGuiding() || UserInfo.Instance.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.AutoState]);
+
+        Dispatcher.Instance.Dispatch(GameEventDefind.OnGuidePass, false);
+        Open(UnlockSystemEnum.AutoState);
+        Open(UnlockSystemEnum.SchoolState);
+        game.Pass(0.1);
+        Assert.Equal(5, Guide.NowGuide!.GroupId);
+        Assert.Equal([.. Steps(5).Concat(Steps(6)).Select(step => step.ID)], Learn());
+        Open(UnlockSystemEnum.AutoState);             // known by now
+        game.Pass(0.1);
+        Assert.False(Guide.IsGuiding());
+    }
+}
