@@ -22,7 +22,8 @@ public sealed partial class RoleManager
         if (waves > 0) roleBornClock = ClockMgr.Instance.RegisterClock(60 / waves, CreatStudent, -1, ClockType.fixdUpdate);
     }
 
-    void CreatStudent()
+    /// <summary>A wave of students comes through the gate.</summary>
+    public void CreatStudent()
     {
         var wave = DB.AnnounceInfoTable.FindByLevel(UserInfo.Instance.SceneData.UserAnnounceLv)?.WaveNum ?? [];
         for (int left = Random.Draw(wave); left > 0; left--) CreateRole(Random.Draw(School.StudentInformation));

@@ -21,6 +21,9 @@ public static class UIDefined
     /// <summary>What whoever sees its end is given.</summary>
     public static readonly Page<Action> RewardVideoView = new(nameof(RewardVideoView));
 
+    /// <summary>A guest in the yard.</summary>
+    public static readonly Page<CommercialActivityInfo> SpecialRoleAdView = new(nameof(SpecialRoleAdView));
+
     /// <summary>A coin level that was just reached.</summary>
     public static readonly Page<int> ShowMoneyTypeView = new(nameof(ShowMoneyTypeView));
 

@@ -29,6 +29,7 @@ public sealed class LoadingSceneMgr : Component
         ShopMgr.Instance,
         TimeBuffMgr.Instance,
         ManagementDataMgr.Instance,
+        SpecialRoleMgr.Instance,
         RoleManager.Instance,
         AbilityMasterMgr.Instance,
         TimeBuffMgr.Instance,

@@ -129,8 +129,8 @@ public sealed class CommercialActivityInfo : IRow
     public string Desc { get; set; } = "";
     [Picture] public string Resource { get; set; } = "";
     public int Time { get; set; } // minutes between visits
-    public int[] Params { get; set; } = [];
-    [Row<StudentInfo>] public int Prefab { get; set; }
+    [Length(2)] public int[] Params { get; set; } = []; // from and below: minutes of income * 10000; the third one brings so many waves
+    [Row<StudentInfo>] public int Prefab { get; set; } // who stays to learn
     public int ActGroup { get; set; }
 }
 

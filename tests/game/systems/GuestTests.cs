@@ -1,0 +1,39 @@
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+using Game.Systems;
+
+namespace Tests.Game.Systems;
+
+public sealed class GuestTests : IDisposable
+{
+    readonly Playthrough game = new();
+
+    static UserInfo User => UserInfo.Instance;
+    static SpecialRoleMgr Guests => SpecialRoleMgr.Instance;
+    static CommercialActivityInfo Uncle => TestGame.Tables.CommercialActivityInfoTable.FindByID(1)!;
+    static int Nephews => RoleManager.Instance.AllRole.Values.Count(role => role is StudentRole { Info.ID: 4 });
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(20, true)]
+    [InlineData(2, false)]
+    public void A_guest_pays_for_company_to_the_end_of_the_play(int seconds, bool toTheEnd)
+    {
+        Guests.CreateSpecialRole(SpecialRoleType.VIP);
+        Guests.CreateSpecialRole(SpecialRoleType.VIP);               // one is enough
+        User.GetMoneySpeed = 10_000_000;
+        var coins = User.Coin;
+        Assert.Null(Guests.Entertain(Uncle));
+        game.Pass(seconds);
+        if (!toTheEnd) game.Tap("panel/closeBtn");
+        game.Pass(20);
+        Assert.Equal(toTheEnd, User.Coin - coins >= 50_000_000);      // five minutes of income
+        Assert.Equal(!toTheEnd, Guests.IsHere(Uncle));
+        int nephews = Nephews;
+        Guests.ShowIn(Uncle);
+        Assert.Equal(nephews + (toTheEnd ? 0 : 1), Nephews);
+        Assert.False(Guests.IsHere(Uncle));
+    }
+}
