@@ -3,6 +3,7 @@ using Engine;
 using Engine.Ui;
 using Game.Core;
 using Game.Data;
+using Game.Economy;
 using Game.Framework;
 using Game.Start;
 using Game.Systems;
@@ -81,6 +82,43 @@ public sealed class FirstDayTests : IDisposable
         Press("ChooseLevelConfirmView", "okBtn");
         Arrive();
         Assert.Equal(1002, User.ShareData.Scene);
+    }
+
+    [Fact]
+    public void Hires_dismisses_invests_up_to_a_star_and_calls_for_students()
+    {
+        var masters = AbilityMasterMgr.Instance.AmList;
+        Arrive();
+        Press("masterBtn");
+        Press("AbilityMasterView", "orderBtn");
+        Assert.Equal((3, 350), (masters.Count, User.Coin));
+        Press("AbilityMasterView", "1_A");
+        Press("AbilityMasterView", "orderBtn");
+        Press("MasterInfoView", "RemoveMasterBtn");
+        Press("MasterFireView", "okBtn");
+        Assert.Equal(2, masters.Count);
+        Press("AbilityMasterView", "closeBtn");
+
+        // When people have begun to talk about the school
+        (User.Coin, User.Medal) = (10_000, 100);
+        User.Honor += 100;
+        Press("CallLvUpView", "enterBtn");
+        var hall = Halls[0];
+        player.Wait(1);
+        player.Tap(On(hall));
+        for (int level = 2; level <= 6; level++)
+        {
+            Press("BuildingLvUpView", "lvUpBtn");
+            Assert.Equal(level, hall.BuildingLv);
+        }
+        Press("BuildingLvUpConfirmView", "SureBtn");
+        Assert.Equal(1, hall.StarLv);
+        Press("BuildingLvUpView", "closeBtn");
+
+        Press("announceBtn");
+        Press("AnnounceView", "lvUpBtn");
+        Press("ConfirmView", "okBtn");
+        Assert.Equal(2, User.SceneData.UserAnnounceLv);
     }
 
     static MemoryDatabase DB => TableManager.Instance.DB;

@@ -96,9 +96,9 @@ public sealed class HandTests : IDisposable
         var rig = App.Scenes.FindNode("Camera Rig")!;
 
         game.Tap("base-classroom");
-        var house = App.Scenes.FindNode("CanvasDynamic/house")!;
+        var house = App.Scenes.FindNode("CanvasDynamic/BuildingLvUpView")!;
         game.Until(() => house.Find("panel")!.Position.Y > -1, "the sheet is up");
-        game.Tap("CanvasDynamic/house/panel");                      // on paper: nothing behind it hears of it
+        game.Tap("CanvasDynamic/BuildingLvUpView/panel");                      // on paper: nothing behind it hears of it
         Assert.True(house.IsLive);
         game.Tap("closeBtn");
         game.Until(() => !house.IsLive, "the sheet is gone");
