@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Game.Core;
 using Game.Data;
+using Game.World;
 using Google.Protobuf.Collections;
 
 namespace Game.Systems;
@@ -48,6 +49,7 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
         foreach (var known in lists) Recount(known);
         foreach (var happening in Enum.GetValues<GameEventEnum>()) GameEventMgr.Instance.Register(happening, OnEventRefresh);
         AwaitNewDay();
+        BuildingMgr.Instance.IsQuestDone = CheckTaskState;
     }
 
     /// <summary>The goals of the title that the player has now. It may be another one since the last visit to this school.</summary>

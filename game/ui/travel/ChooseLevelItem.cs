@@ -13,7 +13,7 @@ public sealed class ChooseLevelItem : Component
 {
     const int Pieces = 8;
 
-    [Bind] readonly DBtn chooseBtn = null!, getBtn = null!;
+    [Bind] readonly DBtn chooseBtn = null!, getBtn = null!, exclamation = null!;
     [Bind] readonly Node chooseFlag = null!, here = null!, taskRoot = null!, priceRoot = null!, levelRoot = null!, medalRoot = null!;
     [Bind] readonly DImage icon = null!, iconBg = null!, card = null!;
     [Bind] readonly DText levelName = null!, levelDes = null!, taskDes = null!, MedalSpeed = null!, MedalValue = null!;
@@ -29,6 +29,7 @@ public sealed class ChooseLevelItem : Component
     {
         chooseBtn.Add(OnBtnClick);
         getBtn.Add(GetBtnClick);
+        exclamation.Add(() => Screens.OpenUIPage(UIDefined.RoleInfoView, info));
     }
 
     public void Init(SceneInfo school)

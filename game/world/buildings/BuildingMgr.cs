@@ -26,6 +26,9 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
     /// <summary>Everybody who is in the school. Whoever knows them says so here.</summary>
     public Func<IEnumerable<IAITarget>> People { get; set; } = () => [];
 
+    /// <summary>Whether a task (MissionInfo) is done, for levels that wait for one. Whoever counts them says it.</summary>
+    public Func<int, bool> IsQuestDone { get; set; } = _ => true;
+
     /// <summary>How many students the school may have at its honour level.</summary>
     public int StudentLimit { get; private set; }
 

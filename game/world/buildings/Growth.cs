@@ -34,6 +34,9 @@ public static class Growth
         : User.MayUse(UnlockSystemEnum.BuildLvUpSys) is { } shut ? shut
         : User.TitleId < next.TitleUnlock ? new("Title_level")
         : User.Honor < next.NeedHonorLevel ? new("Popup_Warning_UILock", next.NeedHonorLevel)
+        : next.UpgradeQuest > 0 && !BuildingMgr.Instance.IsQuestDone(next.UpgradeQuest) &&
+            TableManager.Instance.DB.MissionInfoTable.FindByID(next.UpgradeQuest) is { } quest
+            ? new(quest.QuestType == TaskType.Achievement ? "Building_Need_Achievement" : "Building_Need_Quest", quest.QuestName)
         : null;
 
     /// <summary>Raises a building by a level.</summary>

@@ -1,6 +1,7 @@
 using Game.Core;
 using Game.Data;
 using Game.Framework;
+using Game.Systems;
 using Game.World;
 
 namespace Tests.Game;
@@ -36,5 +37,17 @@ public sealed class GrowthScreenTests : IDisposable
         game.Tap("closeBtn");
         game.Pass(1);
         Assert.False(UIMgr.Instance.IsOpen(UIDefined.BuildingLvUpView));
+    }
+
+    [Fact]
+    public void A_level_can_wait_for_a_task()
+    {
+        var (user, house) = (UserInfo.Instance, BuildingMgr.Instance.GetBuildingsByID(1001)[0]);
+        (user.Coin, user.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.BuildLvUpSys]) = (1_000_000, true);
+        var task = TaskMgr.Instance.MainTask.First();
+        house.NextLevel()!.UpgradeQuest = task.Id;
+        Assert.Equal("Building_Need_Quest", house.LvUp()!.Key);
+        task.NowCount = task.MaxCount;
+        Assert.Null(house.LvUp());
     }
 }

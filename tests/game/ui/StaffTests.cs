@@ -1,8 +1,10 @@
+using Engine;
 using Engine.Ui;
 using Game.Characters;
 using Game.Core;
 using Game.Data;
 using Game.Economy;
+using Game.Framework;
 
 namespace Tests.Game;
 
@@ -43,6 +45,27 @@ public sealed class StaffTests : IDisposable
         TapAndLook("okBtn");
         Assert.DoesNotContain(first, Masters.AmList);
         Assert.Equal("2 / 3", Seen.Words("masterNumber/value"));
+    }
+
+    /// <summary>A page that shows nothing of a record, or complains about one, fails.</summary>
+    [Fact]
+    public void Everybody_has_a_page()
+    {
+        var (screens, db) = (UIMgr.Instance, TableManager.Instance.DB);
+        UserInfo.Instance.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.FetterState] = true;
+        foreach (var role in RoleManager.Instance.AllRole.Values.ToArray()) See(() => Dispatcher.Instance.Dispatch(RoleNews.Tapped, role), role.RoleInfo.Name);
+        foreach (var bond in db.FettersInfoTable.All) See(() => screens.OpenUIPage(UIDefined.FetterView, bond), bond.FettersName);
+        foreach (var school in db.SceneInfoTable.All) See(() => screens.OpenUIPage(UIDefined.RoleInfoView, school), school.BigName);
+
+        void See(Action open, string title)
+        {
+            open();
+            game.Pass(0.6);
+            var shown = App.Interface.Canvases[2].Children.Last(node => node.IsLive);
+            Assert.Equal(title, shown.FindDeep("title")!.Get<DText>()!.Words);
+            shown.Get<ViewBase>()!.CloseView();
+            game.Pass(0.6);
+        }
     }
 
     [Fact]
