@@ -25,7 +25,10 @@ public sealed class SpecialBuildViewItem : Component
         Buildings.SpecialBuildStarUpEvent += Refresh;
         StarUpBtn.Add(() =>
         {
-            if (Buildings.GetSpecialBuildLevel(row.ID) == 0) Screens.IsDone(Buildings.UnlockSpecialBuild(row.ID));
+            if (Buildings.GetSpecialBuildLevel(row.ID) == 0)
+            {
+                if (Screens.IsDone(Buildings.UnlockSpecialBuild(row.ID))) Screens.ShowText("Building_Special_3");
+            }
             else if (Screens.IsDone(Buildings.StarUpSpecialBuild(row.ID))) Screens.OpenUIPage(UIDefined.SpecialBuildEffect, row.ID);
         });
         buildBtn.Add(() =>

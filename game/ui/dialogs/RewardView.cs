@@ -71,11 +71,6 @@ public sealed class RewardView : ViewBase<IReadOnlyList<Reward>>
         root.Columns = Math.Clamp(count, 1, Columns);
         float seconds = 0.5f;
         foreach (var cell in root.Node.Children)
-        {
-            if (!cell.Active) continue;
-            var box = cell.Get<Box>()!;
-            box.Zoom = 0.01f;
-            App.Tweens.Value(cell, () => box.Zoom, zoom => box.Zoom = zoom, 1, seconds += 0.15f).Curve = Ease.OutBack;
-        }
+            if (cell.Active) cell.SpringUp(0.01f, seconds += 0.15f, Ease.OutBack);
     }
 }

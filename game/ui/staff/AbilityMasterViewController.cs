@@ -158,9 +158,7 @@ public sealed class AbilityMasterViewController : ViewBase
         list.ForAll(cell =>
         {
             if (!cell.IsLive || cell.Get<AbilityMasterViewItem>() == null && cell.Get<FettersItem>() == null || seconds > 0.6f) return;
-            var box = cell.Get<Box>()!;
-            box.Zoom = 0.9f;
-            App.Tweens.Value(cell, () => box.Zoom, zoom => box.Zoom = zoom, 1, seconds += 0.06f).Curve = Ease.OutPop;
+            cell.SpringUp(0.9f, seconds += 0.06f);
         });
     }
 
@@ -169,9 +167,7 @@ public sealed class AbilityMasterViewController : ViewBase
     {
         skillInfoItem.Fill([.. master.SkillList.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], StaffCells.Show);
         skillInfo.Active = true;
-        var box = habits.Get<Box>()!;
-        box.Zoom = 0.6f;
-        App.Tweens.Value(habits, () => box.Zoom, zoom => box.Zoom = zoom, 1, 0.25f).Curve = Ease.OutPop;
+        habits.SpringUp(0.6f, 0.25f);
     }
 
     void CloseSkillInfo() => skillInfo.Active = false;
