@@ -1,3 +1,4 @@
+using Game.Characters;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
@@ -20,6 +21,9 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
     /// <summary>The step that is shown, or was shown last.</summary>
     public GuideRecordData? NowGuide { get; private set; }
 
+    /// <summary>The building that asked for a master last.</summary>
+    public BuildingItem? TargetBuild { get; private set; }
+
     static UserInfo User => UserInfo.Instance;
     static MemoryDatabase DB => TableManager.Instance.DB;
 
@@ -30,6 +34,10 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
     {
         Dispatcher.Instance.AddEventListener(GameEventDefind.ActionGuideEvent, OnActionGuide);
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnGuidePass, pass => guidePass = pass);
+        Dispatcher.Instance.AddEventListener(RoleNews.SignShown, sign =>
+        {
+            if (sign.Sign == BuildingSign.NoMaster) TargetBuild = sign.Building;
+        });
         if (IsOff || First(Opening) is not { } step) return;
         var lessons = User.ShareData.GuideMap;
         bool knowsTheSchool = lessons.TryGetValue(Opening, out var known) ? known.IsFinish : User.FinishRoleNumber > 0;

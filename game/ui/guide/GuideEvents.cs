@@ -17,7 +17,7 @@ static class GuideEvents
     static MemoryDatabase DB => TableManager.Instance.DB;
     static GameManager Hand => GameManager.Instance;
 
-    /// <param name="house">To which the camera has gone last.</param>
+    /// <param name="house">The one that the lesson is about.</param>
     public static void Do(string text, BuildingItem? house)
     {
         switch (text.Split(','))

@@ -31,7 +31,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
     BuildingItem? building;
     DBtn? tried;                                      // should have led there
     bool isWay, isTapped;
-    BuildingItem? house;                              // to which the camera has gone last
+    BuildingItem? house;                              // that a lesson has brought, or to which it led
     Spotlight light = null!;
 
     protected override void OnWake()
@@ -96,7 +96,12 @@ public sealed class GuideView : ViewBase<GuideRecordData>
     {
         var before = button;
         if (step.GuideMethod == GuideMethod.Button) (button, isWay) = GuideTargets.Find(step.Parms);
-        else building = step.Parms[0] >= 100 ? BuildingMgr.Instance.GetBuildingsByID(step.Parms[0]).FirstOrDefault() : house;
+        else building = step.Parms[0] switch
+        {
+            0 => house,
+            1 => GuideMgr.Instance.TargetBuild,
+            var id => BuildingMgr.Instance.GetBuildingsByID(id).FirstOrDefault(),
+        };
         if (isWay && button == tried) button = null;
         if (button != null && button != before) button.Node.GetAbove<Scroll>()?.BringIntoView(button.Node);
         if (button != null) light.PointAt(button.Node);
@@ -115,19 +120,22 @@ public sealed class GuideView : ViewBase<GuideRecordData>
             bool isRefused = hand != null && hand == GameManager.Instance.BuildingSelected;
             if (isWay) tried = button;
             if (isWay || isRefused) return;
+            if (hand != null) house = hand;
         }
         else if (building != null) building.GetTouchOrder(TableManager.Instance.DB.ReactionInfoTable.FindByType(TouchTarget.building)!);
         Finish();
     }
 
-    /// <summary>The camera goes somewhere, and remembers the house there.</summary>
+    /// <summary>The camera goes to a place or to a house.</summary>
     IEnumerator<Wait> Travel()
     {
+        var buildings = BuildingMgr.Instance;
         Vector3? goal = step.Parms switch
         {
-            [_, 1, var id, ..] => BuildingMgr.Instance.GetBuildingsByID(id).FirstOrDefault()?.Node.WorldPosition,
-            [_, 6, var id, ..] => (house = BuildingMgr.Instance.GetBuildingsByID(id).MinBy(one => one.Uid))?.Node.WorldPosition,
+            [_, 1, var id, ..] => buildings.GetBuildingsByID(id).FirstOrDefault()?.Node.WorldPosition,
             [_, 4, var x, var z, ..] => new(x, 0, z),
+            [_, 5, ..] => GuideMgr.Instance.TargetBuild?.Node.WorldPosition,
+            [_, 6, var id, ..] => (house = buildings.GetBuildingsByID(id).MinBy(one => one.Uid))?.Node.WorldPosition,
             _ => null,
         };
         if (goal is not { } place) yield break;

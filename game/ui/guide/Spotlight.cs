@@ -10,8 +10,11 @@ sealed class Spotlight(Box hole, Box button, Node hand, Box talk)
 {
     const float Margin = 1.1f;                        // as large as the thing
     const float Tall = 4;                             // cells that a house is high
+    const float Reach = 150;                          // units that the hand needs at the window's edges
     const float Gap = 40;                             // units between the light and the words
     const float Pan = 8;                              // the part of its way that the camera goes, as a rate per second
+
+    static readonly Vector2 fingertip = new(0.3f, -0.25f);            // where it touches: the middle has something to say
 
     Vector2 last;
 
@@ -58,7 +61,9 @@ sealed class Spotlight(Box hole, Box button, Node hand, Box talk)
     {
         hole.Node.Active = button.Node.Active = hand.Active = true;
         hole.Size = button.Size = size;
-        hole.Node.WorldPosition = button.Node.WorldPosition = hand.WorldPosition = new(at, 0);
+        hole.Node.WorldPosition = button.Node.WorldPosition = new(at, 0);
+        var (finger, window) = (at + size * fingertip, App.Interface.Canvas.Size / 2 - new Vector2(Reach));
+        hand.WorldPosition = new(Vector2.Clamp(finger, -window, window), 0);
         if (at == last) KeepAway(at, size);           // not while it is still sliding in
         last = at;
     }

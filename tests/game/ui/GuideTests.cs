@@ -1,31 +1,88 @@
+using System.Numerics;
+using Engine;
+using Game.Characters;
 using Game.Core;
-using Game.Data;
+using Game.Framework;
 using Game.Systems;
+using Game.Traits;
 using Game.World;
 
 namespace Tests.Game;
 
-/// <summary>Auntie Plum's lessons on the real screens of the first school.</summary>
+/// <summary>Auntie Plum's first lesson, on the real screens of the first school.</summary>
 public sealed class GuideTests : IDisposable
 {
+    const double Reading = 4;                         // seconds for each thing that she says
+
     readonly Playthrough game = new(tables => tables.ReplaceAll(Playthrough.Lessons));
 
     public void Dispose() => game.Dispose();
 
     static UserInfo User => UserInfo.Instance;
-    static int Step => GuideMgr.Instance.NowGuide!.GuideId;
     static bool IsGuiding => GuideMgr.Instance.IsGuiding();
+    static int Step => GuideMgr.Instance.NowGuide!.GuideId;
+    static List<BuildingItem> Halls => BuildingMgr.Instance.GetBuildingsByID(1001);
 
-    [Fact]
-    public void The_opening_brings_a_classroom_a_master_and_a_student()
+    /// <summary>Does what she says, if she says something.</summary>
+    void Obey()
     {
-        for (int tap = 0; IsGuiding && tap < 60; tap++)
+        string at = Seen.Node("whiteMask").IsLive ? "whiteMask" : "guideBtn";
+        if (Seen.Node(at).IsLive) game.Tap(at);
+    }
+
+    void Arrive(Action? before = null)
+    {
+        for (int i = 0; i < 100 && IsGuiding; i++)
         {
-            game.Pass(0.8);
-            string at = Seen.Node("whiteMask").IsLive ? "whiteMask" : "guideBtn";
-            if (Seen.Node(at).IsLive) game.Tap(at);
+            game.Pass(Reading);
+            before?.Invoke();
+            if (IsGuiding) Obey();
         }
         Assert.False(IsGuiding);
-        Assert.Equal(2, BuildingMgr.Instance.GetBuildingsByID(1001).Count);
+        Assert.Equal(2, Halls.Count);
+        Assert.Equal(3, RoleManager.Instance.Masters.Count);
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.MainTaskView));
+        Assert.True(User.Coin >= 300);                // enough to go on with
+    }
+
+    [Fact]
+    public void Within_two_minutes_somebody_learns_in_the_first_hall_that_the_player_has_built()
+    {
+        double first = 0;
+        Arrive(() =>
+        {
+            if (first == 0 && Halls.Count > 1 && Halls[1].PointHandler.GetCount(BuildingPointType.roomStudent).Taken > 0) first = App.Time.Now;
+        });
+        Assert.InRange(first, 1, 120);
+        game.Start();
+        Assert.Equal((false, 2), (IsGuiding, Halls.Count));
+    }
+
+    [Fact]
+    public void Whoever_strays_at_every_step_still_arrives()
+    {
+        var strayed = new HashSet<int>();
+        Arrive(() =>
+        {
+            if (!strayed.Add(Step)) return;
+            foreach (var wrong in new Vector2[] { new(60, 60), new(540, 1000), new(1000, 1700) }) game.Drag(wrong, wrong + new Vector2(0, 200), 2);
+            App.Keys.Press(Key.Escape);
+            game.Pass(0.1);
+            GameManager.Instance.PutBack();           // whatever else may close what she points at
+            foreach (var page in new AnyPage[] { UIDefined.BuildView, UIDefined.AbilityMasterView, UIDefined.MainTaskView }) UIMgr.Instance.CloseUIPage(page);
+        });
+    }
+
+    [Fact]
+    public void Whoever_leaves_in_the_middle_begins_anew()
+    {
+        while (Halls.Count < 2)
+        {
+            game.Pass(1);
+            Obey();
+        }
+        game.Start();
+        Assert.Equal((1, 600), (Halls.Count, User.Coin));
+        Arrive();
     }
 }
