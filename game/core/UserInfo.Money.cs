@@ -96,6 +96,16 @@ public sealed partial class UserInfo
         HonorLv < GlobalSetting.LevelLine && DB.HonorInfoTable.FindByScenesAndHonorLevel(ShareData.Scene, HonorLv + 1) is
             { NeedHonor.Sign: > 0 } row ? row : null;
 
+    /// <summary>Honour from elsewhere may be enough for this school at once, whose level is its own.</summary>
+    public Refusal? RaiseHonorLv()
+    {
+        if (NextHonorLevel is not { } next) return new("Popup_Info_MaxLevel");
+        if (Honor < next.NeedHonor) return new("Popup_Warning_InsufficientPrestige");
+        HonorLv++;
+        Honor -= next.NeedHonor;
+        return null;
+    }
+
     public BigInteger Medal
     {
         get => ShareData.Medal.ToBigInteger();

@@ -116,8 +116,12 @@ public sealed partial class UserInfo
     {
         if (ShareData.UnLockSystemStateMap.GetValueOrDefault((int)system) || DB.UnlockInfoTable.FindByUnlockSystem((int)system) is not { } row) return null;
         if (TitleId < row.Title) return new("Title_level");
-        return ShareData.TotalHonor.ToBigInteger() < row.Honor ? new("Popup_Warning_InsufficientPrestigeUnlock", row.Honor) : null;
+        if (ShareData.TotalHonor.ToBigInteger() < row.Honor) return new("Popup_Warning_InsufficientPrestigeUnlock", row.Honor);
+        return Stars < row.TotalStar ? new("Popup_Warning_StarsUnlock", row.TotalStar) : null;
     }
+
+    /// <summary>On the buildings of all schools.</summary>
+    public int Stars => UserData.SceneMap.Values.Sum(school => school.BuildList.Sum(building => building.StarLv));
 
     public int GetFragmentNumber(int id) => ShareData.FragmentPack.TryGetValue(id, out int number) ? number : 0;
 

@@ -1,8 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Core;
-using Game.Data;
-using Game.Economy;
 using Game.Framework;
 
 namespace Game.Economy;
@@ -10,7 +8,12 @@ namespace Game.Economy;
 /// <summary>What the school earns while the player is away.</summary>
 public sealed class OutLineMgr : SchoolMgr<OutLineMgr>
 {
+    const int Opening = 1;                            // the first lesson, in which the school does not run by itself yet
+
     static readonly BigInteger share = 10_000;
+
+    Absence? absence;                                 // of which the player has not heard
+    bool stands;
 
     /// <summary>
     /// The player is back, and gets a part of what would have come in. A short absence does not count, and no moment twice, however often
@@ -20,22 +23,34 @@ public sealed class OutLineMgr : SchoolMgr<OutLineMgr>
     {
         var (user, now) = (UserInfo.Instance, App.Surroundings.UtcNow);
         var school = user.SceneData;
-        if (school.LastLoginOutTicks == 0 || user.IsRehearsal) return;
-        double minutes = TimeSpan.FromTicks(now.Ticks - Math.Max(school.LastLoginOutTicks, school.PaidUntil)).TotalMinutes;
-        if (minutes < GlobalSetting.OfflineMinTime) return;
+        if (school.LastLoginOutTicks == 0 || user.ShareData.GuideMap.TryGetValue(Opening, out var lesson) && !lesson.IsFinish) return;
+        var time = TimeSpan.FromTicks(now.Ticks - Math.Max(school.LastLoginOutTicks, school.PaidUntil));
+        if (time.TotalMinutes < GlobalSetting.OfflineMinTime) return;
         school.LastLoginOutTicks = school.PaidUntil = now.Ticks;
 
-        var part = (BigInteger)minutes * GlobalSetting.OfflineIncome;
-        var coins = user.GetMoneySpeed * part / share;
-        var honour = user.GetHonorSpeed * part / BigInteger.Pow(share, 3);
-        var medals = user.GetMedalSpeed * part / BigInteger.Pow(share, 5);
-        user.Coin += coins;
-        user.Honor += honour;
-        user.Medal += medals;
+        var part = (BigInteger)time.TotalMinutes * GlobalSetting.OfflineIncome;
+        absence = new(
+            user.GetMoneySpeed * part / share,
+            user.GetHonorSpeed * part / BigInteger.Pow(share, 3),
+            user.GetMedalSpeed * part / BigInteger.Pow(share, 5),
+            (int)(time.TotalMinutes * user.GetStudentSpeed * GlobalSetting.OfflineStudent / 10_000), time);
+        user.Coin += absence.Coin;
+        user.Honor += absence.Honor;
+        user.Medal += absence.Medal;
         user.ShareData.OutlineRewardCount++;
+        if (stands) Tell();
+    }
 
-        List<Reward> gifts = [new(Currency.Coin, coins), new(Currency.Honor, honour), new(Currency.Medal, medals)];
-        gifts.RemoveAll(gift => gift.Amount <= 0);
-        if (gifts.Count > 0) UIMgr.Instance.OpenUIPage(UIDefined.RewardView, gifts, UIType.Notice);
+    /// <summary>The school stands, and the player can see what came in.</summary>
+    public void AfterLoading()
+    {
+        stands = true;
+        Tell();
+    }
+
+    void Tell()
+    {
+        if (absence != null) UIMgr.Instance.OpenUIPage(UIDefined.OutLineView, absence);
+        absence = null;
     }
 }

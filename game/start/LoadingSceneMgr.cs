@@ -50,6 +50,7 @@ public sealed class LoadingSceneMgr : Component
         () => UIMgr.Instance.OpenUIPage(UIDefined.MainUI, UIType.StaticUI),
         UserMessageMgr.Instance.MessageRefresh,
         RvReporter.Listen,
+        OutLineMgr.Instance.AfterLoading,
         Welcome.Greet,
         Ground.Open.Show,
         CameraController.Instance.AfterLoading,

@@ -10,7 +10,7 @@ static class Welcome
 {
     public static void Greet()
     {
-        if (!UserInfo.Instance.IsFirstVisit && !UIMgr.Instance.IsOpen(UIDefined.RewardView)) UIMgr.Instance.ShowText("Popup_Info_FirstLogin");
+        if (!UserInfo.Instance.IsFirstVisit && !UIMgr.Instance.IsOpen(UIDefined.OutLineView)) UIMgr.Instance.ShowText("Popup_Info_FirstLogin");
         UserInfo.Instance.Welcome();
     }
 

@@ -2,6 +2,7 @@ using Engine;
 using Game.Core;
 using Game.Data;
 using Game.Economy;
+using Game.Framework;
 using Game.World;
 
 namespace Game.Systems;
@@ -113,11 +114,12 @@ public sealed partial class UserMessageMgr : SchoolMgr<UserMessageMgr>
         MessageRefresh();
     }
 
-    /// <summary>The books of the last quarter of an hour are closed.</summary>
+    /// <summary>The books of the last quarter of an hour are closed. Whoever is not in a lesson can look into them at once.</summary>
     public void AddManagementAction(int report)
     {
         Add(DB.HappenInfoTable.FindByID(Books)!, isDated: true).ManagementId = report;
         MessageRefresh();
+        if (!GuideMgr.Instance.IsGuiding()) UIMgr.Instance.OpenUIPage(UIDefined.ManagementConfirm, report);
     }
 
     // ---- writing ----

@@ -91,7 +91,7 @@ public sealed partial class TaskMgr
             case TaskCounter.BuildingsOfFunction: return Buildings.GetBuildingsByFuncType((FunctionType)of).Count;
             case TaskCounter.HighestLevelOf:
                 return Buildings.GetBuildingsByID(of).Select(building => building.BuildingLv).DefaultIfEmpty().Max();
-            case TaskCounter.Stars: return Stars;
+            case TaskCounter.Stars: return User.Stars;
             case TaskCounter.Coins: return User.Coin;
             case TaskCounter.CoinsInUnit: return InUnit(of, User.Coin, true);
             case TaskCounter.MoneySpeed: return User.GetMoneySpeed;
@@ -103,9 +103,6 @@ public sealed partial class TaskMgr
             default: return before;
         }
     }
-
-    /// <summary>On the buildings of all schools.</summary>
-    public static int Stars => User.UserData.SceneMap.Values.Sum(school => school.BuildList.Sum(building => building.StarLv));
 
     static BigInteger InUnit(int level, BigInteger coins, bool toLower) => User.ValueToCoin((CoinType)(level - 1), coins, toLower);
 }

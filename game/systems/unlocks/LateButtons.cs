@@ -20,7 +20,7 @@ public static class LateButtons
     {
         var user = UserInfo.Instance;
         return TableManager.Instance.DB.UnlockInfoTable.FindByID((int)button) is { } row && user.Honor >= row.Honor && user.TitleId >= row.Title &&
-            (row.Scene == -1 || row.Scene == user.ShareData.Scene) && TaskMgr.Stars >= row.TotalStar &&
+            (row.Scene == -1 || row.Scene == user.ShareData.Scene) && user.Stars >= row.TotalStar &&
             (row.Special is not [var coins, var medals, ..] || user.Coin >= coins && user.Medal >= medals);
     }
 }

@@ -102,5 +102,5 @@ public sealed class NoticeMgr : SchoolMgr<NoticeMgr>
             IsDue(row) ? row : null;
 
     static bool IsDue(UnlockInfo row) => User.Honor >= row.Honor && User.TitleId >= row.Title &&
-        (row.Scene == -1 || row.Scene == SceneMgr.Instance.SceneId) && (row.TotalStar < 1 || TaskMgr.Stars >= row.TotalStar);
+        (row.Scene == -1 || row.Scene == SceneMgr.Instance.SceneId) && (row.TotalStar < 1 || User.Stars >= row.TotalStar);
 }

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+
+namespace Game.UI;
+
+/// <summary>
+/// The feast at the return: how long the player was away, who came, and what was put aside. It is the player's already, whatever happens to
+/// this screen; to collect it is to see it fly home.
+/// </summary>
+public sealed class OutLineViewController : ViewBase<Absence>
+{
+    const int Pieces = 12;
+
+    [Bind] readonly DImage MoneyIcon = null!;
+    [Bind] readonly Node digit = null!, honorIcon = null!, madelIcon = null!;
+    [Bind] readonly DText timeText = null!, moneyText = null!, honorText = null!, madelText = null!;
+    [Bind] readonly DBtn ParticleEffectBtn = null!;
+
+    (Currency Type, BigInteger Amount, Node From)[] waiting = [];
+
+    protected override void OnWake() => ParticleEffectBtn.Add(MoneyEffectPlay);
+
+    public override void Init(Absence absence)
+    {
+        Collect();                                    // the player was away again before looking at the first
+        digit.Fill([.. $"{absence.Students}"], (image, number) => image.Get<Image>()!.Sprite = "digit-" + number);
+        timeText.Words = $"{(int)absence.Time.TotalHours:00}:{absence.Time.Minutes:00}:{absence.Time.Seconds:00}";
+        (MoneyIcon.Sprite, string coins) = UserInfo.Instance.GetCoinIcon(absence.Coin);
+        (moneyText.Words, honorText.Words, madelText.Words) = ("+" + coins, $"+{absence.Honor}", $"+{absence.Medal}");
+        waiting = [(Currency.Coin, absence.Coin, MoneyIcon.Node), (Currency.Honor, absence.Honor, honorIcon), (Currency.Medal, absence.Medal, madelIcon)];
+        foreach (var (type, amount, _) in waiting) Gathering.Instance.Hold(type, amount);
+    }
+
+    public override void CloseView()
+    {
+        Collect();
+        base.CloseView();
+    }
+
+    void Collect()
+    {
+        foreach (var (type, amount, from) in waiting)
+        {
+            Gathering.Instance.Hold(type, -amount);
+            Gathering.Instance.Pay(from, type, amount, (int)BigInteger.Min(amount, Pieces));
+        }
+        waiting = [];
+    }
+
+    /// <summary>The chest is there to be touched.</summary>
+    void MoneyEffectPlay()
+    {
+        ParticleEffectBtn.Node.GetBelow<Burst>()?.Play();
+        AudioMgr.Instance.Play("money");
+    }
+}

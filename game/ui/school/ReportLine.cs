@@ -1,0 +1,47 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Framework;
+
+namespace Game.UI;
+
+/// <summary>A figure of the report, and how it has changed: green when that is good for the school, red when it is not.</summary>
+public sealed class ReportLine : Component
+{
+    const string Good = "#64ff61", Bad = "#f89191";
+
+    [Bind] readonly DText value = null!, change = null!;
+    [Bind] readonly DImage coin = null!, changeCoin = null!;
+
+    /// <summary>Whoever wrote the layout knows: fewer who gave up are better.</summary>
+    public bool LessIsBetter { get; set; }
+
+    public void Count(int now, int before)
+    {
+        value.Words = $"{now}";
+        Compare(now - before, $"{Math.Abs(now - before)}");
+    }
+
+    /// <summary>A tenth counts; what is smaller is no change.</summary>
+    public void Rate(float now, float before)
+    {
+        value.Words = $"{now:0.0}";
+        float more = MathF.Round(now - before, 1);
+        Compare(MathF.Sign(more), $"{MathF.Abs(more):0.0}");
+    }
+
+    public void Coins(BigInteger now, BigInteger before)
+    {
+        coin.Node.Active = changeCoin.Node.Active = true;
+        (coin.Sprite, value.Words) = UserInfo.Instance.GetCoinIcon(now);
+        (changeCoin.Sprite, string amount) = UserInfo.Instance.GetCoinIcon(BigInteger.Abs(now - before));
+        Compare((now - before).Sign, amount);
+    }
+
+    void Compare(int sign, string amount)
+    {
+        bool isGood = sign == 0 || sign > 0 != LessIsBetter;
+        change.Words = $"[{(isGood ? Good : Bad)}]({(sign < 0 ? "-" : "+")}{amount})[/]";
+    }
+}

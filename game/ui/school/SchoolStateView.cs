@@ -1,0 +1,51 @@
+using System.Numerics;
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.Economy;
+using Game.Framework;
+using Game.World;
+
+namespace Game.UI;
+
+/// <summary>The school in numbers: what comes in each minute, and what there is.</summary>
+public sealed class SchoolStateView : ViewBase
+{
+    const int Market = 2008;                          // which makes everything that comes in more
+    const int Share = 10_000;
+
+    [Bind] readonly DImage coinIcon = null!;
+    [Bind] readonly DText moneySpeed = null!, honorSpeed = null!, medalSpeed = null!, roleEnterSpeed = null!, roleFinishSpeed = null!,
+        studentEffciency = null!, roleNumber = null!, buildNumber = null!, assissBuildingNumber = null!, masterNumber = null!, restRoomNumber = null!;
+
+    static UserInfo User => UserInfo.Instance;
+
+    public override void Init()
+    {
+        (coinIcon.Sprite, moneySpeed.Words) = User.GetCoinIcon(WithMarket(User.GetMoneySpeed, 0));
+        honorSpeed.Words = OneDecimal(WithMarket(User.GetHonorSpeed, 1), 2);
+        medalSpeed.Words = OneDecimal(WithMarket(User.GetMedalSpeed, 2), 4);
+        roleEnterSpeed.Words = $"{User.GetStudentSpeed:0.0}";
+        roleFinishSpeed.Words = OneDecimal(Income.Instance.FinishSpeed, 1);
+        studentEffciency.Words = $"{(float)Recruitment.Instance.StudentEfficiency / 60:0.0}";
+        roleNumber.Words = $"{User.RoleNumber}";
+        buildNumber.Words = $"{GetBuildNumber(FunctionType.Teaching)}";
+        assissBuildingNumber.Words = $"{GetBuildNumber(FunctionType.Special)}";
+        masterNumber.Words = $"{AbilityMasterMgr.Instance.AmList.Count}";
+        restRoomNumber.Words = $"{GetBuildNumber(FunctionType.Masters)}";
+    }
+
+    static int GetBuildNumber(FunctionType type) => BuildingMgr.Instance.GetBuildingsByFuncType(type).Count;
+
+    /// <summary>With what the markets of the school add to the coins, the honour or the medals.</summary>
+    static BigInteger WithMarket(BigInteger speed, int currency)
+    {
+        int more = 0;
+        foreach (var market in BuildingMgr.Instance.GetBuildingsByID(Market))
+            more += TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Market, market.BuildingLv)?.AddRates.ElementAtOrDefault(currency) ?? 0;
+        return speed * (Share + more) / Share;
+    }
+
+    /// <summary>A number that counts in so many times ten-thousandths.</summary>
+    static string OneDecimal(BigInteger number, int shares) => $"{(double)number / Math.Pow(Share, shares):0.0}";
+}

@@ -1,0 +1,49 @@
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Game.UI;
+
+/// <summary>A task in a list: what it brings, and one button, which leads to it, collects it, or is a stamp.</summary>
+public abstract class TaskRow : Component
+{
+    [Bind] readonly DBtn getBtn = null!, canGetBtn = null!, finishBtn = null!;
+    [Bind] readonly Node reward = null!;
+
+    protected TaskMapData Task { get; private set; } = null!;
+    protected MissionInfo Info { get; private set; } = null!;
+
+    protected override void OnWake()
+    {
+        getBtn.Add(OnGetBtnClick);
+        canGetBtn.Add(() => OnCanGetBtnClick(canGetBtn.Node));
+    }
+
+    /// <summary>A task that the tables no longer know leaves the row as it is.</summary>
+    public void Init(TaskMapData data)
+    {
+        if (TableManager.Instance.DB.MissionInfoTable.FindByID(data.Id) is not { } row) return;
+        (Task, Info) = (data, row);
+        Refresh();
+        reward.Fill([.. row.Rewards()], (cell, gift) =>
+        {
+            var (icon, amount) = UserInfo.Instance.GetCoinIcon((Currency)gift.Id, gift.Amount);
+            cell.Find("key")!.Get<Image>()!.Sprite = icon;
+            cell.Find("value")!.Get<Text>()!.Words = amount;
+        });
+        bool isReached = TaskMgr.IsReached(data);
+        finishBtn.Node.Active = data.IsGetReward;
+        canGetBtn.Node.Active = isReached && !data.IsGetReward;
+        getBtn.Node.Active = !isReached && LeadsSomewhere;
+    }
+
+    /// <summary>Its words and how far it is.</summary>
+    protected abstract void Refresh();
+
+    protected virtual bool LeadsSomewhere => true;
+    protected abstract void OnGetBtnClick();
+    protected abstract void OnCanGetBtnClick(Node button);
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Engine;
+using Game.Characters;
+using Game.Data;
+using Game.Economy;
+using Game.Framework;
+using Game.Traits;
+using Game.World;
+
+namespace Game.UI;
+
+// The school in fourteen figures. What comes in each minute is reckoned by Income; this page only reads it.
+public sealed partial class UserInfoView
+{
+    const float Percent = 100;                        // chances count in ten-thousandths
+
+    [Bind] readonly DImage coinIcon = null!;
+    [Bind] readonly DText moneySpeed = null!, honorSpeed = null!, roleBornSpeed = null!, enterPrecent = null!, roleEnterText = null!,
+        finishSpeed = null!, studentNumber = null!, shoppingPrecent = null!, StudyNumber = null!, LineNumber = null!, masterNumber = null!,
+        WorkNumber = null!, groundNumber = null!, buildNumber = null!;
+
+    void RefreshFigures()
+    {
+        var (income, buildings, masters) = (Income.Instance, BuildingMgr.Instance, AbilityMasterMgr.Instance);
+        (coinIcon.Sprite, moneySpeed.Words) = User.GetCoinIcon(User.GetMoneySpeed);
+        honorSpeed.Words = $"{User.GetHonorSpeed / 100_000_000}";
+        roleBornSpeed.Words = $"{(int)Recruitment.Instance.RoleBornSecond}";
+        enterPrecent.Words = $"{(float)income.RoleEnterPercent / Percent}%";
+        shoppingPrecent.Words = $"{(float)income.ShoppingPrecentNumber / Percent}%";
+        roleEnterText.Words = $"{User.GetStudentSpeed:0.0}";
+        finishSpeed.Words = $"{income.FinishSpeed / 10_000}";
+
+        var classrooms = buildings.GetBuildingsByFuncType(FunctionType.Teaching);
+        StudyNumber.Words = $"{classrooms.Sum(room => room.GetRoomStudentNum())}";
+        LineNumber.Words = $"{classrooms.Sum(room => room.GetQueueNum())}";
+        buildNumber.Words = $"{buildings.GetTotalBuildingNum()}";
+        studentNumber.Words = $"{User.RoleNumber}";
+        masterNumber.Words = $"{masters.AmList.Count}/{masters.GetMaxCount()}";
+        WorkNumber.Words = $"{masters.AmList.Aggregate(BigInteger.Zero, (sum, master) => sum + Strength(master.RoleInfo))}";
+        groundNumber.Words = $"{LandSteps(User.HonorLv)}/{LandSteps(GlobalSetting.LevelLine)}";
+    }
+
+    /// <summary>All that somebody can do.</summary>
+    static BigInteger Strength(RoleLocalData master)
+    {
+        BigInteger sum = 0;
+        for (int i = 0; i < master.TalentCount(); i++) sum += master.GetTalent(i).Value;
+        return sum;
+    }
+
+    /// <summary>How often new land has come into reach up to an honour level of this school.</summary>
+    static int LandSteps(int level) =>
+        Enumerable.Range(1, level).Count(step => DB.HonorInfoTable.FindByScenesAndHonorLevel(User.ShareData.Scene, step) is { BlockUnlock.Length: >= 2 });
+}

@@ -1,0 +1,140 @@
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Economy;
+using Game.Framework;
+using Game.Systems;
+using Game.World;
+
+namespace Game.UI;
+
+/// <summary>
+/// The headmaster's own page: who the school is, and what comes next. The other part of this class has its figures.
+/// </summary>
+public sealed partial class UserInfoView : ViewBase
+{
+    const int Title = 0, Arts = 1;                    // the tabs
+
+    [Bind] readonly DText userName = null!, placeName = null!, honorLv = null!, honorSliderText = null!, titleName = null!, titleDes = null!,
+        titleSkillDes = null!, titleCondition = null!, titleBtnText = null!;
+    [Bind] readonly DImage Icon = null!, titleIcon = null!;
+    [Bind] readonly Bar honorSlider = null!;
+    [Bind] readonly DBtn lvUpInfoBtn = null!, titleBtn = null!;
+    [Bind] readonly Node titleTaskItem = null!, art = null!;
+    [Bind("Panel/TagContainer")] readonly TagContainer tagContainer = null!;
+    [Bind("Panel/TagContainer/1_A/lock")] readonly Node artsLock = null!;
+    [Bind] readonly Node[] tagList = null!;
+
+    static UserInfo User => UserInfo.Instance;
+    static MemoryDatabase DB => TableManager.Instance.DB;
+    static bool KnowsArts => User.ShareData.UnLockSystemStateMap.GetValueOrDefault((int)UnlockSystemEnum.Kungfu);
+
+    static string Say(string key, params object[] values) => string.Format(DB.LanguageTable.GetLangText(key), values);
+
+    protected override void OnWake()
+    {
+        tagContainer.OnIndexChanging = IsShut;
+        tagContainer.OnIndexChanged = RefreshView;
+        lvUpInfoBtn.Add(OpenLvUpInfoView);
+        titleBtn.Add(TitleBtnClick);
+    }
+
+    protected override void OnEnable()
+    {
+        BuildingMgr.Instance.OnAttributeChange += RefreshFigures;
+        AbilityMasterMgr.Instance.MasterCountOrMaxCountChangeEvent += RefreshFigures;
+        User.OnRoleNumberUpdate += RefreshFigures;
+        User.OnHonorUpdate += RefreshHonour;
+        TaskMgr.Instance.OnTaskEventRefresh += RefreshTitlePanel;
+    }
+
+    protected override void OnDisable()
+    {
+        BuildingMgr.Instance.OnAttributeChange -= RefreshFigures;
+        AbilityMasterMgr.Instance.MasterCountOrMaxCountChangeEvent -= RefreshFigures;
+        User.OnRoleNumberUpdate -= RefreshFigures;
+        User.OnHonorUpdate -= RefreshHonour;
+        TaskMgr.Instance.OnTaskEventRefresh -= RefreshTitlePanel;
+    }
+
+    public override void Init()
+    {
+        (userName.Words, placeName.Words) = (User.UserName, SceneMgr.Instance.Row.Name);
+        placeName.Node.Active = placeName.Words != userName.Words;
+        artsLock.Active = !KnowsArts;
+        RefreshHonour(User.Honor);
+        RefreshFigures();
+        tagContainer.Init(Title);
+        RefreshView(Title);
+    }
+
+    /// <summary>A locked tab says why.</summary>
+    static bool IsShut(int tab) => tab == Arts && !KnowsArts && !UIMgr.Instance.IsDone(User.MayUse(UnlockSystemEnum.Kungfu));
+
+    void RefreshView(int tab)
+    {
+        for (int i = 0; i < tagList.Length; i++) tagList[i].Active = i == tab;
+        if (tab == Title) RefreshTitlePanel();
+        else RefreshZaoYiPanel();
+    }
+
+    // ---- honour ----
+
+    void RefreshHonour(System.Numerics.BigInteger honour)
+    {
+        honorLv.Words = Say("Honour_Level", User.HonorLv);
+        var need = User.NextHonorLevel?.NeedHonor ?? 0;
+        (honorSlider.Maximum, honorSlider.Value) = need > 0 ? ((float)need, (float)honour) : (1, 1);
+        honorSliderText.Words = need > 0 ? $"{honour}/{need}" : "";
+    }
+
+    void UserInfoLvUp()
+    {
+        if (UIMgr.Instance.IsDone(User.RaiseHonorLv())) RefreshHonour(User.Honor);
+    }
+
+    void OpenLvUpInfoView()
+    {
+        CloseView();
+        UIMgr.Instance.OpenUIPage(UIDefined.ShowLvUpInfoView);
+    }
+
+    // ---- the next lantern ----
+
+    void RefreshTitlePanel()
+    {
+        var title = DB.TitleInfoTable.FindByID(User.TitleId)!;
+        Icon.Sprite = titleIcon.Sprite = title.Icon;
+        (titleName.Words, titleDes.Words, titleCondition.Words) = (title.Name, title.Desc.Replace("\\n", "\n"), title.Text);
+        titleSkillDes.Words = DB.BaseSkillInfoTable.FindByID(title.Skill) is { Desc: not "" } skill ? Say("Title_TitleSkillEffect", skill.Desc) : "";
+
+        TaskMapData[] goals = [.. User.SceneData.MilepostTaskMap];
+        int done = goals.Count(TaskMgr.IsReached);
+        titleTaskItem.Fill(goals, (row, goal) => row.Get<TitleItem>()!.Init(goal));
+        titleBtn.Node.Active = goals.Length > 0;      // nothing comes after the last
+        bool isReady = done == goals.Length;
+        titleBtn.Node.Get<Image>()!.Sprite = isReady ? "button-green" : "button-grey";
+        titleBtnText.Words = isReady ? Say("Title_Btn_Upgrade") : Say("Title_Btn_CantUpgrade", done, goals.Length);
+    }
+
+    void TitleBtnClick()
+    {
+        if (!UIMgr.Instance.IsDone(TaskMgr.Instance.TitleLvUp())) return;
+        RefreshTitlePanel();
+        UIMgr.Instance.OpenUIPage(UIDefined.RewardView, [new(RewardKind.Title, User.TitleId, 1)], UIType.Notice);
+    }
+
+    // ---- what the school is known for ----
+
+    void RefreshZaoYiPanel() => art.Fill(DB.CourseInfoTable.All, (row, course) =>
+    {
+        var (level, points) = User.GetTypeOfWuXueZaoYi(course.ID);
+        int next = DB.WuGongLevelInfoTable.FindByID(level + 1)?.Exp ?? 0;
+        row.Find("zaoyitype")!.Get<Text>()!.Words = course.WuGongDesc;
+        row.Find("zaoyiDes")!.Get<Text>()!.Words = DB.WuGongLevelInfoTable.FindByID(level)?.Desc ?? "";
+        var bar = row.Find("zaoyiData")!.Get<Bar>()!;
+        (bar.Maximum, bar.Value) = next > 0 ? (next, (float)points) : (1, 1);
+        bar.Node.GetBelow<Text>()!.Words = next > 0 ? $"{points}/{next}" : $"{points}";
+    });
+}
