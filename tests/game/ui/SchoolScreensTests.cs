@@ -1,0 +1,89 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Economy;
+using Game.Framework;
+
+namespace Tests.Game;
+
+/// <summary>The screens that tell how the school does, in the first school as players have it.</summary>
+public sealed class SchoolScreensTests : IDisposable
+{
+    readonly Playthrough game = new();
+
+    static UserInfo User => UserInfo.Instance;
+    static UIMgr Screens => UIMgr.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void What_came_in_while_the_player_was_away_is_paid_once_and_seen_to_come()
+    {
+        game.Pass(5);
+        (User.Coin, User.GetMoneySpeed) = (1000, 100);
+        game.StayAway(TimeSpan.FromHours(26));
+        int paid = 26 * 60 * 100 * TestGame.Tables.GlobalSetting.OfflineIncome / 10_000;
+        game.Pass(3);
+        Assert.True(Seen.IsOpen("OutLineView"));
+        Assert.StartsWith("26:00:", Seen.Words("timeText"));
+        Assert.Equal("1000", Seen.Words("money1"));
+        Assert.InRange(User.Coin, 1000 + paid, 1100 + paid);
+
+        game.Tap("collectBtn");
+        game.Pass(5);
+        Assert.False(Seen.IsOpen("OutLineView"));
+        Assert.Equal($"{User.Coin}", Seen.Words("money1"));
+        Assert.InRange(User.Coin, 1000 + paid, 1100 + paid);
+    }
+
+    [Fact]
+    public void A_task_of_the_day_is_collected_once_and_stamped()
+    {
+        var task = User.SceneData.DailyTaskMap[0];
+        task.NowCount = task.MaxCount;
+        game.Tap("todayBtn");
+        game.Pass(1);
+        var (honour, medals) = (User.ShareData.TotalHonor.ToBigInteger(), User.Medal);
+        game.Tap("canGetBtn");
+        game.Pass(1);
+        Assert.True(task.IsGetReward);
+        Assert.True(User.Medal > medals || User.ShareData.TotalHonor.ToBigInteger() > honour);
+        Assert.True(Seen.Node("finishBtn").IsLive);
+    }
+
+    [Fact]
+    public void A_lantern_is_lit_when_all_goals_are_reached()
+    {
+        game.Tap("userInfoBtn");
+        game.Pass(1);
+        game.Tap("titleBtn");
+        Assert.Equal(1, User.TitleId);
+        foreach (var goal in User.SceneData.MilepostTaskMap) goal.NowCount = goal.MaxCount;
+        game.Pass(1);
+        game.Tap("titleBtn");
+        game.Pass(1);
+        Assert.Equal(2, User.TitleId);
+        Assert.True(Screens.IsOpen(UIDefined.RewardView));
+        Assert.Equal(TestGame.Tables.TitleInfoTable.FindByID(2)!.Name, Seen.Words("titleName"));
+    }
+
+    /// <summary>More students who give up, and lower wages: the signs say more and less, the colours bad and good.</summary>
+    [Fact]
+    public void The_report_colours_by_good_and_bad()
+    {
+        var books = User.SceneData.ManagedataInfo;
+        books[101] = new() { OutNumber = 3, MasterWages = new BigInteger(90).ToByteString() };
+        books[102] = new() { OutNumber = 5, MasterWages = new BigInteger(70).ToByteString() };
+        Screens.OpenUIPage(UIDefined.ManagementConfirm, 102);
+        game.Pass(1);
+        game.Tap("confirmBtn");
+        game.Pass(1);
+        Assert.Equal("[#f89191](+2)[/]", Change("outNumber"));
+        Assert.Equal("[#64ff61](-20)[/]", Change("masterMoney"));
+        Assert.Equal("[#64ff61](+0)[/]", Change("finishNumber"));
+
+        static string Change(string line) => Seen.Node("ManagementView").FindDeep(line)!.FindDeep("change")!.Get<Text>()!.Words;
+    }
+}
