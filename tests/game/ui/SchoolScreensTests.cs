@@ -43,7 +43,7 @@ public sealed class SchoolScreensTests : IDisposable
     {
         var task = User.SceneData.DailyTaskMap[0];
         task.NowCount = task.MaxCount;
-        game.Tap("todayBtn");
+        Screens.OpenUIPage(UIDefined.TaskView);
         game.Pass(1);
         var (honour, medals) = (User.ShareData.TotalHonor.ToBigInteger(), User.Medal);
         game.Tap("canGetBtn");
@@ -56,7 +56,7 @@ public sealed class SchoolScreensTests : IDisposable
     [Fact]
     public void A_lantern_is_lit_when_all_goals_are_reached()
     {
-        game.Tap("userInfoBtn");
+        Screens.OpenUIPage(UIDefined.UserInfoView);
         game.Pass(1);
         game.Tap("titleBtn");
         Assert.Equal(1, User.TitleId);
