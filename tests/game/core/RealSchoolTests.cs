@@ -128,6 +128,6 @@ public sealed class RealSchoolTests : IDisposable
         game.StayAway(TimeSpan.FromMinutes(120.5));
         Assert.Equal(120 * 30 * 4 / 10, (int)(User.Coin - coins));
         Assert.InRange((int)(User.Medal - medals), 1, 200);
-        Assert.True(UIMgr.Instance.IsOpen(UIDefined.RewardView));     // which tells about it
+        Assert.True(UIMgr.Instance.IsOpen(UIDefined.OutLineView));    // which tells about it
     }
 }

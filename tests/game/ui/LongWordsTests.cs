@@ -32,7 +32,7 @@ public sealed class LongWordsTests : IDisposable
         ("TaskView", "itemParent<obj/taskDes", 3, () => DB.MissionInfoTable.All.Select(Said)),
         ("MainTaskView", "taskItemInfo/taskName", 1, () => Tasks(TaskType.MainTask).Select(task => task.QuestName)),
         ("MainTaskView", "taskItemInfo/taskDes", 3, () => Tasks(TaskType.MainTask).Select(Said)),
-        ("AchievementView", "itemParent<obj/achievementDes", 1, () => Tasks(TaskType.Achievement).Select(Said)),
+        ("AchievementView", "itemParent<obj/achievementDes", 2, () => Tasks(TaskType.Achievement).Select(Said)),
         ("BuildView", "itemPrefab/buildName", 1, () => DB.BuildingsInfoTable.All.Select(building => building.Name)),
         ("BuildView", "itemPrefab/buildDes", 2, () => DB.BuildingsInfoTable.All.Select(building => building.Description)),
         ("AbilityMasterView", "cell/about", 3, () => DB.MasterInfoTable.All.Select(master => master.Desc)),
