@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Characters;
@@ -29,7 +30,7 @@ public sealed class AbilityMasterViewItem : Component
     static UIMgr Screens => UIMgr.Instance;
     static string Text(string key) => DB.LanguageTable.GetLangText(key);
 
-    void Show(RoleLocalData who, System.Numerics.BigInteger pay)
+    void Show(RoleLocalData who, BigInteger pay)
     {
         record = who;
         var row = DB.MasterInfoTable.FindByID((int)who.TableId)!;
