@@ -80,6 +80,7 @@ public sealed class AbilityMasterViewItem : Component
     {
         if (!Screens.IsDone(Masters.HireMaster(record))) return;
         cheer.Play();
+        AudioMgr.Instance.Play("bell");
         Screens.ShowText("Popup_Info_HireMaster");
     }
 

@@ -91,6 +91,7 @@ public sealed class AnnounceViewController : ViewBase
         if (!Screens.IsDone(Call.LevelUp())) return;
         Screens.ShowText("Popup_Student_Success");
         cheer.Play();
+        AudioMgr.Instance.Play("gong");
         RefreshSpeedInfoView();
     }
 }
