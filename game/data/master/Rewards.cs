@@ -72,7 +72,7 @@ public sealed class ShopInfo : IRow
     public ShopType Type { get; set; }
     [Picture] public string Sprite { get; set; } = "";
     public string ItemName { get; set; } = "";
-    public int Items { get; set; } // pack: 1 no videos, 2 attributes, 3 all; goods: an ItemInfo
+    public int Items { get; set; } // pack: 1 no videos, 2 attributes, 3 not for sale yet; goods: an ItemInfo
     public string itemNum { get; set; } = ""; // pack: "attribute,amount;..."; goods: how many
     public string IAPID { get; set; } = "";
     public Dictionary<int, BigInteger> Price { get; set; } = []; // 1 francs, 2 medals, 3 diamonds
