@@ -48,14 +48,24 @@ public sealed class BuildIViewItem : Component
         skillInfo.Words = row.GetSkillDesc(1);
         attriRoot.Active = InfoBtn.Node.Active = skillInfo.Words == "";
         NewIcon.Active = user.SceneData.BuildUnlockId.TryGetValue(row.ID, out bool isNew) && isNew;
+        RefreshBtnState();
 
+        string Gain(AttributeEnum attribute) => $"{first.Gains.GetValueOrDefault((int)attribute)}";
+    }
+
+    /// <summary>Money comes in while one reads.</summary>
+    protected override void OnEnable() => UserInfo.Instance.CoinUpdate += OnCoins;
+    protected override void OnDisable() => UserInfo.Instance.CoinUpdate -= OnCoins;
+
+    void OnCoins(BigInteger now, BigInteger change, bool silent) => RefreshBtnState();
+
+    void RefreshBtnState()
+    {
         var refusal = row.MayBuild();
         bool isKnown = row.MayKnow() == null;
         (btnDes.Words, btnDes.Node.Active) = (refusal?.Words ?? "", refusal != null);
         price.Words = row.BuildCost().InWords();
         buildBtn.Node.Get<Image>()!.Sprite = row.MayBuy() == null ? "button-green" : "button-grey";
         (backGround.Sprite, icon.IsGrey) = (isKnown ? row.Background : "card-locked", !isKnown);
-
-        string Gain(AttributeEnum attribute) => $"{first.Gains.GetValueOrDefault((int)attribute)}";
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Core;
@@ -36,6 +37,12 @@ public sealed class SpecialBuildViewItem : Component
             if (Screens.IsDone(GameManager.Instance.TakeNew(row))) Screens.CloseUIPage(UIDefined.BuildView);
         });
     }
+
+    /// <summary>Graduates bring medals while one reads.</summary>
+    protected override void OnEnable() => UserInfo.Instance.OnMedalUpdate += OnMedals;
+    protected override void OnDisable() => UserInfo.Instance.OnMedalUpdate -= OnMedals;
+
+    void OnMedals(BigInteger now) => Refresh(row.ID);
 
     public void Init(BuildingsInfo building)
     {

@@ -1,0 +1,69 @@
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.World;
+
+namespace Tests.Game;
+
+/// <summary>The building book of the real first school.</summary>
+public sealed class BookTests : IDisposable
+{
+    readonly Playthrough game = new();
+
+    public void Dispose() => game.Dispose();
+
+    static UserInfo User => UserInfo.Instance;
+
+    void Open(int tab)
+    {
+        UIMgr.Instance.OpenUIPage(UIDefined.BuildView, tab);
+        game.Pass(1);
+    }
+
+    static Node[] Cards(string list) => [.. Seen.Node(list).Children[0].Children.Where(card => card.IsLive)];
+    static string Name(Node card) => card.FindDeep("buildName")!.Get<DText>()!.Words;
+
+    [Fact]
+    public void What_can_be_built_comes_first_and_what_costs_too_much_stays_in_the_book()
+    {
+        User.Coin = 2_000;
+        Open(0);
+        var cards = Cards("NormalBuildRoot");
+        var rows = cards.Select(card => TestGame.Tables.BuildingsInfoTable.All.First(row => row.Name == Name(card))).ToArray();
+        Assert.Equal(rows.Select(row => row.MayBuild() == null), rows.Select(row => row.MayBuild() == null).OrderDescending());
+
+        var dear = cards.First(card => Name(card) == "Bucket Yard").FindDeep("buildBtn")!;
+        dear.Get<DBtn>()!.Invoke();
+        Assert.Null(GameManager.Instance.BuildingSelected);
+        Assert.True(UIMgr.Instance.IsOpen(UIDefined.BuildView));
+
+        User.Coin = 2_500;
+        Assert.Equal("button-green", dear.Get<Image>()!.Sprite);
+        dear.Get<DBtn>()!.Invoke();
+        Assert.Equal("Bucket Yard", GameManager.Instance.BuildingSelected?.Record.Name);
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.BuildView));
+        Assert.Equal(2_500, User.Coin);               // it is paid where it is put down
+    }
+
+    [Fact]
+    public void A_new_kind_is_marked_until_somebody_has_looked()
+    {
+        var mark = Seen.Node("MainUI/safeRoot/bottomRect").FindDeep("new")!;
+        Assert.Equal(0, mark.Scale.X);
+        User.TitleId = 2;                             // brings a kicking hall, and a tea house
+        User.Honor += 1;
+        Assert.Equal(1, mark.Scale.X);
+
+        Open(0);
+        Assert.True(Cards("NormalBuildRoot").First(card => Name(card) == "Kicking Hall").FindDeep("NewIcon")!.IsLive);
+        Assert.Equal(1, mark.Scale.X);                // the others are on other pages
+        Seen.Node("1_A").Get<DBtn>()!.Invoke();
+        Seen.Node("2_A").Get<DBtn>()!.Invoke();
+        Assert.Equal(0, mark.Scale.X);
+        game.Start();
+        Open(0);
+        Assert.False(Cards("NormalBuildRoot").First(card => Name(card) == "Kicking Hall").FindDeep("NewIcon")!.Active);
+    }
+}
