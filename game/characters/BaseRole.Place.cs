@@ -34,6 +34,9 @@ public abstract partial class BaseRole
     /// <summary>In which building it is.</summary>
     public BuildingItem? House => Pace > 0 ? walk.House : house;
 
+    /// <summary>The clip for which the seat is made on which it sits. Nothing if it stands or walks.</summary>
+    public string SeatClip => seat?.Tag ?? "";
+
     public Vector3 Position
     {
         get

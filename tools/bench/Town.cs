@@ -73,7 +73,7 @@ static class Town
             if (model is "student" or "master")
             {
                 var person = Somebody(at, turn);
-                if (model == "master") (person.Body, person.Dyes, person.Node.Scale) = (Pick(masters), null, new(1.1f));
+                if (model == "master") (person.Body, person.Node.Scale) = (Pick(masters), new(1.1f));
                 (string clip, person.Holds) = forms[(int)(at.Z / 2) % forms.Length];
                 person.Play(clip);
                 person.Lag = random.NextSingle() * .15f;

@@ -28,8 +28,8 @@ public sealed class Person(string body = "topknot") : Component, IFrame
     /// <summary>A name in content/models/looks.txt, where those with a portrait are called like it.</summary>
     public string Body { get; set; } = body;
 
-    /// <summary>Nothing: those of the look.</summary>
-    public Dyes? Dyes { get; set; }
+    /// <summary>All clothes in one colour. Nothing: those of the look.</summary>
+    public Colour? Robe { get; set; }
 
     /// <summary>What is in the hands, and what is worn besides the usual: parts of people.glb, or nothing.</summary>
     public string Holds { get; set; } = "";

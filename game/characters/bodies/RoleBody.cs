@@ -17,6 +17,7 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
 
     static readonly string[] waiting = ["Wait1", "Idle", "Wait2", "Whistle", "Chat2", "Read"];
 
+    static readonly Colour towel = new(250, 246, 236);
     const float Learning = 1.6f, Tiring = 2;          // seconds
 
     readonly List<Node> effects = [];
@@ -56,6 +57,7 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
         float turn = Heading - Node.Yaw;
         turn -= 360 * MathF.Round(turn / 360);
         if (MathF.Abs(turn) > 0.1f) Node.Yaw += turn * (1 - MathF.Exp(-Turning * App.Time.Delta));
+        person.Robe = role is { SeatClip: "Sit", House.Record.BuildingType: BuildingType.Bathhouse } ? towel : null;
         person.Play(Clip());
     }
 
@@ -74,6 +76,8 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
 
     string Clip()
     {
+        // nobody stands on benches, in tubs or on cushions, whatever else one would do there
+        if (role.RoleType == RoleType.Student && role.SeatClip is "Sit" or "Eat") return role.SeatClip;
         if (role.ActGroup != shownGroup) act = Draw(shownGroup = role.ActGroup);
         if (act != "") return act;
         if (isWalking) return role.Pace > Running ? "Run" : "Walk";
@@ -150,7 +154,7 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
 
     public void ShowRest(int gain, float seconds) => ShowStamina(role.HP, Math.Min(role.HP + gain, role.MaxHP), seconds);
 
-    public void ShowProgress(float seconds, string icon) => Top().Run("blue", 0, 1, seconds);
+    public void ShowProgress(float seconds, string icon) => Top().Run("blue", 0, 1, seconds, icon: icon);
 
     void ShowStamina(int from, int to, float seconds) => Top().Run("green", (float)from / role.MaxHP, (float)to / role.MaxHP, seconds);
 

@@ -11,6 +11,7 @@ sealed class RoleTopUI : Component, IFrame
 
     [Bind] readonly Text number = null!;
     [Bind] readonly Bar bar = null!;
+    [Bind] readonly Image icon = null!;
 
     float from, to, seconds, passed;
     int gain, shown = -1;
@@ -24,10 +25,12 @@ sealed class RoleTopUI : Component, IFrame
     }
 
     /// <summary>Goes from one value to another, as parts of the whole.</summary>
-    public void Run(string fill, float from, float to, float seconds, int gain = 0)
+    public void Run(string fill, float from, float to, float seconds, int gain = 0, string icon = "")
     {
         (bar.Fill, this.from, this.to, this.seconds, this.gain, passed) = (fill, from, to, seconds, gain, 0);
         number.Node.Active = gain > 0;
+        this.icon.Node.Active = icon != "";
+        if (icon != "") this.icon.Sprite = icon;
         Show();
     }
 

@@ -64,7 +64,7 @@ static class PolicyDecision
     {
         (2, StudentRole student) => student.Settle(CountType.GetToAssessmentPrecent) > 0,
         (5, BuildingItem) => row.TypeParms is not [2, ..],
-        (7, BaseRole role) => role.IsWaitingAs(RoleState.isReady),
+        (7, StudentRole role) => role.IsWaitingAs(RoleState.isReady),
         (8, AbilityMaster master) => master.IsWaitingAs(RoleState.buildingRemove),
         _ => Measure(row.TargetParms, item) is not { } answer || Compare(row, answer),
     };

@@ -63,7 +63,11 @@ sealed partial class RoleAIOrder
         }
         role.ShoopingTime = (float)role.Settle(CountType.StartShopping, building);
         Dispatcher.Instance.Dispatch(BuildingNews.Used, (building, role));
-        shop.Begin(order, role.ShoopingTime);
+        var thanks = DB.EffectInfoTable.FindByID(building.Record.EndStudentEffect);
+        shop.Begin(order, role.ShoopingTime, () =>
+        {
+            if (thanks != null) role.Body?.ShowEffect(thanks, thanks.Lifetime / 1000f, 0, true);
+        });
         if (order[0] == 1) role.Body?.ShowProgress(role.ShoopingTime, building.Record.ProgressBarRes);
     }
 

@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Engine.Render;
 
 /// <summary>What decides how somebody looks.</summary>
-readonly record struct Outfit(string Body, Dyes? Dyes, string Holds, string Wears);
+readonly record struct Outfit(string Body, Colour? Robe, string Holds, string Wears);
 
 /// <summary>The parts of which everybody in the same outfit is made, and their colours. The body is the first.</summary>
 sealed class Figure
@@ -25,7 +25,7 @@ sealed class Figure
     {
         Outfit = outfit;
         var look = cast.Look(outfit.Body);
-        var dyes = outfit.Dyes ?? look.Dyes;
+        var dyes = outfit.Robe is { } robe ? look.Dyes with { Robe = robe, Trim = robe, Cloth = robe } : look.Dyes;
         Build = look.Build;
         Held = outfit.Holds == "" ? null : cast.Part(outfit.Holds);
         List<(Skin[]?, Dyes)> all = [(cast.Part(look.Body), dyes)];
@@ -229,7 +229,7 @@ sealed class Crowd
     Figure Dressed(Person person)
     {
         string holds = person.Holds != "" ? person.Holds : cast!.Clip(person.Clip).Thing;
-        var outfit = new Outfit(person.Body, person.Dyes, holds, person.Wears);
+        var outfit = new Outfit(person.Body, person.Robe, holds, person.Wears);
         if (person.Figure is { } known && known.Outfit == outfit) return known;
         if (!figures.TryGetValue(outfit, out var figure)) figures[outfit] = figure = new(outfit, cast!);
         return person.Figure = figure;
