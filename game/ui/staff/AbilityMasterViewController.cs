@@ -16,8 +16,8 @@ public sealed class AbilityMasterViewController : ViewBase
 
     [Bind("TagContainer")] readonly TagContainer container = null!;
     [Bind("TagContainer/2_A/lock")] readonly Node SpecialMasterLock = null!;
-    [Bind] readonly Node grid = null!, gridType2 = null!, gridType3 = null!, gridType4 = null!, noGraduate = null!, nobody = null!, bond = null!,
-        skillInfo = null!, habits = null!, skillInfoItem = null!;
+    [Bind] readonly Node grid = null!, gridType2 = null!, gridType3 = null!, gridType4 = null!, noGraduate = null!, nobody = null!,
+        bond = null!, skillInfo = null!, habits = null!, skillInfoItem = null!;
     [Bind("studentToMasterRoot/cell")] readonly Node graduate = null!;
     [Bind("normalMasterRoot/cell")] readonly Node traveller = null!;
     [Bind("defaultMasterRoot/cell")] readonly Node regular = null!;
@@ -146,7 +146,8 @@ public sealed class AbilityMasterViewController : ViewBase
         {
             Get when Masters.IsMasterMax() => $"[red]{Text("Popup_Info_MasterLimitRequirement")}[/]",
             Get when ReFreshBtn.Node.Active => string.Format(Text("Master_Time"), $"{left:hh\\:mm\\:ss}"),
-            Bonds => string.Format(Text("Master_Bonds"), DB.FettersInfoTable.All.Count(row => FetterMgr.Instance.CheckFetter(row.ID)), DB.FettersInfoTable.Count),
+            Bonds => string.Format(Text("Master_Bonds"),
+                DB.FettersInfoTable.All.Count(row => FetterMgr.Instance.CheckFetter(row.ID)), DB.FettersInfoTable.Count),
             _ => Text("Master_Beds"),
         };
     }

@@ -24,6 +24,7 @@ public sealed class AnnounceViewController : ViewBase
     static UserInfo User => UserInfo.Instance;
     static Recruitment Call => Recruitment.Instance;
     static UIMgr Screens => UIMgr.Instance;
+    static string Text(string key) => DB.LanguageTable.GetLangText(key);
 
     protected override void OnWake()
     {
@@ -73,7 +74,8 @@ public sealed class AnnounceViewController : ViewBase
 
     void RefreshRoleInfoView()
     {
-        var students = RoleManager.Instance.AllRole.Values.OfType<StudentRole>().Where(student => student.RoleInfo.InSchool).ToArray();
+        var people = RoleManager.Instance.AllRole.Values;
+        var students = people.OfType<StudentRole>().Where(student => student.RoleInfo.InSchool).ToArray();
         nobody.Active = students.Length == 0;
         root.Show(students, (row, student) => row.Get<AnnounceViewItem>()!.Init(student));
     }
@@ -82,7 +84,7 @@ public sealed class AnnounceViewController : ViewBase
     void LvUpBtnClick()
     {
         if (Call.MayLevelUp() == null && Call.IsTooMuch)
-            Screens.ShowConfirmView(new(DB.LanguageTable.GetLangText("Call_Louder"), DB.LanguageTable.GetLangText("Meacher_Recruit_18"), LevelUp));
+            Screens.ShowConfirmView(new(Text("Call_Louder"), Text("Meacher_Recruit_18"), LevelUp));
         else LevelUp();
     }
 

@@ -14,8 +14,9 @@ public sealed class Introductions : Component
     static void Open(Role role)
     {
         var screens = UIMgr.Instance;
+        bool wouldStay = AbilityMasterMgr.Instance.WaitAMList.Any(candidate => candidate.SceneStudnetUID == role.GetUid());
         if (role is AbilityMaster) screens.OpenUIPage(UIDefined.MasterInfoView, role.RoleInfo);
-        else if (AbilityMasterMgr.Instance.WaitAMList.Any(candidate => candidate.SceneStudnetUID == role.GetUid())) screens.OpenUIPage(UIDefined.AbilityMasterView);
+        else if (wouldStay) screens.OpenUIPage(UIDefined.AbilityMasterView);
         else screens.OpenUIPage(UIDefined.RoleInformation, role.RoleInfo);
     }
 }

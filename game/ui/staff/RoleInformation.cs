@@ -38,6 +38,7 @@ public sealed class RoleInformation : ViewBase<RoleLocalData>
     void ShowProgress()
     {
         Slider.Value = talent.ShowTalents(student);
-        place.Words = RoleManager.Instance.GetRole(student.Id)?.GetRelationBuilding().FirstOrDefault() is BuildingItem house ? house.BuildingName : "";
+        var where = RoleManager.Instance.GetRole(student.Id)?.GetRelationBuilding().FirstOrDefault();
+        place.Words = where is BuildingItem house ? house.BuildingName : "";
     }
 }

@@ -53,7 +53,8 @@ public sealed class StaffTests : IDisposable
     {
         var (screens, db) = (UIMgr.Instance, TableManager.Instance.DB);
         UserInfo.Instance.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.FetterState] = true;
-        foreach (var role in RoleManager.Instance.AllRole.Values.ToArray()) See(() => Dispatcher.Instance.Dispatch(RoleNews.Tapped, role), role.RoleInfo.Name);
+        foreach (var role in RoleManager.Instance.AllRole.Values.ToArray())
+            See(() => Dispatcher.Instance.Dispatch(RoleNews.Tapped, role), role.RoleInfo.Name);
         foreach (var bond in db.FettersInfoTable.All) See(() => screens.OpenUIPage(UIDefined.FetterView, bond), bond.FettersName);
         foreach (var school in db.SceneInfoTable.All) See(() => screens.OpenUIPage(UIDefined.RoleInfoView, school), school.BigName);
 
@@ -85,6 +86,7 @@ public sealed class StaffTests : IDisposable
         Assert.Equal((2, coins - 400, "2"), (user.SceneData.UserAnnounceLv, user.Coin, Seen.Words("AnnounceLevel")));
 
         TapAndLook("1_A");
-        Assert.Equal(RoleManager.Instance.AllRole.Values.Count(role => role is StudentRole { RoleInfo.InSchool: true }), Seen.Node("root").Get<LongList>()!.Count);
+        int students = RoleManager.Instance.AllRole.Values.Count(role => role is StudentRole { RoleInfo.InSchool: true });
+        Assert.Equal(students, Seen.Node("root").Get<LongList>()!.Count);
     }
 }
