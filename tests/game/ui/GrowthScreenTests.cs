@@ -24,6 +24,7 @@ public sealed class GrowthScreenTests : IDisposable
         game.Pass(1);
         for (int i = 0; i < 5; i++)
         {
+            if (i == 4) UserInfo.Instance.Honor = 55;                       // the star brings a new level, too
             game.Tap("lvUpBtn");
             game.Pass(0.3);
         }
@@ -33,10 +34,28 @@ public sealed class GrowthScreenTests : IDisposable
         game.Until(() => Seen.IsOpen("BuildingLvUpConfirmView"), "the star is told");
         Assert.Equal(change, Seen.Node("AttributeItem").Parent!.Children[1].Find("key")!.Get<DText>()!.Words);
         game.Tap("SureBtn");
+        game.Until(() => UIMgr.Instance.IsOpen(UIDefined.CallLvUpView), "the new level is told last");
+        game.Pass(1);
+        game.Tap("enterBtn");
         game.Pass(1);
         game.Tap("closeBtn");
         game.Pass(1);
         Assert.False(UIMgr.Instance.IsOpen(UIDefined.BuildingLvUpView));
+    }
+
+    [Fact]
+    public void A_special_house_shows_its_stars_one_by_one_and_then_lets_go()
+    {
+        const int teaHouse = 2001;
+        (UserInfo.Instance.Medal, UserInfo.Instance.ShareData.TitleId) = (10_000, 9);
+        Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(teaHouse));
+        for (int i = 0; i < 3; i++) Assert.Null(BuildingMgr.Instance.StarUpSpecialBuild(teaHouse));
+        var page = UIMgr.Instance.OpenUIPage(UIDefined.SpecialBuildEffect, teaHouse)!;
+        Assert.False(page.Node.FindDeep("OkBtn")!.IsLive);
+        game.Pass(2);
+        Assert.Equal(3, page.Node.FindDeep("star")!.Parent!.Children.Count(star => star is { IsLive: true, Scale.X: > 0.9f }));
+        page.Node.FindDeep("OkBtn")!.Get<DBtn>()!.Invoke();
+        Assert.False(page.IsOpen);
     }
 
     [Fact]
