@@ -96,8 +96,9 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
     public void ResetRefresh()
     {
         while (School.DailyTaskMap.FirstOrDefault(task => !task.IsGetReward && IsReached(task)) is { } forgotten) Pay(forgotten);
-        School.DailyTaskMap.Clear();
         var weights = DB.MissionInfoTable.FindByQuestType(TaskType.DailyTask).ToDictionary(row => row.ID, row => row.QuestRate);
+        foreach (var old in School.DailyTaskMap) weights.Remove(old.Id);
+        School.DailyTaskMap.Clear();
         foreach (int id in RandomMgr.Instance.Draw(GlobalSetting.DailyNumber, weights))
             School.DailyTaskMap.Add(New(DB.MissionInfoTable.FindByID(id)!));
         Recount(School.DailyTaskMap);

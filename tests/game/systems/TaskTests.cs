@@ -79,7 +79,7 @@ public sealed class TaskTests : IDisposable
 
             bool isNewDay = game.Almanac.LocalNow.Date != day;
             if (isNewDay) done += tasks.Length;
-            else Assert.Equal(tasks, Daily.Select(task => task.Id));
+            Assert.Equal(isNewDay ? [] : tasks, tasks.Intersect(Daily.Select(task => task.Id)));
             Assert.Equal(game.Almanac.LocalNow.Date, new DateTime(Daily[0].StartTime).Date);
             Assert.Equal(done + Daily.Count(task => task.IsGetReward), (int)Tasks.GetTask(everyDailyTask)!.NowCount.ToBigInteger());
         }

@@ -34,7 +34,7 @@ public sealed class SchoolListTests : IDisposable
         Open("loadSceneBtn", "ChooseLevelView");
         Tap("Heron Landing");
         game.Pass(0.5);
-        Assert.Contains("3600", Seen.Words("messageText"));
+        Assert.Contains("4200", Seen.Words("messageText"));
 
         Reach(Graduates);
         User.Coin = Second.FirstRunMoney;

@@ -83,8 +83,8 @@ partial class DataCheck
         foreach (var school in data.SceneInfoTable.All)
             Need(main.Any(task => task.Scene == school.ID && !task.FrontQuest.Any(front => front > 0)), school,
                 "no main task is open at its start");
-        NeedIn<MissionInfo>(data.MissionInfoTable.FindByQuestType(TaskType.DailyTask).Count >= settings.DailyNumber,
-            "there are fewer daily tasks than DailyNumber");
+        NeedIn<MissionInfo>(data.MissionInfoTable.FindByQuestType(TaskType.DailyTask).Count >= 2 * settings.DailyNumber,
+            "a day has other tasks than the one before, and there are too few for two");
     }
 
     void Task(MissionInfo task)
