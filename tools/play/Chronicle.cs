@@ -26,6 +26,7 @@ sealed class Chronicle
     readonly Dictionary<string, int> missed = [];
     BigInteger coins, honour, medals;
     double idleSince = -1, longestIdle, lastReward, longestWait;
+    string open = "";
 
     static UserInfo User => UserInfo.Instance;
 
@@ -101,6 +102,9 @@ sealed class Chronicle
         if (idleSince < 0) idleSince = Minute;
     }
 
+    /// <summary>The school still stands, but nobody plays any more.</summary>
+    public void End() => open = Goals.Progress;
+
     void EndIdling()
     {
         if (idleSince >= 0) longestIdle = Math.Max(longestIdle, Minute - idleSince);
@@ -118,6 +122,7 @@ sealed class Chronicle
         EndIdling();
         var text = new StringBuilder("minute      coins  honour  medals  students  recruit  honour  title  masters  rooms\n");
         text.AppendJoin('\n', table).Append("\n\nminute  what came then\n").AppendJoin('\n', firsts);
+        text.Append("\n\nStill to do\n").Append(open);
         text.Append($"\n\nLongest time with nothing worth buying: {longestIdle:0.0} minutes.");
         text.Append($"\nLongest time without a reward in the first hour: {longestWait:0.0} minutes.");
         if (missed.Count == 0) return text.ToString();

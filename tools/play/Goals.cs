@@ -15,6 +15,11 @@ static class Goals
     public static IEnumerable<MissionInfo> Open => Tasks.MainTask.Concat(User.SceneData.MilepostTaskMap)
         .Where(task => !TaskMgr.IsReached(task)).Select(task => DB.MissionInfoTable.FindByID(task.Id)!);
 
+    /// <summary>The same for people: what it is called, and how far it is.</summary>
+    public static string Progress => string.Join('\n', Tasks.MainTask.Concat(User.SceneData.MilepostTaskMap)
+        .Where(task => !TaskMgr.IsReached(task))
+        .Select(task => $"{task.NowCount.ToBigInteger(),6} of {task.MaxCount.ToBigInteger()}  {DB.MissionInfoTable.FindByID(task.Id)!.QuestName}"));
+
     /// <summary>A school that could be opened now.</summary>
     public static SceneInfo? NextSchool => DB.SceneInfoTable.All.FirstOrDefault(school =>
         !User.UserData.SceneMap.ContainsKey(school.ID) && Tasks.CheckTaskState(school.LevelUnlock) &&

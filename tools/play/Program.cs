@@ -47,4 +47,5 @@ void Stay(Visit visit, double end)
         chronicle.Look();
         headmaster.Look();
     }
+    if (!GoesOn()) chronicle.End();
 }
