@@ -46,7 +46,7 @@ sealed class Chronicle
             else medals += amount;
         };
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnSystemOpen, system => First($"{system} opens"));
-        First(SceneMgr.Instance.Row.Name);
+        First($"school {SceneMgr.Instance.SceneId % 1000}: {SceneMgr.Instance.Row.Name}");
     }
 
     public void Look()
@@ -57,7 +57,6 @@ sealed class Chronicle
         if (looks.Count > 180 / Glance) looks.RemoveAt(0);
         First($"title {User.TitleId}");
         First($"honour level {User.HonorLv}");
-        if (Goals.NextSchool is { } school) First($"school {school.ID % 1000} could open");
         if ((int)Minute != before) Write((int)Minute);
     }
 

@@ -20,10 +20,8 @@ static class Goals
         .Where(task => !TaskMgr.IsReached(task))
         .Select(task => $"{task.NowCount.ToBigInteger(),6} of {task.MaxCount.ToBigInteger()}  {DB.MissionInfoTable.FindByID(task.Id)!.QuestName}"));
 
-    /// <summary>A school that could be opened now.</summary>
-    public static SceneInfo? NextSchool => DB.SceneInfoTable.All.FirstOrDefault(school =>
-        !User.UserData.SceneMap.ContainsKey(school.ID) && Tasks.CheckTaskState(school.LevelUnlock) &&
-        User.Coin >= school.FirstRunMoney && User.Medal >= school.FirstRunMedal);
+    /// <summary>The next school, when only its price is missing.</summary>
+    public static SceneInfo? NewSchool => Schools.All().FirstOrDefault(school => !school.IsOwned() && school.MaySee() == null);
 
     public static void Claim(Chronicle chronicle)
     {

@@ -46,6 +46,10 @@ void Stay(Visit visit, double end)
         visit.Pass(Chronicle.Glance);
         chronicle.Look();
         headmaster.Look();
+        if (!headmaster.Leaves()) continue;
+        visit.Arrive();
+        chronicle.Listen();
+        headmaster = new(chronicle);
     }
     if (!GoesOn()) chronicle.End();
 }

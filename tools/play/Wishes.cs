@@ -133,7 +133,7 @@ sealed class Wishes
             isAnybodyGood |= info.Rare >= (asked ?? 2) && (double)Masters.GetPrice(candidate) < Soon * income;
             double brings = Brings(info) - (weakest != null ? Brings(weakest.Info) : 0);
             if (weakest == null && WantsMasters) brings += income / Masters.AmList.Count;
-            bool isGoal = Asks(goals, TaskCounter.Masters) || info.Rare >= asked;
+            bool isGoal = Asks(goals, TaskCounter.Masters) || info.Rare == asked;
             yield return new($"master of rank {info.Rare}", new(Masters.GetPrice(candidate)), brings, isGoal, () =>
             {
                 if (weakest != null) Masters.FireMaster(weakest);
