@@ -12,13 +12,14 @@ static class Goals
     static TaskMgr Tasks => TaskMgr.Instance;
 
     /// <summary>The story's next tasks and what the next title asks for.</summary>
-    public static IEnumerable<MissionInfo> Open => Tasks.MainTask.Concat(User.SceneData.MilepostTaskMap)
-        .Where(task => !TaskMgr.IsReached(task)).Select(task => DB.MissionInfoTable.FindByID(task.Id)!);
+    public static IEnumerable<MissionInfo> Open => Waiting.Select(task => DB.MissionInfoTable.FindByID(task.Id)!);
+
+    static IEnumerable<TaskMapData> Waiting =>
+        Tasks.MainTask.Concat(User.SceneData.MilepostTaskMap).Where(task => !TaskMgr.IsReached(task));
 
     /// <summary>The same for people: what it is called, and how far it is.</summary>
-    public static string Progress => string.Join('\n', Tasks.MainTask.Concat(User.SceneData.MilepostTaskMap)
-        .Where(task => !TaskMgr.IsReached(task))
-        .Select(task => $"{task.NowCount.ToBigInteger(),6} of {task.MaxCount.ToBigInteger()}  {DB.MissionInfoTable.FindByID(task.Id)!.QuestName}"));
+    public static string Progress => string.Join('\n', Waiting.Select(task =>
+        $"{task.NowCount.ToBigInteger(),6} of {task.MaxCount.ToBigInteger()}  {DB.MissionInfoTable.FindByID(task.Id)!.QuestName}"));
 
     /// <summary>The next school, when only its price is missing.</summary>
     public static SceneInfo? NewSchool => Schools.All().FirstOrDefault(school => !school.IsOwned() && school.MaySee() == null);

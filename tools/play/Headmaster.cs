@@ -11,7 +11,7 @@ namespace Play;
 sealed class Headmaster(Chronicle chronicle)
 {
     const double Horizon = 90, Quick = 30;            // minutes after which a thing should have paid for itself; sooner if a goal waits
-    const double Patience = 1.5, Zeal = 8;            // minutes for which it saves up: for the best that there is, and for a goal
+    const double Patience = 1.5;                      // minutes for which it saves up for the best that there is
     const int Trifle = 20;                            // meanwhile it still buys what costs a twentieth of its money
     const double Stay = 60;                           // minutes in one school, before it looks after another
     const double Round = 5;                           // minutes after which it shakes the tree and beats the drum again
@@ -20,6 +20,9 @@ sealed class Headmaster(Chronicle chronicle)
     readonly HashSet<string> refused = [];            // in this look
     readonly double arrival = chronicle.Minute;
     double nextRound;
+
+    /// <summary>The same for a goal. Whoever has played for hours looks further ahead.</summary>
+    double Zeal => Math.Max(8, chronicle.Minute / 20);
 
     static UserInfo User => UserInfo.Instance;
 

@@ -33,13 +33,15 @@ sealed class Visit : IDisposable
     /// <summary>Goes with the game's seconds, and leaps over the time between two visits.</summary>
     internal sealed class Calendar : Surroundings
     {
-        DateTime begin = new(2026, 3, 1, 8, 0, 0);
         DateTime last;
 
-        public override DateTime UtcNow => last = begin + TimeSpan.FromSeconds(App.Time.Real);
+        /// <summary>When the game started.</summary>
+        public DateTime Begin { get; set; } = new(2026, 3, 1, 8, 0, 0);
+
+        public override DateTime UtcNow => last = Begin + TimeSpan.FromSeconds(App.Time.Real);
         public override DateTime LocalNow => UtcNow;
 
         /// <summary>The game is closed, and starts again so much later.</summary>
-        public void Skip(TimeSpan time) => begin = last + time;
+        public void Skip(TimeSpan time) => Begin = last + time;
     }
 }
