@@ -43,12 +43,12 @@ public sealed class Director : Component, IFrame
     public void Bind(int track, Node? node) => bound[track] = node;
     public Node? Bound(int track) => bound[track];
 
-    /// <summary>From the beginning. The first keys are played in this call.</summary>
-    public void Play()
+    /// <summary>From the beginning, or from a later second on. The first keys are played in this call.</summary>
+    public void Play(double from = 0)
     {
         if (!IsLive || Timeline == null) return;
         IsPlaying = true;
-        Begin(0);
+        Begin(from);
         Show();
     }
 
@@ -86,14 +86,16 @@ public sealed class Director : Component, IFrame
             if (bound[i] is { Exists: true } node) Show(node, Timeline!.Tracks[i].Keys, ref reached[i]);
     }
 
-    void Begin(Node node, in Timeline.Key key)
+    void Begin(Node node, in Timeline.Key key, bool isOver)
     {
         if (node.GetBelow<Person>() is { } person)
         {
+            person.Speed = Speed;
             if (key.Clip != null) person.Play(key.Clip, true);
             if (key.Holds != null) person.Holds = key.Holds;
             if (key.Wears != null) person.Wears = key.Wears;
         }
+        if (isOver) return;
         if (key.Shows != null) Show(node, key.Shows);
         if (key.Says != null) Said.Tell((node, key.Says));
     }
@@ -113,7 +115,7 @@ public sealed class Director : Component, IFrame
     void Show(Node node, List<Timeline.Key> keys, ref int next)
     {
         for (; next < keys.Count && keys[next].Time <= time; next++)
-            Begin(node, keys[next]);
+            Begin(node, keys[next], isOver: next + 1 < keys.Count && keys[next + 1].Time <= time);
         if (keys.Count == 0) return;
         var key = keys[Math.Max(0, next - 1)];        // who begins later waits where that will be
         float? yaw = key.Yaw;

@@ -9,8 +9,8 @@ public enum BuildingSign { Lesson = 1, End, NoMaster, NoStudents = 5 }
 /// <summary>What happens between people and buildings. Who has to do with it listens at the <see cref="Dispatcher"/>.</summary>
 public static class RoleNews
 {
-    /// <summary>Everybody who sits there learns, is examined or says farewell for so many seconds.</summary>
-    public static readonly News<(BuildingItem Building, float Seconds)> LessonBegins = new(nameof(LessonBegins));
+    /// <summary>Everybody who sits there learns, is examined or says farewell for so many seconds. Fewer are left if it was interrupted.</summary>
+    public static readonly News<(BuildingItem Building, float Seconds, float Left)> LessonBegins = new(nameof(LessonBegins));
 
     /// <summary>Its time is over, or the building was cleared.</summary>
     public static readonly News<BuildingItem> LessonEnds = new(nameof(LessonEnds));

@@ -40,7 +40,7 @@ public sealed class Person(string body = "topknot") : Component, IFrame
     /// <summary>Seconds within the clip. Start each person at another time, or all breathe as one.</summary>
     public float Time { get; set; }
 
-    /// <summary>1 as recorded. Walking and running keep pace with the node besides.</summary>
+    /// <summary>1 as recorded. Walking and running keep pace with the node instead.</summary>
     public float Speed { get; set; } = 1;
 
     /// <summary>Seconds by which this person is behind the others when a class drills together.</summary>
@@ -86,8 +86,7 @@ public sealed class Person(string body = "topknot") : Component, IFrame
         Turn = jumps ? 0 : MathF.IEEERemainder(Turn + yawBefore - yaw, MathF.Tau) * MathF.Exp(-passed / TurnTime);
         yawBefore = yaw;
         float natural = App.World.Cast?.PaceOf(Clip) ?? 0;
-        float hurry = natural > 0 ? Math.Clamp(Pace / (natural * Node.Scale.Y), .3f, 2.5f) : 1;
-        Time += passed * Speed * hurry;
+        Time += passed * (natural > 0 ? Math.Clamp(Pace / (natural * Node.Scale.Y), .3f, 2.5f) : Speed);
         TimeBefore += passed * Speed;
         lastFade = MathF.Max(0, lastFade - passed / FadeTime);
     }

@@ -19,7 +19,7 @@ public sealed class Bodies : Component
         foreach (var role in RoleManager.Instance.AllRole.Values) Add(role);
         RoleManager.Instance.Came += Add;
         RoleManager.Instance.Left += role => (role.Body as RoleBody)?.Node.Remove();
-        Dispatcher.Instance.AddEventListener(RoleNews.LessonBegins, lesson => Scene(lesson.Building).Begin(lesson.Seconds));
+        Dispatcher.Instance.AddEventListener(RoleNews.LessonBegins, lesson => Scene(lesson.Building).Begin(lesson.Seconds, lesson.Left));
         Dispatcher.Instance.AddEventListener(RoleNews.LessonEnds, building => Scene(building).End());
         Dispatcher.Instance.AddEventListener(RoleNews.SignShown, sign => Show(sign.Building, sign.Sign, sign.Seconds));
     }

@@ -25,10 +25,11 @@ sealed class ClassScene(BuildingItem building) : Component
         director.Stopped += Dismiss;
     }
 
-    public void Begin(float seconds)
+    /// <summary>A class that was interrupted goes on where it was.</summary>
+    public void Begin(float seconds, float left)
     {
         End();
-        building.StartCountDown(seconds);
+        building.StartCountDown(left);
         var students = building.PointHandler.GetAllRoleData(BuildingPointType.roomStudent);
         var masters = building.PointHandler.GetAllRoleData(BuildingPointType.roomMaster);
         if (Choose(students.Count, masters.Count) is not { } act) return;
@@ -42,8 +43,9 @@ sealed class ClassScene(BuildingItem building) : Component
             body.IsOnStage = true;
             players.Add(body);
         }
-        if (director.Timeline is { Duration: > 0 } timeline) director.Speed = timeline.Duration / seconds;
-        director.Play();
+        if (director.Timeline is not { Duration: > 0 } timeline) return;
+        director.Speed = timeline.Duration / seconds;
+        director.Play(timeline.Duration * (1 - left / seconds));
     }
 
     public void End()
@@ -66,7 +68,7 @@ sealed class ClassScene(BuildingItem building) : Component
         foreach (var body in players)
         {
             body.IsOnStage = false;
-            if (body.Node.Get<Person>() is { } person) person.Holds = "";
+            if (body.Node.Get<Person>() is { } person) (person.Holds, person.Speed) = ("", 1);
         }
         players.Clear();
     }

@@ -169,10 +169,10 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
     void Work(OrderData order)
     {
         float time = (float)Settle(CountType.StartWork, People(BuildingPointType.roomStudent, students), People(BuildingPointType.roomMaster, masters));
-        if (rest > 0) time = rest;
+        float left = rest > 0 ? MathF.Min(rest, time) : time;
         rest = 0;
-        lesson.Begin(order, time);
-        Dispatcher.Instance.Dispatch(RoleNews.LessonBegins, (building, time));
+        lesson.Begin(order, left);
+        Dispatcher.Instance.Dispatch(RoleNews.LessonBegins, (building, time, left));
     }
 
     void ClassOver()

@@ -64,6 +64,25 @@ public sealed class TimelineTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_in_the_middle_hears_only_what_is_said_now()
+    {
+        var director = Direct("""
+            master
+            0  Walk 0 0  says Good morning!
+            2  Idle 4 0  says Like this!
+            4  Bow
+            6
+            """);
+        var (master, heard) = (Enter(director, 0), new List<string>());
+        director.Said += said => heard.Add(said.Words);
+        director.Play(from: 3);
+        Assert.Equal(("Idle", 4), (master.Clip, master.Node.Position.X));
+        Assert.Equal(["Like this!"], heard);
+        app.Pass(3);
+        Assert.False(director.IsPlaying);
+    }
+
+    [Fact]
     public void A_loop_goes_on_until_its_stage_is_hidden()
     {
         var director = Direct("guest\n0 Bow\n1 Nod\n2");
