@@ -46,6 +46,19 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_gift_for_tomorrow_comes_with_some_honour_and_stays_when_it_is_spent()
+    {
+        var gift = Seen.Node("nextLoginBtn");
+        Assert.False(gift.IsLive);
+        User.HonorLv = 6;                             // here the next level takes more
+        User.Honor = 180;
+        Assert.True(gift.IsLive);
+        User.Honor = 0;
+        game.Start();
+        Assert.True(Seen.Node("nextLoginBtn").IsLive);
+    }
+
+    [Fact]
     public void Escape_closes_one_screen_after_the_other()
     {
         UIMgr.Instance.OpenUIPage(UIDefined.ChooseLevelView);
