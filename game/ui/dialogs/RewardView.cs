@@ -15,8 +15,6 @@ public sealed class RewardView : ViewBase<IReadOnlyList<Reward>>
 {
     const int Columns = 3;
 
-    readonly record struct Gift(string Icon, string Name);
-
     [Bind] readonly DText viewTitle = null!, titleName = null!;
     [Bind] readonly DImage titleIcon = null!;
     [Bind] readonly Node titleRoot = null!, itemType1 = null!, itemType2 = null!, itemType3 = null!;
@@ -26,25 +24,8 @@ public sealed class RewardView : ViewBase<IReadOnlyList<Reward>>
 
     public override void Init(IReadOnlyList<Reward> rewards)
     {
-        List<Gift> masters = [], buildings = [], currencies = [];
-        TitleInfo? title = null;
-        foreach (var reward in rewards)
-            switch (reward.Kind)
-            {
-                case RewardKind.Currency:
-                    var (icon, amount) = UserInfo.Instance.GetCoinIcon((Currency)reward.Id, reward.Amount);
-                    currencies.Add(new(icon, amount));
-                    break;
-                case RewardKind.Master when DB.MasterInfoTable.FindByID(reward.Id) is { } master:
-                    masters.Add(new(master.Icon, Text(master.FirstName) + Text(master.LastName)));
-                    break;
-                case RewardKind.Building when DB.BuildingsInfoTable.FindByID(reward.Id) is { } building:
-                    buildings.Add(new(building.Icon, building.Name));
-                    break;
-                case RewardKind.Title:
-                    title = DB.TitleInfoTable.FindByID(reward.Id);
-                    break;
-            }
+        var title = rewards.Where(gift => gift.Kind == RewardKind.Title).Select(gift => DB.TitleInfoTable.FindByID(gift.Id)).FirstOrDefault();
+        var (masters, buildings, currencies) = (Of(RewardKind.Master), Of(RewardKind.Building), Of(RewardKind.Currency));
 
         viewTitle.Words = DB.LanguageTable.GetLangText(title == null ? "GetReward_RewardCongrats" : "Title_UpgradeCongrats");
         titleRoot.Active = title != null;
@@ -54,11 +35,11 @@ public sealed class RewardView : ViewBase<IReadOnlyList<Reward>>
         itemType3.Fill(currencies, Show);
         Arrange(root1, masters.Count + buildings.Count);
         Arrange(root2, currencies.Count);
+
+        List<(string, string)> Of(RewardKind kind) => [.. rewards.Where(gift => gift.Kind == kind).Select(gift => gift.Look())];
     }
 
-    static string? Text(int id) => DB.LanguageTable.FindByID(id)?.Value;
-
-    static void Show(Node cell, Gift gift)
+    static void Show(Node cell, (string Icon, string Name) gift)
     {
         cell.FindDeep("icon")!.Get<Image>()!.Sprite = gift.Icon;
         cell.Find("name")!.Get<Text>()!.Words = gift.Name;

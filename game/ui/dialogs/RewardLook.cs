@@ -1,0 +1,22 @@
+using Game.Core;
+using Game.Data;
+
+namespace Game.UI;
+
+/// <summary>How a present is shown, whatever it is.</summary>
+static class RewardLook
+{
+    public static (string Icon, string Name) Look(this Reward gift)
+    {
+        var db = TableManager.Instance.DB;
+        return gift.Kind switch
+        {
+            RewardKind.Currency => UserInfo.Instance.GetCoinIcon((Currency)gift.Id, gift.Amount),
+            RewardKind.Master when db.MasterInfoTable.FindByID(gift.Id) is { } master => (master.Icon, Text(master.FirstName) + Text(master.LastName)),
+            RewardKind.Building when db.BuildingsInfoTable.FindByID(gift.Id) is { } building => (building.Icon, building.Name),
+            _ => ("", ""),
+        };
+
+        string? Text(int id) => db.LanguageTable.FindByID(id)?.Value;
+    }
+}

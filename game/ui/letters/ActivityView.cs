@@ -1,0 +1,78 @@
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Game.UI;
+
+/// <summary>Gifts for coming back, and for watching.</summary>
+public sealed class ActivityView : ViewBase
+{
+    [Bind("TagContainer")] readonly TagContainer container = null!;
+    [Bind] readonly Node activityPanel = null!, adPanel = null!, signInItem = null!, rewardItem = null!;
+    [Bind] readonly SignInItem lastDay = null!;
+    [Bind] readonly DText timeText = null!, activityDes = null!, adNumber = null!, btnDes = null!;
+    [Bind] readonly Scroll scrollRect = null!;
+    [Bind] readonly Bar slider = null!;
+    [Bind] readonly DBtn adBtn = null!;
+
+    static UserInfo User => UserInfo.Instance;
+
+    protected override void OnWake()
+    {
+        container.OnIndexChanged = tab =>
+        {
+            (activityPanel.Active, adPanel.Active) = (tab == 0, tab == 1);
+            if (tab == 0) RefreshActivityView();
+            else RefreshAdInfoView();
+        };
+        adBtn.Add(() =>
+        {
+            if (UIMgr.Instance.IsDone(ActivityMgr.Instance.GetAdReward())) RefreshAdInfoView();
+        });
+    }
+
+    public override void Init() => container.Init(0);
+
+    void RefreshActivityView()
+    {
+        timeText.Words = $"{new DateTime(ActivityMgr.startTick):yyyy.M.d}-{new DateTime(ActivityMgr.endTick):yyyy.M.d}";
+        SignInfo[] days = [.. ActivityMgr.Signs];
+        activityDes.Words = days[0].Activities;
+        signInItem.Fill(days[..^1], (cell, day) => cell.Get<SignInItem>()!.Init(day));
+        lastDay.Init(days[^1]);
+    }
+
+    void RefreshAdInfoView()
+    {
+        ADInfo[] steps = [.. TableManager.Instance.DB.ADInfoTable.All];
+        rewardItem.Fill(steps, ShowStep);
+        (slider.Maximum, slider.Value) = (steps.Length, Way(steps, User.AdCount));
+        var next = ActivityMgr.NextAdReward;
+        bool isReached = next != null && User.AdCount >= next.ADQuantity;
+        adNumber.Words = $"{User.AdCount}/{(next ?? steps[^1]).ADQuantity}";
+        btnDes.Words = TableManager.Instance.DB.LanguageTable.GetLangText(next == null ? "Quest_Completed" : "Event_Btn_Acquire");
+        adBtn.IsInteractable = isReached;
+        adBtn.Node.Get<Image>()!.Sprite = isReached ? "button-green" : "button-grey";
+        scrollRect.BringIntoView(rewardItem.Parent!.Children[rewardItem.Index + (next ?? steps[^1]).ID]);
+    }
+
+    static void ShowStep(Node cell, ADInfo step)
+    {
+        var (icon, name) = step.Reward().Look();
+        (cell.FindDeep("icon")!.Get<Image>()!.Sprite, cell.FindDeep("name")!.Get<Text>()!.Words) = (icon, name);
+        cell.FindDeep("number")!.Get<Text>()!.Words = $"{step.ADQuantity}";
+        cell.FindDeep("reached")!.Get<Image>()!.Sprite = step.ID <= User.AdReward ? "round" : "round-red";
+    }
+
+    /// <summary>How many parts of the way are done, though some take longer than others.</summary>
+    static float Way(ADInfo[] steps, int seen)
+    {
+        int done = steps.Count(step => step.ADQuantity <= seen);
+        if (done == steps.Length) return done;
+        int before = done == 0 ? 0 : steps[done - 1].ADQuantity;
+        return done + (seen - before) / (float)(steps[done].ADQuantity - before);
+    }
+}

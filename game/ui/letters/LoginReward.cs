@@ -1,0 +1,26 @@
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Game.UI;
+
+/// <summary>What waits tomorrow, for those who cannot wait.</summary>
+public sealed class LoginReward : ViewBase<TomorrowInfo>
+{
+    [Bind] readonly DImage icon = null!, quality = null!;
+    [Bind] readonly DText reward = null!, timeTxt = null!;
+
+    public override void Init(TomorrowInfo day)
+    {
+        (icon.Sprite, reward.Words) = day.Reward().Look();
+        quality.Sprite = day.ScaleIcon != "" ? day.ScaleIcon : "slot-epic";
+        ShowTime("");
+    }
+
+    protected override void OnEnable() => ActivityMgr.Instance.UpdateCountDown += ShowTime;
+    protected override void OnDisable() => ActivityMgr.Instance.UpdateCountDown -= ShowTime;
+
+    void ShowTime(string left) => timeTxt.Words = $"{App.Surroundings.LocalNow + ActivityMgr.countDownTime:yyyy.M.d  HH\\:mm}";
+}

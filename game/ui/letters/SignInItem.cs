@@ -1,0 +1,45 @@
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Game.UI;
+
+/// <summary>The gift of one day: taken, ready, or still to come.</summary>
+public sealed class SignInItem : Component
+{
+    [Bind] readonly DText dayText = null!, rewardNumber = null!, nameText = null!;
+    [Bind] readonly DBtn nomalBg = null!, bg2 = null!;
+    [Bind] readonly DImage icon = null!, masterIcon = null!;
+    [Bind] readonly Node receive = null!, Small = null!, BigUp = null!;
+
+    SignInfo signInfo = null!;
+
+    protected override void OnWake()
+    {
+        nomalBg.Add(SignBtnClick);
+        bg2.Add(SignBtnClick);
+    }
+
+    public void Init(SignInfo day)
+    {
+        signInfo = day;
+        var (picture, name) = day.Reward().Look();
+        bool isMaster = day.RewardType == RewardType.Master, isTaken = ActivityMgr.IsTaken(day);
+        (nomalBg.Node.Active, bg2.Node.Active) = (!isMaster, isMaster);
+        (rewardNumber.Words, nameText.Words, masterIcon.Sprite) = (name, name, picture);
+        icon.Sprite = isTaken ? day.CollectIcon : day.ICON;
+        icon.IsGrey = masterIcon.IsGrey = isTaken;
+        receive.Active = isTaken;
+        Small.Active = BigUp.Active = ActivityMgr.IsReady(day);
+        dayText.Words = string.Format(TableManager.Instance.DB.LanguageTable.GetLangText("Activity_1day"), day.SignIn);
+    }
+
+    /// <summary>Only the next one can be taken, and one a day.</summary>
+    void SignBtnClick()
+    {
+        if (signInfo.SignIn == UserInfo.Instance.SigninTimes + 1 && UIMgr.Instance.IsDone(ActivityMgr.Instance.GetSignReward(signInfo))) Init(signInfo);
+    }
+}

@@ -1,0 +1,53 @@
+using Game.Core;
+using Game.Framework;
+
+namespace Tests.Game;
+
+public sealed class GiftScreenTests : IDisposable
+{
+    readonly Playthrough game = new();
+
+    public void Dispose() => game.Dispose();
+
+    static UserInfo User => UserInfo.Instance;
+
+    void TakeDay(int day)
+    {
+        UIMgr.Instance.CloseUIPage(UIDefined.RewardView);
+        UIMgr.Instance.OpenUIPage(UIDefined.ActivityView);
+        game.Pass(1);
+        var cells = Seen.Node("signInItem").Parent!.Children.Where(cell => cell.IsLive).ToArray();
+        cells[day - 1].Find("nomalBg")!.Get<DBtn>()!.Invoke();
+        game.Pass(1);
+    }
+
+    [Fact]
+    public void Each_day_brings_one_gift()
+    {
+        var coins = User.Coin;
+        TakeDay(2);
+        Assert.Equal(0, User.SigninTimes);
+        TakeDay(1);
+        TakeDay(1);
+        TakeDay(2);
+        Assert.Equal((1, coins + 500), (User.SigninTimes, User.Coin));
+        game.StayAway(TimeSpan.FromDays(1));
+        TakeDay(2);
+        Assert.Equal(2, User.SigninTimes);
+    }
+
+    [Fact]
+    public void Whoever_has_watched_enough_can_take_the_thanks()
+    {
+        User.AdCount = 3;
+        UIMgr.Instance.OpenUIPage(UIDefined.ActivityView);
+        game.Pass(1);
+        game.Tap("1_A");
+        game.Pass(1);
+        var coins = User.Coin;
+        game.Tap("adBtn");
+        game.Pass(1);
+        Assert.Equal((1, coins + 20_000), (User.AdReward, User.Coin));
+        Assert.False(Seen.Node("adBtn").Get<DBtn>()!.IsInteractable);
+    }
+}
