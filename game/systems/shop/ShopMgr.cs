@@ -58,15 +58,20 @@ public sealed partial class ShopMgr : SchoolMgr<ShopMgr>
     /// <summary>These goods are sold.</summary>
     public bool GetTimeShopProductSate(int id) => Share.TimeShopProductState.TryGetValue(id, out bool isSold) && isSold;
 
+    /// <summary>What keeps the player from buying an offer.</summary>
+    public Refusal? MayBuy(ShopInfo offer) =>
+        offer.Type == ShopType.Pack && offer.Items is not (NothingToWatch or Bonuses) ? new(Missing)
+        : GetRechargeBuffState(offer.ID) || GetTimeShopProductSate(offer.ID) ? new("ShoppingCentre_17")
+        : User.MayPay(offer.Cost(), "", "ShoppingCentre_11");
+
     /// <summary>Buys an offer, or begins to watch for a pack of diamonds.</summary>
     public Refusal? Shopping(ShoppingType type, int id)
     {
         if (type == ShoppingType.Diamond)
             return DB.RechargeInfoTable.FindByID(id) is { Ads: > 0 } ? AdMgr.Instance.PlayRewardVideo(RewardAdType.Recharge, id) : new(Missing);
-        if (DB.ShopInfoTable.FindByID(id) is not { } offer || offer.Type == ShopType.Pack && offer.Items is not (NothingToWatch or Bonuses))
-            return new(Missing);
-        if (GetRechargeBuffState(id) || GetTimeShopProductSate(id)) return new("ShoppingCentre_17");
-        if (User.Pay(offer.Cost(), "", "ShoppingCentre_11") is { } refusal) return refusal;
+        if (DB.ShopInfoTable.FindByID(id) is not { } offer) return new(Missing);
+        if (MayBuy(offer) is { } refusal) return refusal;
+        User.Pay(offer.Cost(), "");
         if (offer.Type == ShopType.Goods)
         {
             Share.TimeShopProductState[id] = true;
@@ -84,11 +89,14 @@ public sealed partial class ShopMgr : SchoolMgr<ShopMgr>
     {
         if (DB.RechargeInfoTable.FindByID(id) is not { } pack || !Share.RechargeAdCount.TryGetValue(id, out int left)) return;
         Share.RechargeAdCount[id] = left > 1 ? left - 1 : pack.Ads;
+        if (left <= 1)
+        {
+            int diamonds = pack.BaseDiamond + pack.ExtraDiamond + (Share.FirstRecharge ? 0 : pack.FirstPayExtra);
+            Share.FirstRecharge = true;
+            User.Diamond += diamonds;
+        }
         User.Save();
-        if (left > 1) return;
-        int diamonds = pack.BaseDiamond + pack.ExtraDiamond + (Share.FirstRecharge ? 0 : pack.FirstPayExtra);
-        Share.FirstRecharge = true;
-        User.Diamond += diamonds;
+        RefreshDiamondShopInfo?.Invoke();
     }
 
     const string Missing = "Skin_Stay_Tuned";

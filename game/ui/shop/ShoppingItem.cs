@@ -1,0 +1,31 @@
+using Engine;
+using Game.Framework;
+
+namespace Game.UI;
+
+/// <summary>Something that one can have in the shop.</summary>
+public sealed class ShoppingItem : Component
+{
+    [Bind] readonly DImage icon = null!;
+    [Bind] readonly DText offerName = null!, price = null!;
+    [Bind] readonly DText says = null!;
+    [Bind] readonly Node gone = null!, corner = null!, tag = null!;
+    [Bind] readonly DBtn buyBtn = null!;
+
+    Action buy = null!;
+
+    protected override void OnWake() => buyBtn.Add(() => buy());
+
+    /// <param name="badge">Why one should have it now, on its corner.</param>
+    /// <param name="end">Why it can no longer be had: it is sold, or the player's.</param>
+    public void Init(string sprite, string name, string cost, string badge, string end, Action buy)
+    {
+        this.buy = buy;
+        (icon.Sprite, offerName.Words, price.Words, says.Words) = (sprite, name, cost, end);
+        (gone.Active, tag.Active) = (end != "", end == "");
+        icon.IsGrey = end != "";
+        buyBtn.IsInteractable = end == "";
+        corner.Active = badge != "" && end == "";
+        corner.GetBelow<DText>()!.Words = badge;
+    }
+}

@@ -1,0 +1,89 @@
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Game.UI;
+
+/// <summary>The shop: goods that change every few days, packs that last, and diamonds for whoever watches the travelling players.</summary>
+public sealed class ShoppingView : ViewBase
+{
+    const int Idea = 3;                               // a pack that has yet to be invented
+
+    [Bind] readonly Node WeekSaleItem = null!, CheatsItem = null!, goods = null!, pack = null!, diamonds = null!;
+    [Bind] readonly DText LeftTime = null!;
+
+    static MemoryDatabase DB => TableManager.Instance.DB;
+    static ShareData Player => UserInfo.Instance.ShareData;
+    static ShopMgr Shop => ShopMgr.Instance;
+    static string Words(string key) => DB.LanguageTable.GetLangText(key);
+
+    protected override void OnEnable()
+    {
+        Shop.RefreshWeekShopinfo += Refresh;
+        Shop.RefreshDiamondShopInfo += Refresh;
+        Shop.RefreshWeekShopinfoTime += ShowTime;
+    }
+
+    protected override void OnDisable()
+    {
+        Shop.RefreshWeekShopinfo -= Refresh;
+        Shop.RefreshDiamondShopInfo -= Refresh;
+        Shop.RefreshWeekShopinfoTime -= ShowTime;
+    }
+
+    public override void Init() => Refresh();
+
+    void Refresh()
+    {
+        WeekSaleItem.Active = IsOpenPart(UnlockSystemEnum.TimeShop);
+        CheatsItem.Active = IsOpenPart(UnlockSystemEnum.BuffShop);
+        goods.Fill([.. Player.TimeShopProductState.Keys.Select(DB.ShopInfoTable.FindByID).OfType<ShopInfo>()], (cell, offer) =>
+            Show(cell, offer, $"{DB.ItemInfoTable.FindByID(offer.Items)?.Name} ×{offer.itemNum}", Shop.GetTimeShopProductSate(offer.ID), "ShoppingCentre_17"));
+        pack.Fill([.. DB.ShopInfoTable.FindByType(ShopType.Pack)], (cell, offer) =>
+            Show(cell, offer, offer.ItemName, offer.Items == Idea || Shop.GetRechargeBuffState(offer.ID), offer.Items == Idea ? "ShoppingCentre_9" : "ShoppingCentre_18"));
+        diamonds.Fill([.. DB.RechargeInfoTable.All.Where(bag => bag.Ads > 0)], ShowDiamonds);
+    }
+
+    static bool IsOpenPart(UnlockSystemEnum part) => Player.UnLockSystemStateMap.GetValueOrDefault((int)part);
+
+    void Show(Node cell, ShopInfo offer, string name, bool isGone, string gone)
+    {
+        string discount = offer.DisCount > 0 ? $"{offer.DisCount:0.#} {Words("ShoppingCentre_16")}" : "";
+        cell.Get<ShoppingItem>()!.Init(offer.Sprite, name, offer.Cost().InWords(), discount, isGone ? Words(gone) : "", () => Ask(offer, name));
+    }
+
+    /// <summary>Nobody is asked who could not pay.</summary>
+    void Ask(ShopInfo offer, string name)
+    {
+        if (!UIMgr.Instance.IsDone(Shop.MayBuy(offer))) return;
+        var (currency, amount) = offer.Price.First();
+        string money = Words((ShopCurrency)currency switch
+        {
+            ShopCurrency.Medal => "Building_Detail_Medal",
+            ShopCurrency.Diamond => "ShoppingCentre_21",
+            _ => "ShoppingCentre_20",
+        });
+        UIMgr.Instance.ShowConfirmView(new(name, string.Format(Words("ShoppingCentre_19"), amount, money, name), () =>
+        {
+            if (UIMgr.Instance.IsDone(Shop.Shopping(ShoppingType.Resources, offer.ID))) Refresh();
+        }));
+    }
+
+    /// <summary>So many plays for a bag, and the first bag holds more.</summary>
+    void ShowDiamonds(Node cell, RechargeInfo bag)
+    {
+        int extra = bag.ExtraDiamond + (Player.FirstRecharge ? 0 : bag.FirstPayExtra);
+        string name = $"{bag.BaseDiamond} {Words("ShoppingCentre_1")}" + (extra > 0 ? $" [green](+{extra})[/]" : "");
+        int left = Player.RechargeAdCount.TryGetValue(bag.ID, out int plays) ? plays : bag.Ads;
+        cell.Get<ShoppingItem>()!.Init(bag.Sprite, name, $"[@film]\u00a0{left}", Player.FirstRecharge || bag.FirstPayExtra == 0 ? "" : Words("ShoppingCentre_4"), "",
+            () => UIMgr.Instance.IsDone(Shop.Shopping(ShoppingType.Diamond, bag.ID)));
+    }
+
+    void ShowTime(long ticks)
+    {
+        var left = new TimeSpan(Math.Max(0, ticks));
+        LeftTime.Words = string.Format(Words("ShoppingCentre_8"), left.Days, $"{left.Hours:00}", $"{left.Minutes:00}", $"{left.Seconds:00}");
+    }
+}

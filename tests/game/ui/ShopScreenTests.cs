@@ -1,0 +1,64 @@
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Tests.Game;
+
+public sealed class ShopScreenTests : IDisposable
+{
+    readonly Playthrough game = new();
+
+    public void Dispose() => game.Dispose();
+
+    static UserInfo User => UserInfo.Instance;
+
+    void Enter()
+    {
+        foreach (var part in new[] { UnlockSystemEnum.ShopSys, UnlockSystemEnum.BuffShop, UnlockSystemEnum.TimeShop })
+            User.ShareData.UnLockSystemStateMap[(int)part] = true;
+        game.Start();
+        game.Tap("shopBtn");
+        game.Pass(1);
+    }
+
+    /// <summary>The first that is for sale.</summary>
+    static Node Cell(string kind) => Seen.Node(kind).Parent!.Children.First(cell => cell.IsLive);
+
+    [Fact]
+    public void Goods_are_asked_about_paid_once_and_gone()
+    {
+        Enter();
+        int offer = User.ShareData.TimeShopProductState.Keys.First();
+        Cell("goods").Find("buyBtn")!.Get<DBtn>()!.Invoke();
+        game.Pass(1);
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.ConfirmView));                  // there is nothing to pay with
+
+        User.Medal = 100;
+        Cell("goods").Find("buyBtn")!.Get<DBtn>()!.Invoke();
+        game.Pass(1);
+        game.Tap("answers/okBtn");
+        game.Pass(1);
+        Assert.True(User.ShareData.TimeShopProductState[offer]);
+        var medals = User.Medal;
+        Assert.True(medals < 100);
+        Assert.False(Cell("goods").Find("buyBtn")!.Get<DBtn>()!.IsInteractable);
+        Assert.NotNull(ShopMgr.Instance.Shopping(ShoppingType.Resources, offer));
+        Assert.Equal((medals, false), (User.Medal, UIMgr.Instance.IsOpen(UIDefined.ConfirmView)));
+    }
+
+    [Fact]
+    public void Diamonds_come_to_whoever_watches_often_enough()
+    {
+        Enter();
+        for (int left = 3; left > 0; left--)
+        {
+            var bag = Cell("diamonds");
+            Assert.EndsWith($"{left}", bag.FindDeep("price")!.Get<DText>()!.Words);
+            bag.Find("buyBtn")!.Get<DBtn>()!.Invoke();
+            game.Pass(90);                            // the play, and until the players have rested
+        }
+        Assert.Equal(10, User.Diamond);
+    }
+}
