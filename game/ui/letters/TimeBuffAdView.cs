@@ -1,0 +1,29 @@
+using Engine;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+
+namespace Game.UI;
+
+/// <summary>A helper who comes for a while, or stays longer, when one has watched the travelling players.</summary>
+public sealed class TimeBuffAdView : ViewBase<CommercialFunctionInfo>
+{
+    const int BroomBoy = 1;
+
+    [Bind] readonly DText title = null!, words = null!;
+    [Bind] readonly DImage picture = null!;
+    [Bind] readonly DBtn adBtn = null!;
+
+    CommercialFunctionInfo helper = null!;
+
+    protected override void OnWake() => adBtn.Add(() =>
+    {
+        if (UIMgr.Instance.IsDone(AdMgr.Instance.PlayRewardVideo(helper.ID == BroomBoy ? RewardAdType.TimeBuff_Auto : RewardAdType.TimeBuff_Attr))) CloseView();
+    });
+
+    public override void Init(CommercialFunctionInfo helper)
+    {
+        this.helper = helper;
+        (title.Words, words.Words, picture.Sprite) = (helper.Title, helper.Desc, helper.Resource);
+    }
+}
