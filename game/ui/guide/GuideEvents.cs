@@ -24,7 +24,7 @@ static class GuideEvents
         {
             case ["1", _, var x, var y, var turns, ..]: PutInHand(new(int.Parse(x), int.Parse(y)), int.Parse(turns)); break;
             case ["2", var what, var amount, ..]: Give(int.Parse(what), BigInteger.Parse(amount)); break;
-            case ["3", "1", ..]: UIMgr.Instance.CloseUIPage(new Page("AbilityMasterView")); break;
+            case ["3", "1", ..]: UIMgr.Instance.CloseUIPage(UIDefined.AbilityMasterView); break;
             case ["5", var title, var words, ..]: UIMgr.Instance.ShowConfirmView(new(Words(title), Words(words))); break;
             case ["6", var words, ..]: UIMgr.Instance.ShowMsg(Words(words)); break;
             case ["7", ..] when house is { Node.Exists: true }: CameraController.Instance.OpenBuildLvUpView(house); break;

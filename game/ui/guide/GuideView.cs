@@ -81,33 +81,38 @@ public sealed class GuideView : ViewBase<GuideRecordData>
         Finish();
     }
 
-    /// <summary>It ends with a tap, or when there has been nothing to point at for too long.</summary>
+    /// <summary>It ends with a tap, or when there has been nothing to tap for too long.</summary>
     IEnumerator<Wait> Point()
     {
         for (double seen = App.Time.Now; App.Time.Now < seen + Patience;)
         {
             yield return Wait.EndOfFrame;             // when everything has its place
             Aim();
-            if (button != null || building != null) seen = App.Time.Now;
+            if (button is { IsInteractable: true } || building != null) seen = App.Time.Now;
         }
     }
 
+    /// <summary>Looks for the thing until it is there, and then goes with it.</summary>
     void Aim()
     {
-        var before = button;
-        if (step.GuideMethod == GuideMethod.Button) (button, isWay) = GuideTargets.Find(step.Parms);
-        else building = step.Parms[0] switch
+        if (step.GuideMethod == GuideMethod.Building) building = Building(step.Parms[0]);
+        else if (isWay || button is not { IsLive: true })
         {
-            0 => house,
-            1 => GuideMgr.Instance.TargetBuild,
-            var id => BuildingMgr.Instance.GetBuildingsByID(id).FirstOrDefault(),
-        };
-        if (isWay && button == tried) button = null;
-        if (button != null && button != before) button.Node.GetAbove<Scroll>()?.BringIntoView(button.Node);
+            (button, isWay) = GuideTargets.Find(step.Parms);
+            if (isWay && button == tried) button = null;              // it did not lead there
+            button?.Node.GetAbove<Scroll>()?.BringIntoView(button.Node);
+        }
         if (button != null) light.PointAt(button.Node);
         else if (building != null) light.PointAt(building);
         else light.Hide();
     }
+
+    BuildingItem? Building(int which) => which switch
+    {
+        0 => house,
+        1 => GuideMgr.Instance.TargetBuild,
+        _ => BuildingMgr.Instance.GetBuildingsByID(which).FirstOrDefault(),
+    };
 
     /// <summary>Does what a tap on the thing does. What the player cannot do now, he cannot do here either: the step waits.</summary>
     void OnBtnClick()
@@ -118,6 +123,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
             var hand = GameManager.Instance.BuildingSelected;
             button.Invoke();
             bool isRefused = hand != null && hand == GameManager.Instance.BuildingSelected;
+            if (isRefused) GameManager.Instance.PutBack();            // it will be refused again: he looks for another one
             if (isWay) tried = button;
             if (isWay || isRefused) return;
             if (hand != null) house = hand;

@@ -85,4 +85,19 @@ public sealed class GuideTests : IDisposable
         Assert.Equal((1, 600), (Halls.Count, User.Coin));
         Arrive();
     }
+
+    [Theory]
+    [InlineData(103)]
+    [InlineData(105)]                                 // while the hall is in the hand
+    public void Whoever_cannot_pay_is_not_kept(int from)
+    {
+        for (int i = 0; i < 100 && IsGuiding; i++)
+        {
+            game.Pass(Reading);
+            if (Step >= from) User.Coin = 0;
+            if (IsGuiding) Obey();
+        }
+        Assert.Equal((false, 1), (IsGuiding, Halls.Count));
+        Assert.Null(GameManager.Instance.BuildingSelected);
+    }
 }
