@@ -38,6 +38,9 @@ public static class GameEventDefind
     public static readonly News NewBuildAction = new(nameof(NewBuildAction));
     public static readonly News<int> NoticeShowNewBuildFlag = new(nameof(NoticeShowNewBuildFlag));
 
+    /// <summary>The player has watched for a helper, who comes for a while or stays longer.</summary>
+    public static readonly News<int> OnTimeBuffRefresh = new(nameof(OnTimeBuffRefresh));
+
     public static readonly News OnMainTaskRefresh = new(nameof(OnMainTaskRefresh));
 
     /// <summary>A day on which a letter may come; then that the inbox has changed.</summary>

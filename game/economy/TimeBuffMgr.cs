@@ -8,7 +8,7 @@ namespace Game.Economy;
 
 /// <summary>
 /// Helpers who come for a while: the broom boy picks everything up, the street crier makes the school dearer. Their time goes on while the
-/// player is away.
+/// player is away. Nobody has hired them yet: they can come to a school whose manager was begun by <see cref="Init"/>.
 /// </summary>
 public sealed class TimeBuffMgr : SchoolMgr<TimeBuffMgr>
 {
@@ -28,6 +28,7 @@ public sealed class TimeBuffMgr : SchoolMgr<TimeBuffMgr>
             bool staysForEver = User.ShareData.BuffFormShopMap.Contains(helper.ID);
             if (!staysForEver) Begin(helper);
         }
+        Dispatcher.Instance.AddEventListener(GameEventDefind.OnTimeBuffRefresh, OnTimeBuffRefresh);
         ClockMgr.Instance.RegisterClock(1, CheckClock, -1, ClockType.updata);
     }
 

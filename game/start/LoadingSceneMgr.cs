@@ -27,12 +27,9 @@ public sealed class LoadingSceneMgr : Component
         UserMessageMgr.Instance,
         ActivityMgr.Instance,
         ShopMgr.Instance,
-        TimeBuffMgr.Instance,
         ManagementDataMgr.Instance,
-        SpecialRoleMgr.Instance,
         RoleManager.Instance,
         AbilityMasterMgr.Instance,
-        TimeBuffMgr.Instance,
         TaskMgr.Instance,                             // counts what those before it have put up
         GuideMgr.Instance,
         NoticeMgr.Instance,

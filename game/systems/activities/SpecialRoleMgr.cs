@@ -14,7 +14,7 @@ public enum SpecialRoleType { VIP = 1, Businessman, Announce }
 
 /// <summary>
 /// Guests who come by now and then, one of each kind at a time. Whoever sits through a play of the travelling players with one is not forgotten. In
-/// any case a guest leaves somebody at the school who wants to learn.
+/// any case a guest leaves somebody at the school who wants to learn. Nobody has invited them yet: they come from <see cref="RegisterClock"/> on.
 /// </summary>
 public sealed class SpecialRoleMgr : SchoolMgr<SpecialRoleMgr>
 {
@@ -25,7 +25,8 @@ public sealed class SpecialRoleMgr : SchoolMgr<SpecialRoleMgr>
 
     static RandomMgr Luck => RandomMgr.Instance;
 
-    public override void Init()
+    /// <summary>From now on guests come to this school.</summary>
+    public void RegisterClock()
     {
         foreach (var guest in TableManager.Instance.DB.CommercialActivityInfoTable.All)
             ClockMgr.Instance.RegisterClock(guest.Time * 60, () => LoadRole(guest), -1, ClockType.updata);

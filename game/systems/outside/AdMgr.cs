@@ -57,8 +57,8 @@ public sealed class AdMgr : SchoolMgr<AdMgr>
             case RewardAdType.BuildLvUp when BuildingMgr.Instance.FindBuildByUid(about)?.LvUpCost() is { } cost: MakeUp(cost.Coin); break;
             case RewardAdType.AnnounceLvUp when Recruitment.Instance.Next is { } next: MakeUp(next.Price); break;
             case RewardAdType.Recharge: ShopMgr.Instance.VideoCallBack(about); break;
-            case RewardAdType.TimeBuff_Auto: TimeBuffMgr.Instance.OnTimeBuffRefresh(1); break;
-            case RewardAdType.TimeBuff_Attr: TimeBuffMgr.Instance.OnTimeBuffRefresh(2); break;
+            case RewardAdType.TimeBuff_Auto: Dispatcher.Instance.Dispatch(GameEventDefind.OnTimeBuffRefresh, 1); break;
+            case RewardAdType.TimeBuff_Attr: Dispatcher.Instance.Dispatch(GameEventDefind.OnTimeBuffRefresh, 2); break;
         }
         then?.Invoke();
         GameEventMgr.Instance.CallGameEvent(GameEventEnum.AdFinish, 1);

@@ -1,6 +1,7 @@
 using Game.Characters;
 using Game.Core;
 using Game.Data;
+using Game.Economy;
 using Game.Systems;
 
 namespace Tests.Game.Systems;
@@ -15,6 +16,22 @@ public sealed class GuestTests : IDisposable
     static int Nephews => RoleManager.Instance.AllRole.Values.Count(role => role is StudentRole { Info.ID: 4 });
 
     public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Guests_and_helpers_come_only_to_schools_that_have_invited_them()
+    {
+        game.PassHours(0.6);
+        Assert.False(Guests.IsHere(Uncle));
+        Dispatcher.Instance.Dispatch(GameEventDefind.OnTimeBuffRefresh, 1);
+        Assert.False(User.AutoState);
+
+        Guests.RegisterClock();
+        TimeBuffMgr.Instance.Init();
+        game.PassHours(0.6);
+        Assert.True(Guests.IsHere(Uncle));
+        Dispatcher.Instance.Dispatch(GameEventDefind.OnTimeBuffRefresh, 1);
+        Assert.True(User.AutoState);
+    }
 
     [Theory]
     [InlineData(20, true)]
