@@ -17,6 +17,8 @@ public sealed class Bodies : Component
     {
         Node.Add<Air>();
         foreach (var role in RoleManager.Instance.AllRole.Values) Add(role);
+        foreach (var building in BuildingMgr.Instance.All)            // some classes have begun before anybody could see them
+            if (building.Mind is BuildingAIOrder { LessonLeft: > 0 } mind) Scene(building).Begin(mind.LessonTime, mind.LessonLeft);
         RoleManager.Instance.Came += Add;
         RoleManager.Instance.Left += role => (role.Body as RoleBody)?.Node.Remove();
         Dispatcher.Instance.AddEventListener(RoleNews.LessonBegins, lesson => Scene(lesson.Building).Begin(lesson.Seconds, lesson.Left));

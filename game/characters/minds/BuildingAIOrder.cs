@@ -158,6 +158,9 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
 
     public float LessonLeft => lesson.Left;
 
+    /// <summary>How long the lesson takes, or the last one took.</summary>
+    public float LessonTime { get; private set; }
+
     /// <summary>The class that the player's farewell interrupted has so many seconds left.</summary>
     public void GoOn(float seconds)
     {
@@ -168,11 +171,11 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
 
     void Work(OrderData order)
     {
-        float time = (float)Settle(CountType.StartWork, People(BuildingPointType.roomStudent, students), People(BuildingPointType.roomMaster, masters));
-        float left = rest > 0 ? MathF.Min(rest, time) : time;
+        LessonTime = (float)Settle(CountType.StartWork, People(BuildingPointType.roomStudent, students), People(BuildingPointType.roomMaster, masters));
+        float left = rest > 0 ? MathF.Min(rest, LessonTime) : LessonTime;
         rest = 0;
         lesson.Begin(order, left);
-        Dispatcher.Instance.Dispatch(RoleNews.LessonBegins, (building, time, left));
+        Dispatcher.Instance.Dispatch(RoleNews.LessonBegins, (building, LessonTime, left));
     }
 
     void ClassOver()
