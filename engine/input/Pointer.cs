@@ -14,6 +14,10 @@ public sealed class Pointer
 
     public Vector2 Position { get; private set; }
     public bool IsDown { get; private set; }
+
+    /// <summary>How often the player has touched anything.</summary>
+    public int Touches { get; private set; }
+
     internal bool WentDown { get; private set; }
     internal bool WentUp { get; private set; }
 
@@ -35,6 +39,8 @@ public sealed class Pointer
         var act = acts.Count > 0 ? acts.Dequeue() : new(Position, IsDown, 0);
         (WentDown, WentUp) = (act.IsDown && !IsDown, !act.IsDown && IsDown);
         (Position, IsDown, Wheel) = act;
-        if (WentDown) IsTaken = false;
+        if (!WentDown) return;
+        IsTaken = false;
+        Touches++;
     }
 }

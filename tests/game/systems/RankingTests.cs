@@ -74,7 +74,8 @@ public sealed class RankingTests : IDisposable
         game.Pass(3);
         game.Tap("OK_Btn");
         game.Until(() => Seen.IsOpen("YearConfirmView1"), "the judges have written");
-        game.Pass(3);
+        game.Tap("mes");                              // nobody has to wait for the seal
+        game.Pass(0.8);
         Assert.Contains(Player.GradeHonor, Seen.Words("mes"));
         game.Tap("Ok_Btn");
         game.Until(() => !Seen.IsOpen("YearConfirmView1"), "the scroll hangs");
