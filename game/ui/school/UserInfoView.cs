@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Core;
@@ -81,7 +82,7 @@ public sealed partial class UserInfoView : ViewBase
 
     // ---- honour ----
 
-    void RefreshHonour(System.Numerics.BigInteger honour)
+    void RefreshHonour(BigInteger honour)
     {
         honorLv.Words = Say("Honour_Level", User.HonorLv);
         var need = User.NextHonorLevel?.NeedHonor ?? 0;
