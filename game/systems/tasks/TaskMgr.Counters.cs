@@ -10,6 +10,8 @@ namespace Game.Systems;
 // What tasks count. Some add up what happens; the others look how things stand, and so may fall back until they are paid.
 public sealed partial class TaskMgr
 {
+    static readonly int[] times = [4, 5, 8, 10, 13, 14, 15, 20, 21, 27, 33];      // counters that are all TaskCounter.Times
+
     static BuildingMgr Buildings => BuildingMgr.Instance;
     static IReadOnlyList<Characters.AbilityMaster> Masters => AbilityMasterMgr.Instance.AmList;
 
@@ -58,9 +60,7 @@ public sealed partial class TaskMgr
         switch (row.CounterType)
         {
             // ---- what happens ----
-            case TaskCounter.Times or (TaskCounter)5 or (TaskCounter)8 or (TaskCounter)10 or (TaskCounter)13 or (TaskCounter)14 or
-                (TaskCounter)15 or (TaskCounter)20 or (TaskCounter)21 or (TaskCounter)27 or (TaskCounter)33:
-                return before + 1;
+            case var counter when Array.IndexOf(times, (int)counter) >= 0: return before + 1;
             case TaskCounter.Once: return row.Params;
             case TaskCounter.TimesOf or TaskCounter.TimesOfKind or TaskCounter.TimesUsed or TaskCounter.TimesTouched:
                 return parms == of ? before + 1 : before;

@@ -72,4 +72,21 @@ public sealed class LessonTests : IDisposable
         game.Pass(0.1);
         Assert.False(Guide.IsGuiding());
     }
+
+    [Fact]
+    public void Whoever_leaves_the_first_lesson_in_the_middle_begins_anew()
+    {
+        using var first = new Playthrough(tables => tables.ReplaceAll(Playthrough.Lessons));
+        var (coins, step) = (TestGame.User.Coin, Guide.NowGuide!.GuideId);
+        first.Pass(3);
+        Guide.EndGuide();
+        TestGame.User.Coin = 7;
+        first.StayAway(TimeSpan.FromHours(10));
+        Assert.Equal((coins, step), (TestGame.User.Coin, Guide.NowGuide!.GuideId));
+
+        while (Guide.IsGuiding()) Guide.EndGuide();
+        TestGame.User.Coin = 7;
+        first.Start();
+        Assert.Equal((7, false), ((int)TestGame.User.Coin, Guide.IsGuiding()));
+    }
 }
