@@ -12,7 +12,8 @@ static class RewardLook
         return gift.Kind switch
         {
             RewardKind.Currency => UserInfo.Instance.GetCoinIcon((Currency)gift.Id, gift.Amount),
-            RewardKind.Master when db.MasterInfoTable.FindByID(gift.Id) is { } master => (master.Icon, Text(master.FirstName) + Text(master.LastName)),
+            RewardKind.Master when db.MasterInfoTable.FindByID(gift.Id) is { } master =>
+                (master.Icon, Text(master.FirstName) + Text(master.LastName)),
             RewardKind.Building when db.BuildingsInfoTable.FindByID(gift.Id) is { } building => (building.Icon, building.Name),
             _ => ("", ""),
         };

@@ -24,7 +24,7 @@ public sealed class RewardView : ViewBase<IReadOnlyList<Reward>>
 
     public override void Init(IReadOnlyList<Reward> rewards)
     {
-        var title = rewards.Where(gift => gift.Kind == RewardKind.Title).Select(gift => DB.TitleInfoTable.FindByID(gift.Id)).FirstOrDefault();
+        var title = DB.TitleInfoTable.FindByID(rewards.FirstOrDefault(gift => gift.Kind == RewardKind.Title).Id);
         var (masters, buildings, currencies) = (Of(RewardKind.Master), Of(RewardKind.Building), Of(RewardKind.Currency));
 
         viewTitle.Words = DB.LanguageTable.GetLangText(title == null ? "GetReward_RewardCongrats" : "Title_UpgradeCongrats");

@@ -15,8 +15,8 @@ static class GuideTargets
 
     static readonly Dictionary<int, Screen> screens = new()
     {
-        [MainScreen] = new(UIDefined.MainUI, 0, "buildBtn", "masterBtn", "announceBtn", "actionBtn", "autoBtn", "loadSceneBtn", "showCoinBtn", "openSateView",
-            "openInfoView", "taskBtn"),
+        [MainScreen] = new(UIDefined.MainUI, 0, "buildBtn", "masterBtn", "announceBtn", "actionBtn", "autoBtn", "loadSceneBtn",
+            "showCoinBtn", "openSateView", "openInfoView", "taskBtn"),
         [4] = new(UIDefined.AbilityMasterView, 2, "defaultMasterRoot/orderBtn", "closeBtn", "ReFreshBtn", "normalMasterRoot/orderBtn"),
         [5] = new(UIDefined.ConfirmView, 0, "Btn", "closeBtn", "okBtn"),
         [6] = new(UIDefined.GroundTipsView, 0, "okBtn", "closeBtn"),
@@ -43,7 +43,8 @@ static class GuideTargets
             : Find([2, 2, 0, 0, 1]) with { IsWay = true },
         [Plot, ..] => (App.Interface.World.GetBelow<MapUI>()?.Node.FindDeep("click")?.Get<DBtn>(), false),
         [14, var school, ..] => On(UIDefined.ChooseLevelView, 6, view => Nth(view, "root", "chooseBtn", school)),
-        [var screen, var button, .. var rest] when screens.TryGetValue(screen, out var known) && known.Buttons.ElementAtOrDefault(button - 1) is { } name =>
+        [var screen, var button, .. var rest] when screens.TryGetValue(screen, out var known) &&
+            known.Buttons.ElementAtOrDefault(button - 1) is { } name =>
             On(known.Page, name == "closeBtn" ? 0 : known.Way, view => name.Split('/') is [var list, var inRow]
                 ? Nth(view, list, inRow, rest.FirstOrDefault()) : view.FindDeep(name)?.Get<DBtn>()),
         _ => default,
@@ -53,7 +54,8 @@ static class GuideTargets
 
     static (DBtn? Button, bool IsWay) On(AnyPage page, int way, Func<Node, DBtn?> find)
     {
-        if (UIMgr.Instance.GetOpenedView<ViewBase>(page) is { } view) return (find(view.Node) is { Node.IsLive: true } button ? button : null, false);
+        if (UIMgr.Instance.GetOpenedView<ViewBase>(page) is { } view)
+            return (find(view.Node) is { Node.IsLive: true } button ? button : null, false);
         return way > 0 ? Find([MainScreen, way]) with { IsWay = true } : default;
     }
 

@@ -54,7 +54,8 @@ sealed class Spotlight(Box hole, Box button, Node hand, Box talk)
     static void Follow(Node thing)
     {
         var (rig, goal) = (CameraController.Instance, thing.WorldPosition with { Y = 0 });
-        if (Vector3.DistanceSquared(rig.GetPos(), goal) > 0.01f) rig.MoveTo(Vector3.Lerp(rig.GetPos(), goal, 1 - MathF.Exp(-Pan * App.Time.Delta)));
+        if (Vector3.DistanceSquared(rig.GetPos(), goal) > 0.01f)
+            rig.MoveTo(Vector3.Lerp(rig.GetPos(), goal, 1 - MathF.Exp(-Pan * App.Time.Delta)));
     }
 
     void Show(Vector2 at, Vector2 size)

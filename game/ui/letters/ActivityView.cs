@@ -74,8 +74,8 @@ public sealed class ActivityView : ViewBase
     {
         (card.Find("picture")!.Get<Image>()!.Sprite, card.Find("who")!.Get<Text>()!.Words) = (helper.Resource, helper.Title);
         var time = TimeBuffMgr.Instance.GetTime(helper.ID);
-        string key = time > TimeSpan.Zero ? "Helper_Here" : "Helper_Away";
-        card.Find("left")!.Get<Text>()!.Words = string.Format(TableManager.Instance.DB.LanguageTable.GetLangText(key), Math.Ceiling(time.TotalMinutes));
+        string words = TableManager.Instance.DB.LanguageTable.GetLangText(time > TimeSpan.Zero ? "Helper_Here" : "Helper_Away");
+        card.Find("left")!.Get<Text>()!.Words = string.Format(words, Math.Ceiling(time.TotalMinutes));
         var button = card.Get<DBtn>()!;
         button.RemoveAll();
         button.Add(() => UIMgr.Instance.OpenUIPage(UIDefined.TimeBuffAdView, helper));

@@ -18,7 +18,8 @@ public sealed class TimeBuffAdView : ViewBase<CommercialFunctionInfo>
 
     protected override void OnWake() => adBtn.Add(() =>
     {
-        if (UIMgr.Instance.IsDone(AdMgr.Instance.PlayRewardVideo(helper.ID == BroomBoy ? RewardAdType.TimeBuff_Auto : RewardAdType.TimeBuff_Attr))) CloseView();
+        var reward = helper.ID == BroomBoy ? RewardAdType.TimeBuff_Auto : RewardAdType.TimeBuff_Attr;
+        if (UIMgr.Instance.IsDone(AdMgr.Instance.PlayRewardVideo(reward))) CloseView();
     });
 
     public override void Init(CommercialFunctionInfo helper)

@@ -7,7 +7,9 @@ using Game.Systems;
 
 namespace Game.UI;
 
-/// <summary>The letterbox. None is ever thrown away, so there may be thousands: unread ones first, and what belongs together side by side.</summary>
+/// <summary>
+/// The letterbox. No letter is ever thrown away, so there may be thousands: unread ones first, and what belongs together side by side.
+/// </summary>
 public sealed class UserMessageView : ViewBase
 {
     [Bind] readonly LongList root = null!;

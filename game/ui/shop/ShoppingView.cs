@@ -40,18 +40,21 @@ public sealed class ShoppingView : ViewBase
         WeekSaleItem.Active = IsOpenPart(UnlockSystemEnum.TimeShop);
         CheatsItem.Active = IsOpenPart(UnlockSystemEnum.BuffShop);
         goods.Fill([.. Player.TimeShopProductState.Keys.Select(DB.ShopInfoTable.FindByID).OfType<ShopInfo>()], (cell, offer) =>
-            Show(cell, offer, $"{DB.ItemInfoTable.FindByID(offer.Items)?.Name} ×{offer.itemNum}", Shop.GetTimeShopProductSate(offer.ID), "ShoppingCentre_17"));
-        pack.Fill([.. DB.ShopInfoTable.FindByType(ShopType.Pack)], (cell, offer) =>
-            Show(cell, offer, offer.ItemName, offer.Items == Idea || Shop.GetRechargeBuffState(offer.ID), offer.Items == Idea ? "ShoppingCentre_9" : "ShoppingCentre_18"));
+            Show(cell, offer, $"{DB.ItemInfoTable.FindByID(offer.Items)?.Name} ×{offer.itemNum}",
+                Shop.GetTimeShopProductSate(offer.ID) ? "ShoppingCentre_17" : null));
+        pack.Fill([.. DB.ShopInfoTable.FindByType(ShopType.Pack)], (cell, offer) => Show(cell, offer, offer.ItemName,
+            offer.Items == Idea ? "ShoppingCentre_9" : Shop.GetRechargeBuffState(offer.ID) ? "ShoppingCentre_18" : null));
         diamonds.Fill([.. DB.RechargeInfoTable.All.Where(bag => bag.Ads > 0)], ShowDiamonds);
     }
 
     static bool IsOpenPart(UnlockSystemEnum part) => Player.UnLockSystemStateMap.GetValueOrDefault((int)part);
 
-    void Show(Node cell, ShopInfo offer, string name, bool isGone, string gone)
+    /// <param name="end">The words for why it can no longer be had, or not yet.</param>
+    void Show(Node cell, ShopInfo offer, string name, string? end)
     {
         string discount = offer.DisCount > 0 ? $"{offer.DisCount:0.#} {Words("ShoppingCentre_16")}" : "";
-        cell.Get<ShoppingItem>()!.Init(offer.Sprite, name, offer.Cost().InWords(), discount, isGone ? Words(gone) : "", () => Ask(offer, name));
+        cell.Get<ShoppingItem>()!.Init(offer.Sprite, name, offer.Cost().InWords(), discount, end == null ? "" : Words(end),
+            () => Ask(offer, name));
     }
 
     /// <summary>Nobody is asked who could not pay.</summary>
@@ -77,13 +80,15 @@ public sealed class ShoppingView : ViewBase
         int extra = bag.ExtraDiamond + (Player.FirstRecharge ? 0 : bag.FirstPayExtra);
         string name = $"{bag.BaseDiamond} {Words("ShoppingCentre_1")}" + (extra > 0 ? $" [green](+{extra})[/]" : "");
         int left = Player.RechargeAdCount.TryGetValue(bag.ID, out int plays) ? plays : bag.Ads;
-        cell.Get<ShoppingItem>()!.Init(bag.Sprite, name, $"[@film]\u00a0{left}", Player.FirstRecharge || bag.FirstPayExtra == 0 ? "" : Words("ShoppingCentre_4"), "",
+        string badge = Player.FirstRecharge || bag.FirstPayExtra == 0 ? "" : Words("ShoppingCentre_4");
+        cell.Get<ShoppingItem>()!.Init(bag.Sprite, name, $"[@film]\u00a0{left}", badge, "",
             () => UIMgr.Instance.IsDone(Shop.Shopping(ShoppingType.Diamond, bag.ID)));
     }
 
     void ShowTime(long ticks)
     {
         var left = new TimeSpan(Math.Max(0, ticks));
-        LeftTime.Words = string.Format(Words("ShoppingCentre_8"), left.Days, $"{left.Hours:00}", $"{left.Minutes:00}", $"{left.Seconds:00}");
+        LeftTime.Words = string.Format(Words("ShoppingCentre_8"), left.Days, left.Hours.ToString("00"), left.Minutes.ToString("00"),
+            left.Seconds.ToString("00"));
     }
 }

@@ -51,7 +51,8 @@ public sealed class GuideTests : IDisposable
         double first = 0;
         Arrive(() =>
         {
-            if (first == 0 && Halls.Count > 1 && Halls[1].PointHandler.GetCount(BuildingPointType.roomStudent).Taken > 0) first = App.Time.Now;
+            if (first > 0 || Halls.Count < 2) return;
+            if (Halls[1].PointHandler.GetCount(BuildingPointType.roomStudent).Taken > 0) first = App.Time.Now;
         });
         Assert.InRange(first, 1, 120);
         game.Start();
@@ -65,11 +66,13 @@ public sealed class GuideTests : IDisposable
         Arrive(() =>
         {
             if (!strayed.Add(Step)) return;
-            foreach (var wrong in new Vector2[] { new(60, 60), new(540, 1000), new(1000, 1700) }) game.Drag(wrong, wrong + new Vector2(0, 200), 2);
+            foreach (var wrong in new Vector2[] { new(60, 60), new(540, 1000), new(1000, 1700) })
+                game.Drag(wrong, wrong + new Vector2(0, 200), 2);
             App.Keys.Press(Key.Escape);
             game.Pass(0.1);
             GameManager.Instance.PutBack();           // whatever else may close what she points at
-            foreach (var page in new AnyPage[] { UIDefined.BuildView, UIDefined.AbilityMasterView, UIDefined.MainTaskView }) UIMgr.Instance.CloseUIPage(page);
+            foreach (var page in new AnyPage[] { UIDefined.BuildView, UIDefined.AbilityMasterView, UIDefined.MainTaskView })
+                UIMgr.Instance.CloseUIPage(page);
         });
     }
 
