@@ -33,6 +33,7 @@ public static class PriceWords
             Add(icon, words, owned >= amount);
         }
 
-        void Add(string icon, string amount, bool isThere) => parts.Add($"[@{icon}]\u00a0" + (isThere ? amount : $"[{Lacking}]{amount}[/]"));
+        void Add(string icon, string amount, bool isThere) =>
+            parts.Add($"[@{icon}]\u00a0" + (isThere ? amount : $"[{Lacking}]{amount}[/]"));
     }
 }

@@ -3,7 +3,7 @@ using Game.Core;
 
 namespace Game.Framework;
 
-/// <summary>Opens and closes the screens by their names. A screen is made when it is first opened, and kept until the player leaves.</summary>
+/// <summary>Opens and closes the screens by their names. One is made when it is first opened, and kept until the player leaves.</summary>
 public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
 {
     readonly Dictionary<string, ViewBase> views = [];
@@ -27,7 +27,7 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
         return view;
     }
 
-    /// <summary>Escape is the way out of the topmost screen. One without a way out, such as the guide's, keeps those behind it, too.</summary>
+    /// <summary>Escape is the way out of the topmost screen. One without, such as the guide's, keeps those behind it, too.</summary>
     public override void Update()
     {
         if (!App.Keys.WentDown(Key.Escape)) return;

@@ -11,6 +11,7 @@ public static class Schools
     static readonly BigInteger share = 10_000;
 
     static UserInfo User => UserInfo.Instance;
+    static MemoryDatabase DB => TableManager.Instance.DB;
 
     public static bool IsOwned(this SceneInfo school) => User.UserData.SceneMap.ContainsKey(school.ID);
 
@@ -18,17 +19,18 @@ public static class Schools
     public static IReadOnlyList<SceneInfo> All()
     {
         var owned = User.UserData.SceneMap.Keys;
-        return [.. TableManager.Instance.DB.SceneInfoTable.All.Where(school => owned.Contains(school.ID) || school.ID == owned.Max() + 1)];
+        return [.. DB.SceneInfoTable.All.Where(school => owned.Contains(school.ID) || school.ID == owned.Max() + 1)];
     }
 
     /// <summary>Why a school is still out of reach. To one that the player has the way is always open.</summary>
     public static Refusal? MaySee(this SceneInfo school) =>
         school.IsOwned() || school.LevelUnlock == 0 || TaskMgr.Instance.CheckTaskState(school.LevelUnlock) ? null
-        : new("Popup_Warning_TotalStarsUnlock", TableManager.Instance.DB.MissionInfoTable.FindByID(school.LevelUnlock)!.Params, school.Name);
+        : new("Popup_Warning_TotalStarsUnlock", DB.MissionInfoTable.FindByID(school.LevelUnlock)!.Params, school.Name);
 
     /// <summary>The same, with a look into the purse. The coins go along, the medals only have to be there.</summary>
     public static Refusal? MayEnter(this SceneInfo school) =>
-        school.MaySee() ?? (school.IsOwned() || User.Coin >= school.FirstRunMoney && User.Medal >= school.FirstRunMedal ? null : new("Scene_Enter_Resource"));
+        school.MaySee() ?? (school.IsOwned() || User.Coin >= school.FirstRunMoney && User.Medal >= school.FirstRunMedal ? null
+            : new("Scene_Enter_Resource"));
 
     public static Refusal? Enter(SceneInfo school)
     {

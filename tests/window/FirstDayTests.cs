@@ -141,7 +141,8 @@ public sealed class FirstDayTests : IDisposable
     }
 
     /// <summary>The topmost thing on the screen with these names around it.</summary>
-    static Node? Find(params string[] names) => App.Interface.Canvases.Reverse().Select(canvas => Below(canvas, names)).FirstOrDefault(found => found != null);
+    static Node? Find(params string[] names) =>
+        App.Interface.Canvases.Reverse().Select(canvas => Below(canvas, names)).FirstOrDefault(found => found != null);
 
     static Node? Below(Node node, ReadOnlySpan<string> names)
     {

@@ -4,8 +4,8 @@ using Game.Data;
 namespace Game.Systems;
 
 /// <summary>
-/// Two buttons of the main screen come only when the school has grown: tomorrow's gift, and those of the week. What has come once stays, even if
-/// the money is spent.
+/// Two buttons of the main screen come only when the school has grown: tomorrow's gift, and those of the week. What has come once stays,
+/// even if the money is spent.
 /// </summary>
 public static class LateButtons
 {
@@ -19,7 +19,8 @@ public static class LateButtons
     static bool IsReached(NormalUnlockEnum button)
     {
         var user = UserInfo.Instance;
-        return TableManager.Instance.DB.UnlockInfoTable.FindByID((int)button) is { } row && user.Honor >= row.Honor && user.TitleId >= row.Title &&
+        return TableManager.Instance.DB.UnlockInfoTable.FindByID((int)button) is { } row &&
+            user.Honor >= row.Honor && user.TitleId >= row.Title &&
             (row.Scene == -1 || row.Scene == user.ShareData.Scene) && user.Stars >= row.TotalStar &&
             (row.Special is not [var coins, var medals, ..] || user.Coin >= coins && user.Medal >= medals);
     }

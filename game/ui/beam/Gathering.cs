@@ -13,7 +13,7 @@ namespace Game.UI;
 /// </summary>
 public sealed class Gathering : SchoolMgr<Gathering>
 {
-    const float Wave = 0.03f, Between = 0.05f, Pause = 0.12f;         // seconds: for each cell from the finger, from one to the next, at least
+    const float Wave = 0.03f, Between = 0.05f, Pause = 0.12f;         // seconds: for each cell from the finger, to the next, at least
     const float Arrival = 0.8f;                                       // seconds until the first has flown there
     const float Above = 6.5f, Line = 1.9f;                        // cells from the finger to the numbers, and from one to the next
 
@@ -48,10 +48,12 @@ public sealed class Gathering : SchoolMgr<Gathering>
     {
         var place = finger!.Value;
         finger = null;
-        if (swept > 1) ClockMgr.Instance.RegisterClock(Arrival + Between * swept, () => AudioMgr.Instance.Play("gathered"), 0, ClockType.updata);
+        if (swept > 1)
+            ClockMgr.Instance.RegisterClock(Arrival + Between * swept, () => AudioMgr.Instance.Play("gathered"), 0, ClockType.updata);
         int line = 0;
         for (var type = Currency.Coin; (int)type < sums.Length; type++)
-            if (sums[(int)type] > 0) UIShowProfit.Show(Ground.Open.Node, place + new Vector3(0, Above + Line * line++, 0), UserInfo.Instance.GetCoinIcon(type, sums[(int)type]));
+            if (sums[(int)type] is { Sign: > 0 } sum)
+                UIShowProfit.Show(Ground.Open.Node, place + new Vector3(0, Above + Line * line++, 0), UserInfo.Instance.GetCoinIcon(type, sum));
     }
 
     /// <summary>What the player was given leaves the button that gave it.</summary>
@@ -76,7 +78,8 @@ public sealed class Gathering : SchoolMgr<Gathering>
             var (sin, cos) = MathF.SinCos(i * 2.4f);  // each from a spot of its own
             purse.Expect(part);
             Play(i, 0);
-            App.Interface.Air.Send(UserInfo.Instance.GetCoinIcon(type, amount).Icon, place.Centre + new Vector2(cos, sin) * Apart, place.Height, purse.Box, Between * i, Pause,
+            App.Interface.Air.Send(UserInfo.Instance.GetCoinIcon(type, amount).Icon, place.Centre + new Vector2(cos, sin) * Apart,
+                place.Height, purse.Box, Between * i, Pause,
                 () => purse.Arrive(part, true));
         }
     }
@@ -98,7 +101,8 @@ public sealed class Gathering : SchoolMgr<Gathering>
             Play(swept++, lag);
         }
         purse.Expect(amount);
-        App.Interface.Air.Send(UserInfo.Instance.GetCoinIcon(type, amount).Icon, pixels * scale, size, purse.Box, lag, rest, () => purse.Arrive(amount, rest >= 0));
+        App.Interface.Air.Send(UserInfo.Instance.GetCoinIcon(type, amount).Icon, pixels * scale, size, purse.Box, lag, rest,
+            () => purse.Arrive(amount, rest >= 0));
     }
 
     /// <summary>Each a step higher than the one before; a long sweep stays on its top note.</summary>

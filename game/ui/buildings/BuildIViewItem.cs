@@ -43,12 +43,16 @@ public sealed class BuildIViewItem : Component
         (MoneyIcon.Sprite, string pay) = user.GetPriceIcon(first.Gains.GetValueOrDefault((int)AttributeEnum.Coin));
         (addMoney.Words, StuNum.Words) = ("+" + pay, $"{first.Num}");
         (WorkTime.Words, MasterPhysical.Words) = ($"{Gain(AttributeEnum.WorkTime)} s", Gain(AttributeEnum.MasterPhysical));
-        foreach (var (text, attribute) in new[] { (addMoney, AttributeEnum.Coin), (WorkTime, AttributeEnum.WorkTime), (MasterPhysical, AttributeEnum.MasterPhysical) })
-            text.Node.Parent!.Scale = first.Gains.ContainsKey((int)attribute) ? Vector3.One : Vector3.Zero;
+        ShowOnly(addMoney, AttributeEnum.Coin);
+        ShowOnly(WorkTime, AttributeEnum.WorkTime);
+        ShowOnly(MasterPhysical, AttributeEnum.MasterPhysical);
         skillInfo.Words = row.GetSkillDesc(1);
         attriRoot.Active = InfoBtn.Node.Active = skillInfo.Words == "";
         NewIcon.Active = user.SceneData.BuildUnlockId.TryGetValue(row.ID, out bool isNew) && isNew;
         RefreshBtnState();
+
+        void ShowOnly(DText gain, AttributeEnum attribute) =>
+            gain.Node.Parent!.Scale = first.Gains.ContainsKey((int)attribute) ? Vector3.One : Vector3.Zero;
 
         string Gain(AttributeEnum attribute) => $"{first.Gains.GetValueOrDefault((int)attribute)}";
     }

@@ -59,11 +59,13 @@ public sealed class SpecialBuildViewItem : Component
         (Name.Words, Describe.Words, Skill.Words) = (row.Name, row.GetDescription(), row.GetSkillDesc(Math.Max(level, 1)));
         (BuildIcon.Sprite, BuildIcon.IsGrey, BgPic.Sprite) = (row.Icon, refusal != null, refusal == null ? row.Background : "card-locked");
         StarRoot.Active = level > 0;
-        StarRoot.Children[0].Fill([.. Enumerable.Range(1, row.MaxStar)], (star, i) => star.Get<Image>()!.Sprite = i < level ? "star" : "star-empty");
+        StarRoot.Children[0].Fill([.. Enumerable.Range(1, row.MaxStar)],
+            (star, i) => star.Get<Image>()!.Sprite = i < level ? "star" : "star-empty");
 
         (Build_btnDes.Words, Build_btnDes.Node.Active) = (refusal?.Words ?? "", refusal != null);
         buildBtn.Node.Active = level > 0;
-        Show(buildBtn, Buildings.GetSpecialBuildSate(id) == SpecialBuildSate.Build ? "Build_Here" : "Hud_Build", "button-green", row.MayBuild() == null);
+        Show(buildBtn, Buildings.GetSpecialBuildSate(id) == SpecialBuildSate.Build ? "Build_Here" : "Hud_Build", "button-green",
+            row.MayBuild() == null);
         Show(StarUpBtn, cost == null ? "Building_Special_1" : level > 0 ? "Building_Special_6" : "Announce_Btn_Unlock", "button-blue",
             refusal == null && cost is { } price && UserInfo.Instance.MayPay(price, "") == null);
         FragmentCost.Words = cost?.InWords() ?? "";

@@ -30,7 +30,8 @@ public sealed class CallLvUpView : ViewBase
             (string.Format(DB.LanguageTable.GetLangText("Honour_Level"), level), $"{before}", $"+{(honour?.StudentLimit ?? 0) - before}");
 
         List<(string Icon, string Name)> news = honour?.BlockUnlock.Length >= 2 ? [(Land, "")] : [];
-        news.AddRange(DB.BuildingsInfoTable.All.Where(row => row.NeedMainLevel == level && row.Order > 0).Select(row => (row.Icon, row.Name)));
+        news.AddRange(DB.BuildingsInfoTable.All.Where(row => row.NeedMainLevel == level && row.Order > 0)
+            .Select(row => (row.Icon, row.Name)));
         root.Node.Active = news.Count > 0;
         root.Columns = Math.Clamp(news.Count, 1, Columns);
         uiItem.Fill(news, (cell, thing) =>

@@ -28,7 +28,8 @@ sealed class Reminders : Component
     }
 
     /// <summary>They wait until the letter box is open.</summary>
-    void ShowLetters() => Count(redPoint, UserInfo.Instance.MayUse(UnlockSystemEnum.UserMsg) == null ? UserMessageMgr.Instance.MessageCount : 0);
+    void ShowLetters() => Count(redPoint,
+        UserInfo.Instance.MayUse(UnlockSystemEnum.UserMsg) == null ? UserMessageMgr.Instance.MessageCount : 0);
 
     void ShowAchievements() =>
         Count(achievementPoint, UserInfo.Instance.SceneData.AchievementTaskMap.Count(task => !task.IsGetReward && TaskMgr.IsReached(task)));

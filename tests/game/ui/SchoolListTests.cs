@@ -25,8 +25,11 @@ public sealed class SchoolListTests : IDisposable
         game.Until(() => Seen.IsOpen(screen), $"{screen} opens");
     }
 
-    static void Reach(int task) =>
-        User.ShareData.LevelTaskMap.First(record => record.Id == task).NowCount = TestGame.Tables.MissionInfoTable.FindByID(task)!.Params.ToByteString();
+    static void Reach(int id)
+    {
+        var task = User.ShareData.LevelTaskMap.First(task => task.Id == id);
+        task.NowCount = task.MaxCount;
+    }
 
     [Fact]
     public void The_next_school_says_what_opens_it_and_what_it_costs_before_the_player_goes()
