@@ -98,7 +98,7 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
     /// </summary>
     public override void Update()
     {
-        if (next == 0 || guidePass) return;
+        if (next == 0 || guidePass || IsGuiding()) return;
         GameManager.Instance.PutBack();
         if (GameManager.Instance.IsLayoutEditor) GameManager.Instance.GoRunModel();
         var lesson = Record(First(next)!);

@@ -55,6 +55,19 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void What_opens_before_the_opening_lesson_does_not_cut_it_short()
+    {
+        using var school = new Playthrough(tables =>
+        {
+            tables.ReplaceAll(Playthrough.Lessons);
+            var atTheDoor = tables.Build().UnlockInfoTable.FindByUnlockSystem((int)GuideEventEnum.OnMasterUnLock)!;
+            (atTheDoor.Honor, atTheDoor.GuideGroup) = (0, 3);
+        });
+        school.Pass(0.5);
+        Assert.Equal(1, Guide.NowGuide!.GroupId);
+    }
+
+    [Fact]
     public void Lessons_come_one_after_the_other_and_wait_for_something_beautiful_to_end()
     {
         Dispatcher.Instance.Dispatch(GameEventDefind.OnGuidePass, true);
