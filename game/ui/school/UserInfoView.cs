@@ -95,8 +95,10 @@ public sealed partial class UserInfoView : ViewBase
         if (UIMgr.Instance.IsDone(User.RaiseHonorLv())) RefreshHonour(User.Honor);
     }
 
+    /// <summary>The list opens with the tab of the arts.</summary>
     void OpenLvUpInfoView()
     {
+        if (IsShut(Arts)) return;
         CloseView();
         UIMgr.Instance.OpenUIPage(UIDefined.ShowLvUpInfoView);
     }

@@ -69,6 +69,23 @@ public sealed class SchoolScreensTests : IDisposable
         Assert.Equal(TestGame.Tables.TitleInfoTable.FindByID(2)!.Name, Seen.Words("titleName"));
     }
 
+    [Fact]
+    public void What_is_still_shut_says_why()
+    {
+        Screens.OpenUIPage(UIDefined.UserInfoView);
+        game.Pass(1);
+        foreach (string button in (string[])["1_A", "lvUpInfoBtn"])
+        {
+            game.Tap(button);
+            Assert.Equal(User.MayUse(UnlockSystemEnum.Kungfu)!.Words, Seen.Words("messageText"));
+            game.Pass(3);
+            Assert.True(Seen.Node("titleBtn").IsLive);
+        }
+        User.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.Kungfu] = true;
+        game.Tap("1_A");
+        Assert.False(Seen.Node("titleBtn").IsLive);
+    }
+
     /// <summary>More students who give up, and lower wages: the signs say more and less, the colours bad and good.</summary>
     [Fact]
     public void The_report_colours_by_good_and_bad()
