@@ -42,7 +42,7 @@ public static class Schools
     }
 
     /// <summary>In a minute, while the player is there.</summary>
-    public static BigInteger MedalsPerMinute(SceneData school) => school.GetMedalSpeed.ToBigInteger() / BigInteger.Pow(share, 4);
+    public static double MedalsPerMinute(SceneData school) => (double)school.GetMedalSpeed.ToBigInteger() / Math.Pow((double)share, 4);
 
     /// <summary>What graduates have brought since the player left, or last had it sent.</summary>
     public static BigInteger MedalsWaiting(SceneData school)

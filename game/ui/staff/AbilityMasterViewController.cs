@@ -116,7 +116,12 @@ public sealed class AbilityMasterViewController : ViewBase
         }
     }
 
-    void ShowPrice() => RefreshCost.Words = $"{Text("Master_Ask")} {new Price(Masters.RefreshPrice).InWords()}";
+    void ShowPrice()
+    {
+        var price = new Price(Masters.RefreshPrice);
+        RefreshCost.Words = $"{Text("Master_Ask")} {price.InWords()}";
+        ReFreshBtn.Node.Get<Image>()!.Sprite = User.MayPay(price, "") == null ? "button-green" : "button-grey";
+    }
 
     void OnCoins(BigInteger now, BigInteger change, bool isOnTheWay)
     {

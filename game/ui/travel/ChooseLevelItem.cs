@@ -54,7 +54,7 @@ public sealed class ChooseLevelItem : Component
     void ShowMedals(SceneData school)
     {
         var waiting = Schools.MedalsWaiting(school);
-        (MedalSpeed.Words, MedalValue.Words) = ($"{Schools.MedalsPerMinute(school)}", Currency.Medal.InWords(waiting));
+        (MedalSpeed.Words, MedalValue.Words) = ($"{Schools.MedalsPerMinute(school):0.0}", Currency.Medal.InWords(waiting));
         getBtn.Node.Get<Image>()!.Sprite = waiting.IsZero ? "button-grey" : "button-blue";
     }
 
