@@ -1,3 +1,4 @@
+using Engine;
 using Game.Characters;
 using Game.Core;
 using Game.World;
@@ -46,4 +47,16 @@ public class ReturnTests
     /// <summary>Who sits or queues where.</summary>
     static List<string> Places() => [.. LivingSchool.People.AllRole.Values
         .Where(role => role.Seat != null).Select(role => $"{role.GetUid()}: {role.Seat!.Value.Building.Uid}, {role.Seat.Value.Type}").Order()];
+
+    [Fact]
+    public void A_lesson_that_began_before_anybody_looked_is_seen_from_its_middle_on()
+    {
+        using var school = new LivingSchool(wanted: 0, masters: 0);
+        while (Lessons().Count == 0) school.Pass(1);
+        var room = LivingSchool.Buildings.First(building => building.Mind!.LessonLeft > 0);
+        Bodies.Begin();
+        Assert.True(room.Node.Get<Director>() is { IsPlaying: true });
+        school.Pass(room.Mind!.LessonLeft + 1);
+        Assert.False(room.Node.Get<Director>()!.IsPlaying);
+    }
 }
