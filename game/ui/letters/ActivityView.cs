@@ -2,7 +2,6 @@ using Engine;
 using Engine.Ui;
 using Game.Core;
 using Game.Data;
-using Game.Economy;
 using Game.Framework;
 using Game.Systems;
 
@@ -12,7 +11,7 @@ namespace Game.UI;
 public sealed class ActivityView : ViewBase
 {
     [Bind("TagContainer")] readonly TagContainer container = null!;
-    [Bind] readonly Node activityPanel = null!, adPanel = null!, signInItem = null!, rewardItem = null!, helper = null!;
+    [Bind] readonly Node activityPanel = null!, adPanel = null!, signInItem = null!, rewardItem = null!;
     [Bind] readonly SignInItem lastDay = null!;
     [Bind] readonly DText timeText = null!, activityDes = null!, adNumber = null!, btnDes = null!;
     [Bind] readonly Scroll scrollRect = null!;
@@ -57,7 +56,6 @@ public sealed class ActivityView : ViewBase
         btnDes.Words = TableManager.Instance.DB.LanguageTable.GetLangText(next == null ? "Quest_Completed" : "Event_Btn_Acquire");
         adBtn.IsInteractable = isReached;
         adBtn.Node.Get<Image>()!.Sprite = isReached ? "button-green" : "button-grey";
-        helper.Fill([.. TableManager.Instance.DB.CommercialFunctionInfoTable.All], ShowHelper);
         scrollRect.BringIntoView(rewardItem.Parent!.Children[rewardItem.Index + (next ?? steps[^1]).ID]);
     }
 
@@ -67,18 +65,6 @@ public sealed class ActivityView : ViewBase
         (cell.FindDeep("icon")!.Get<Image>()!.Sprite, cell.FindDeep("name")!.Get<Text>()!.Words) = (icon, name);
         cell.FindDeep("number")!.Get<Text>()!.Words = $"{step.ADQuantity}";
         cell.FindDeep("reached")!.Get<Image>()!.Sprite = step.ID <= User.AdReward ? "round" : "round-red";
-    }
-
-    /// <summary>Those who come for a while when one has watched, and how long they will still be here.</summary>
-    static void ShowHelper(Node card, CommercialFunctionInfo helper)
-    {
-        (card.Find("picture")!.Get<Image>()!.Sprite, card.Find("who")!.Get<Text>()!.Words) = (helper.Resource, helper.Title);
-        var time = TimeBuffMgr.Instance.GetTime(helper.ID);
-        string words = TableManager.Instance.DB.LanguageTable.GetLangText(time > TimeSpan.Zero ? "Helper_Here" : "Helper_Away");
-        card.Find("left")!.Get<Text>()!.Words = string.Format(words, Math.Ceiling(time.TotalMinutes));
-        var button = card.Get<DBtn>()!;
-        button.RemoveAll();
-        button.Add(() => UIMgr.Instance.OpenUIPage(UIDefined.TimeBuffAdView, helper));
     }
 
     /// <summary>How many parts of the way are done, though some take longer than others.</summary>
