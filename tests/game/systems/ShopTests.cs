@@ -1,6 +1,8 @@
+using System.Numerics;
 using Game.Core;
 using Game.Data;
 using Game.Systems;
+using Game.Traits;
 
 namespace Tests.Game.Systems;
 
@@ -30,6 +32,28 @@ public sealed class ShopTests : IDisposable
         Assert.Null(Shop.Shopping(ShoppingType.Resources, goods.ID));
         Assert.NotNull(Shop.Shopping(ShoppingType.Resources, goods.ID));
         Assert.Equal((goods.Cost().Medal, int.Parse(goods.itemNum)), (User.Medal, User.GetFragmentNumber(goods.Items)));
+    }
+
+    [Fact]
+    public void A_pack_holds_for_ever_and_in_every_school_but_only_once()
+    {
+        var pack = TestGame.Tables.ShopInfoTable.All.First(offer => offer is { Type: ShopType.Pack, Items: 2 });
+        var (attribute, bonus) = pack.itemNum.Split(';')[0].Split(',') is [var id, var value] ? (int.Parse(id), int.Parse(value)) : default;
+        (User.Medal, User.Diamond, User.Franc) = (1_000_000, 1_000_000, 1_000_000);
+        var before = Global(attribute);
+        Assert.Null(Shop.Shopping(ShoppingType.Resources, pack.ID));
+        Assert.Equal(before + bonus, Global(attribute));
+        game.Start();
+        Assert.Equal(before + bonus, Global(attribute));
+        game.GoTo(1002);
+        Assert.Equal(before + bonus, Global(attribute));
+        Assert.NotNull(Shop.Shopping(ShoppingType.Resources, pack.ID));
+    }
+
+    static BigInteger Global(int attribute)
+    {
+        var row = TestGame.Tables.AttributeInfoTable.FindByID(attribute)!;
+        return GlobalAttriBute.Instance.GlobalData.GetAttriButeData(row.Type, row.ValueType);
     }
 
     [Fact]
