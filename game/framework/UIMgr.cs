@@ -8,6 +8,9 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
 {
     readonly Dictionary<string, ViewBase> views = [];
 
+    /// <summary>Escape, when there was no screen to leave.</summary>
+    public event Action? Escaped;
+
     /// <summary>
     /// Shows a screen in front of all others on its layer. It stays on the layer on which it was first opened. Nothing if there is no such
     /// screen.
@@ -38,6 +41,7 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
                     view.Leave();
                     return;
                 }
+        Escaped?.Invoke();
     }
 
     public void CloseUIPage(AnyPage page)

@@ -4,6 +4,7 @@ using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
+using Game.World;
 
 namespace Tests.Game;
 
@@ -59,7 +60,7 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
-    public void Escape_closes_one_screen_after_the_other()
+    public void Escape_closes_one_screen_after_the_other_and_then_empties_the_hand()
     {
         UIMgr.Instance.OpenUIPage(UIDefined.ChooseLevelView);
         UIMgr.Instance.OpenUIPage(UIDefined.MainTaskView);
@@ -71,6 +72,14 @@ public sealed class MainScreenTests : IDisposable
         Press();
         Assert.False(UIMgr.Instance.IsOpen(UIDefined.ChooseLevelView));
         Assert.True(UIMgr.Instance.IsOpen(UIDefined.MainUI));
+
+        var hand = GameManager.Instance;
+        game.Tap("layOutBtn");
+        Assert.Null(hand.Move(BuildingMgr.Instance.GetBuildingsByID(1001)[0]));
+        Press();
+        Assert.Equal((null, true), (hand.BuildingSelected, hand.IsLayoutEditor));
+        Press();
+        Assert.False(hand.IsLayoutEditor);
 
         void Press()
         {
