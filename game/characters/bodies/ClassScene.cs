@@ -38,7 +38,8 @@ sealed class ClassScene(BuildingItem building) : Component
         {
             if (director.Timeline.Tracks[i].Name.Split('_') is not [var kind, var text] || !int.TryParse(text, out int number)) continue;
             var people = kind switch { "学生" => students, "武师" => masters, _ => [] };
-            if (number > people.Count || (people[number - 1] as BaseRole)?.Body is not RoleBody body) continue;
+            if (number > people.Count || people[number - 1] is not BaseRole { Body: RoleBody body } role) continue;
+            if (role.SeatClip == "Sit" && building.Record.FunctionType == FunctionType.Exam) continue;      // those on the benches watch
             director.Bind(i, body.Node);
             body.IsOnStage = true;
             players.Add(body);
