@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Core;
 
-/// <summary>A manager that fails is named in the log, and the others have their turn all the same.</summary>
+/// <summary>Whoever fails is named in the log, and the others have their turn all the same: managers, and the parts of a reward.</summary>
 static class Guard
 {
     public static void Each<T>(T[] managers, Action<T> turn) where T : notnull

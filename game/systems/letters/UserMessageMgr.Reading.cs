@@ -25,10 +25,10 @@ public sealed partial class UserMessageMgr
         if (IsRead(message)) return new("Event_Btn_HaveRead");
         var gifts = DB.HappenInfoTable.FindByID(message.Id)?.Rewards().ToArray() ?? [];
         SetMessageState(message.InstanceID);
-        foreach (var (_, currency, amount) in gifts)
+        foreach (var gift in gifts)
         {
-            User.Give((Currency)currency, amount);
-            RvReporter.GetMsgReward(message.Id, currency, amount);
+            Guard.Call(gift, one => User.Give((Currency)one.Id, one.Amount));
+            RvReporter.GetMsgReward(message.Id, gift.Id, gift.Amount);
         }
         MessageRefresh();
         return null;

@@ -39,7 +39,8 @@ public sealed partial class TaskMgr
         RvReporter.GetTaskReward(task.Type, task.Id);
         if (DB.MissionInfoTable.FindByID(task.Id) is { } row)
         {
-            foreach (var (_, currency, amount) in row.Rewards()) User.Give((Currency)currency, task.IsAdReward ? 2 * amount : amount);
+            foreach (var reward in row.Rewards())
+                Guard.Call(reward, gift => User.Give((Currency)gift.Id, task.IsAdReward ? 2 * gift.Amount : gift.Amount));
             if (DB.MissionInfoTable.FindByID(row.NextQuest) is { QuestType: TaskType.DailyTask } next && GetTask(next.ID) == null)
                 School.DailyTaskMap.Add(New(next));
         }

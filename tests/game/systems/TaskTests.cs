@@ -34,6 +34,17 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_fails_at_the_news_of_coins_does_not_cost_the_player_the_medals()
+    {
+        GameEventMgr.Instance.Register(GameEventEnum.CoinRefresh, (_, _, _) => throw new InvalidOperationException("A broken screen"));
+        var (task, coins, medals) = (Tasks.MainTask.First(), User.Coin, User.Medal);
+        Reach(task);
+        Assert.Null(Tasks.FinishTask(task));
+        Complaints.Expect("A broken screen");
+        Assert.Equal((coins + 100, medals + 1), (User.Coin, User.Medal));
+    }
+
+    [Fact]
     public void A_graduate_who_stays_to_teach_counts_as_a_master()
     {
         using var school = new Playthrough();
