@@ -111,12 +111,12 @@ public sealed partial class UserInfo
     /// <summary>A part of the game has opened.</summary>
     public bool IsOpen(UnlockSystemEnum system) => ShareData.UnLockSystemStateMap.GetValueOrDefault((int)system);
 
-    /// <summary>Why a part of the game is still shut. Honour that has been spent counts as well.</summary>
+    /// <summary>Why a part of the game is still shut. It opens when so much honour is held at once.</summary>
     public Refusal? MayUse(UnlockSystemEnum system)
     {
         if (ShareData.UnLockSystemStateMap.GetValueOrDefault((int)system) || DB.UnlockInfoTable.FindByUnlockSystem((int)system) is not { } row) return null;
         if (TitleId < row.Title) return new("Title_level");
-        if (ShareData.TotalHonor.ToBigInteger() < row.Honor) return new("Popup_Warning_InsufficientPrestigeUnlock", row.Honor);
+        if (Honor < row.Honor) return new("Popup_Warning_InsufficientPrestigeUnlock", row.Honor);
         return Stars < row.TotalStar ? new("Popup_Warning_StarsUnlock", row.TotalStar) : null;
     }
 

@@ -68,6 +68,20 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void What_is_shut_stays_shut_until_enough_honour_is_held_at_once()
+    {
+        var user = UserInfo.Instance;
+        int need = (int)TestGame.Tables.UnlockInfoTable.FindByUnlockSystem((int)UnlockSystemEnum.StudentSys)!.Honor;
+        user.HonorLv = 5;                             // the next level asks for more
+        for (user.Honor = need - 1; user.ShareData.TotalHonor.ToBigInteger() < 2 * need; user.Honor += need / 2) user.Honor -= need / 2;
+        Assert.NotNull(user.MayUse(UnlockSystemEnum.StudentSys));
+        user.Honor = need;
+        Assert.True(user.IsOpen(UnlockSystemEnum.StudentSys));
+        user.Honor = 0;
+        Assert.Null(user.MayUse(UnlockSystemEnum.StudentSys));
+    }
+
+    [Fact]
     public void Lessons_come_one_after_the_other_and_wait_for_something_beautiful_to_end()
     {
         Dispatcher.Instance.Dispatch(GameEventDefind.OnGuidePass, true);

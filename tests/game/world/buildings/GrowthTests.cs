@@ -12,7 +12,12 @@ public class GrowthTests : IDisposable
     readonly FirstSchool school = new();
     readonly BuildingItem room = BuildingMgr.Instance.GetBuildingsByID(1001)[0];
 
-    public GrowthTests() => (User.Coin, User.Medal, User.Honor) = (1_000_000, 1000, 10);
+    public GrowthTests()
+    {
+        (User.Coin, User.Medal) = (1_000_000, 1000);
+        User.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.BuildLvUpSys] = true;
+    }
+
     public void Dispose() => school.Dispose();
 
     static UserInfo User => UserInfo.Instance;
