@@ -9,7 +9,7 @@ namespace Game.Start;
 /// <summary>The loading screen: one lantern after the other is lit while a school is put up.</summary>
 public sealed class LoadUIController : Component, IFrame
 {
-    const float Fastest = 0.8f, Farewell = 0.4f;      // lights a second, so that the screen never just flashes by; seconds
+    const float Fastest = 0.8f, Farewell = 0.4f;      // of all lanterns in a second, while there is something to wait for; seconds
     const float Horizon = 0.74f;                      // of the picture's height; it is as far down in windows of any shape
 
     static readonly Colour unlit = new(88, 62, 88);
@@ -19,18 +19,16 @@ public sealed class LoadUIController : Component, IFrame
     [Bind] readonly Node[] dots = null!;
     [Bind] readonly Bar slider = null!;
 
-    float wanted, shown;
+    float wanted, shown, pace = Fastest;
     int number = -1, index;
-
-    /// <summary>The player has seen it come to the end.</summary>
-    public bool IsComplete => shown >= 1;
 
     /// <summary>From 0 to 1.</summary>
     public void SetPercent(float value) => wanted = value;
 
-    /// <summary>Fades away. The player may begin to play meanwhile.</summary>
+    /// <summary>The last lanterns are lit while it fades away. The player may begin to play meanwhile.</summary>
     public void Close()
     {
+        (wanted, pace) = (1, 2 / Farewell);
         App.World.Reveal();
         Node.Get<Box>()!.IsTouchable = false;
         var fade = Node.Get<Fade>()!;
@@ -50,7 +48,7 @@ public sealed class LoadUIController : Component, IFrame
 
     public void Frame()
     {
-        shown = MathF.Min(wanted, shown + Fastest * App.Time.Delta);
+        shown = MathF.Min(wanted, shown + pace * App.Time.Delta);
         var window = App.Interface.Canvas.Size;
         LoadingBg.Box.Size = new(MathF.Max(window.X, window.Y * 9 / 16), MathF.Max(window.Y, window.X * 16 / 9));
 

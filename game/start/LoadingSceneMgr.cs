@@ -82,7 +82,6 @@ public sealed class LoadingSceneMgr : Component
             screen?.SetPercent(0.9f + 0.1f * done);
             yield return Wait.Frame;
         }
-        while (screen is { IsComplete: false }) yield return Wait.Frame;
 
         Guard.Each(AfterLoading, static step => step());
         App.Scenes.Unload(Stages.Loading);
