@@ -48,6 +48,7 @@ public sealed class Window : IDisposable
         App.Speaker.Open();
         frame = new();
         world = new(frame);
+        App.Interface.Canvas.Frame = frame;
     }
 
     /// <summary>In the middle of what the desktop leaves free, and never larger than that.</summary>

@@ -25,6 +25,8 @@ public sealed unsafe class Canvas
     View view;
     Vector2 window;                                   // for whose size the sprites were made
     Batch<Corner>? batch;                             // made when first drawn: the canvas is there before the window
+    readonly Overlay overlay = new();
+    readonly Action<Corner[], int, uint> paint;
 
     /// <summary>A new frame begins.</summary>
     internal event Action? Began;
@@ -37,6 +39,11 @@ public sealed unsafe class Canvas
 
     /// <summary>Rectangles drawn in this frame.</summary>
     public int Quads { get; private set; }
+
+    /// <summary>What the window will show, once there is one.</summary>
+    internal Frame? Frame { get; set; }
+
+    public Canvas() => paint = Paint;
 
     static float Fit(Vector2 window) => MathF.Min(window.X / 1080, window.Y / 1920);
 
@@ -57,6 +64,7 @@ public sealed unsafe class Canvas
             window = now;
             Atlas.Clear();
             Emptied?.Invoke();
+            overlay.Forget();
         }
         scales.NextFrame();
         Began?.Invoke();
@@ -71,10 +79,25 @@ public sealed unsafe class Canvas
     public void End()
     {
         if (filled == 0) return;
+        if (Frame != null) overlay.Draw(Frame.Picture, corners, filled, paint);
+        else Paint(corners, filled, 0);
+        filled = 0;
+    }
+
+    /// <summary>More than one piece can hold: what there is goes ahead.</summary>
+    void Overflow()
+    {
+        Paint(corners, filled, 0);
+        filled = 0;
+    }
+
+    /// <param name="texture">0 for the sprites.</param>
+    void Paint(Corner[] corners, int filled, uint texture)
+    {
         // The places that raylib's own shader expects: position, place in the texture, colour.
         batch ??= new(corners.Length, Batch.Rectangles(Most), new(0, 2, 0), new(1, 2, 8), new(3, 4, 16, Bytes: true));
         Rlgl.DrawRenderBatchActive();                 // what raylib itself has collected lies below
-        uint texture = Atlas.Ready();
+        if (texture == 0) texture = Atlas.Ready();
         int* at = Rlgl.GetShaderLocsDefault();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.DisableDepthTest();
@@ -88,7 +111,6 @@ public sealed unsafe class Canvas
         Rlgl.DisableTexture();
         Rlgl.DisableShader();
         Rlgl.SetBlendMode(BlendMode.Alpha);
-        filled = 0;
     }
 
     /// <summary>Where a point in units lies in the window, before any turning.</summary>
@@ -145,7 +167,7 @@ public sealed unsafe class Canvas
         float u1 = u0 + seen.Width * sx / Atlas.Width, v1 = v0 + seen.Height * sy / Atlas.Height;
         top = top.Premultiplied(Alpha);
         foot = foot.Premultiplied(Alpha);
-        if (filled == corners.Length) End();
+        if (filled == corners.Length) Overflow();
         corners[filled++] = new(seen.X, seen.Y, u0, v0, top);
         corners[filled++] = new(seen.X, seen.Bottom, u0, v1, foot);
         corners[filled++] = new(seen.Right, seen.Bottom, u1, v1, foot);
@@ -166,7 +188,7 @@ public sealed unsafe class Canvas
         // A fan of pieces with four corners each; the last may lack one.
         for (int i = 1; i + 1 < sides.Length; i += 2)
         {
-            if (filled == corners.Length) End();
+            if (filled == corners.Length) Overflow();
             Add(sides[0]);
             Add(sides[i]);
             Add(sides[i + 1]);
