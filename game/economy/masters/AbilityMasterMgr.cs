@@ -116,6 +116,8 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
     AbilityMaster Join(RoleLocalData record)
     {
         (record.State, record.HideNew, record.HasCalled, record.MasterScene) = (UnitState.Hire, true, true, User.ShareData.Scene);
+        record.IsLevel = false;
+        if (RoleManager.Instance.GetRole(record.Id) is { } leaver) RoleManager.Instance.Remove(leaver);      // was still on the way to the gate
         if (!Records.Contains(record)) Records.Add(record);
         User.Save();
         var master = RoleManager.Instance.CreateRole(record, isHire: true)!;

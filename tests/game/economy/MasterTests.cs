@@ -122,6 +122,19 @@ public class MasterTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_called_back_on_the_way_to_the_gate_is_there_once_and_stays()
+    {
+        AddBeds();
+        Masters.GiveMaster(301);
+        var gift = AbilityMasterMgr.SpecialMasters.Single();
+        Masters.FireMaster(Masters.Find(gift)!);
+        Assert.Null(Masters.HireSpecialMaster(gift));
+        var back = Masters.Find(gift)!;
+        Assert.Same(back, RoleManager.Instance.Masters.Single(master => master.RoleInfo == gift));
+        Assert.Equal((back, false), (RoleManager.Instance.GetRole(gift.Id), gift.IsLevel));
+    }
+
+    [Fact]
     public void A_graduate_who_stays_takes_a_bed_and_not_a_second_body()
     {
         User.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.StudentToMasterSys] = true;
