@@ -153,20 +153,23 @@ public sealed partial class UserInfo
 
     public void Lay(Currency type, BigInteger amount)
     {
-        var yard = SceneData.Yard;
-        yard[(int)type] = ((yard.TryGetValue((int)type, out var lying) ? lying.ToBigInteger() : 0) + amount).ToByteString();
+        SceneData.Yard[(int)type] = (Lying(type) + amount).ToByteString();
         Save();
     }
 
+    /// <summary>Pays no more than lies there: who leaves for another school has taken everything along.</summary>
     public void PickUp(Currency type, BigInteger amount)
     {
+        amount = BigInteger.Min(amount, Lying(type));
+        if (amount <= 0) return;
         Lay(type, -amount);
         Give(type, amount);
     }
 
+    BigInteger Lying(Currency type) => SceneData.Yard.TryGetValue((int)type, out var lying) ? lying.ToBigInteger() : 0;
+
     public void PickUpAll()
     {
-        foreach (var (type, amount) in SceneData.Yard.ToArray())
-            if (amount.ToBigInteger() is { Sign: > 0 } lying) PickUp((Currency)type, lying);
+        foreach (int type in SceneData.Yard.Keys.ToArray()) PickUp((Currency)type, Lying((Currency)type));
     }
 }

@@ -37,6 +37,16 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
+    public void What_a_leaving_player_takes_along_nobody_picks_up_again_in_the_next_school()
+    {
+        Yard.ComputerEffect(1_000_000, Currency.Coin, new(20, 0, 8), 3);
+        User.OnSceneChage(1002);
+        var coins = User.Coin;
+        Yard.GetAllProfit();                          // a broom that is still at work
+        Assert.Equal(coins, User.Coin);
+    }
+
+    [Fact]
     public void Hundreds_lie_there_take_no_time_and_are_paid_once()
     {
         var coins = User.Coin;
