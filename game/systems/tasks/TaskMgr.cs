@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Game.Core;
 using Game.Data;
-using Game.Economy;
 using Game.World;
 using Google.Protobuf.Collections;
 
@@ -49,7 +48,6 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
         RefreshMilepostTask();
         foreach (var known in lists) Recount(known);
         foreach (var happening in Enum.GetValues<GameEventEnum>()) GameEventMgr.Instance.Register(happening, OnEventRefresh);
-        AbilityMasterMgr.Instance.MasterCountOrMaxCountChangeEvent += LookAtMasters;
         AwaitNewDay();
         BuildingMgr.Instance.IsQuestDone = CheckTaskState;
     }
@@ -60,13 +58,6 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
         int[] goals = DB.TitleInfoTable.FindByID(User.TitleId)?.Quests ?? [];
         Follow(School.MilepostTaskMap, goals.Select(DB.MissionInfoTable.FindByID).OfType<MissionInfo>());
         Recount(School.MilepostTaskMap);
-    }
-
-    /// <summary>Whoever came as a student counts like everybody else, and who has left counts no more.</summary>
-    void LookAtMasters()
-    {
-        foreach (var known in lists) Recount(known);
-        OnTaskEventRefresh?.Invoke();
     }
 
     // ---- asking about a task ----

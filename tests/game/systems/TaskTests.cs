@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Core;
 using Game.Data;
-using Game.Economy;
 using Game.Systems;
 
 namespace Tests.Game.Systems;
@@ -42,23 +41,6 @@ public sealed class TaskTests : IDisposable
         Assert.Null(Tasks.FinishTask(task));
         Complaints.Expect("A broken screen");
         Assert.Equal((coins + 100, medals + 1), (User.Coin, User.Medal));
-    }
-
-    [Fact]
-    public void A_graduate_who_stays_to_teach_counts_as_a_master()
-    {
-        using var school = new Playthrough();
-        const int aThirdMaster = 2002;
-        User.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.MasterSys] = true;
-        AbilityMasterMgr.Instance.LoadAbilityMasterData();
-        var graduate = AbilityMasterMgr.Instance.WaitAMList[0];
-        graduate.TchType = TeacherType.StudentToMaster;
-        User.Coin += 1_000_000;
-        Assert.False(Tasks.CheckTaskState(aThirdMaster));
-        Assert.Null(AbilityMasterMgr.Instance.HireMaster(graduate));
-        Assert.True(Tasks.CheckTaskState(aThirdMaster));
-        AbilityMasterMgr.Instance.FireMaster(AbilityMasterMgr.Instance.Find(graduate)!);
-        Assert.False(Tasks.CheckTaskState(aThirdMaster));
     }
 
     [Fact]
