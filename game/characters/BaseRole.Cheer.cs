@@ -9,7 +9,6 @@ namespace Game.Characters;
 public abstract partial class BaseRole
 {
     const int Share = 10_000;
-    const int Coins = 1, Honour = 2, Medals = 3;      // keys of Coefficient_Weight
 
     /// <summary>What one says and plays there. Others do as at the dummy.</summary>
     static readonly Dictionary<BuildingType, (int Dialog, int Act)> thanks = new()
@@ -41,9 +40,8 @@ public abstract partial class BaseRole
     void Drop()
     {
         var (user, luck) = (UserInfo.Instance, RandomMgr.Instance);
-        var weights = GlobalSetting.Coefficient_Weight;
-        int coins = weights.GetValueOrDefault(Coins), honour = weights.GetValueOrDefault(Honour);
-        int medals = user.UserData.SceneMap.Count > 1 ? weights.GetValueOrDefault(Medals) : 0;
+        int coins = Weight(Currency.Coin), honour = Weight(Currency.Honor);
+        int medals = user.UserData.SceneMap.Count > 1 ? Weight(Currency.Medal) : 0;
         if (coins + honour + medals <= 0) return;
         int draw = luck.Next(coins + honour + medals);
         var (type, rate, parts, share) = draw < coins ? (Currency.Coin, user.GetMoneySpeed, Share, GlobalSetting.Coefficient_Gold)
@@ -51,5 +49,7 @@ public abstract partial class BaseRole
             : (Currency.Medal, user.GetMedalSpeed, BigInteger.Pow(Share, 5), GlobalSetting.Coefficient_Medal);
         for (int left = luck.Next(share[0], share[1] + 1); left > 0; left--)
             MoneyMgr.Instance.ComputerEffect(share[2] * rate / parts + share[3], type, Position, Scatter);
+
+        static int Weight(Currency type) => GlobalSetting.Coefficient_Weight.GetValueOrDefault((int)type);
     }
 }

@@ -13,7 +13,6 @@ public abstract class Role(RoleType type, RoleLocalData info) : BaseRole(type, i
 public sealed class StudentRole(RoleLocalData info, StudentInfo row) : Role(RoleType.Student, info)
 {
     public StudentInfo Info => row;
-    public int GetStudentState() => State;
 }
 
 /// <summary>What a master's state number means.</summary>

@@ -2,13 +2,11 @@ using Game.Data;
 
 namespace Game.Core;
 
-/// <summary>Adds records to the school in which the player is, and takes them out.</summary>
+/// <summary>Adds buildings to the records of the school in which the player is, and takes them out.</summary>
 public static class SaveExtention
 {
     static UserInfo User => UserInfo.Instance;
 
     public static void CreateBuild(BuildingData data) { User.SceneData.BuildList.Add(data); User.Save(); }
     public static void RemoveBuild(BuildingData data) { User.SceneData.BuildList.Remove(data); User.Save(); }
-    public static void CreateRole(RoleLocalData master) { User.SceneData.RoleLocalList.Add(master); User.Save(); }
-    public static void RemoveRole(RoleLocalData master) { User.SceneData.RoleLocalList.Remove(master); User.Save(); }
 }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Framework;
 
-/// <summary>Offers a clip whose end is rewarded: <see cref="UIMgr.ShowAdConfirmView"/>.</summary>
+/// <summary>Offers a clip whose end is rewarded.</summary>
 public sealed class AdConfirmView : ViewBase<Action>
 {
     [Bind] readonly DBtn okBtn = null!;

@@ -5,7 +5,7 @@ namespace Game.Traits;
 /// <summary>Whoever has skills: people and buildings.</summary>
 public interface ISkill : IAttribute, IPolicyItem
 {
-    /// <summary>Those that it has. Only <see cref="SkillMgr"/> adds and removes some.</summary>
+    /// <summary>Those that it has. Only SkillMgr adds and removes some.</summary>
     List<SkillInfo> AllSkill { get; }
 }
 

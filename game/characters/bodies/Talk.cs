@@ -7,10 +7,6 @@ namespace Game.Characters;
 /// <summary>Draws what people say from the table of lines. Many say nothing: the rates of a group tell how many.</summary>
 sealed class Talk : SchoolMgr<Talk>
 {
-    // groups of DialogInfo
-    public const int Queue = 2, Graduate = 3, Stroll = 6, FromClass = 10, ToExam = 11, ToFarewell = 12, Failed = 13;
-    public const int Dummy = 16, Board = 17, Bench = 18;
-
     const double Pause = 2;                           // seconds in which nobody interrupts
     const int Memory = 20;                            // lines until one may come again
 
@@ -26,11 +22,12 @@ sealed class Talk : SchoolMgr<Talk>
         return true;
     }
 
+    /// <param name="group">Of DialogInfo; each season adds lines of its own.</param>
     public DialogInfo? Draw(int group)
     {
         lines.Clear();
         Add(group);
-        Add(group + 100 * ((int)SceneMgr.Instance.CurrSeasonType + 1));                              // of the season
+        Add(group + 100 * ((int)SceneMgr.Instance.CurrSeasonType + 1));
         int rates = 0;
         foreach (var line in lines) rates += line.Rate;
         int draw = App.Surroundings.Random.Next(Math.Max(rates, 100));

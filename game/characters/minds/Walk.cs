@@ -28,9 +28,6 @@ sealed class Walk
     /// <summary>Seconds until one is in the open air.</summary>
     public float UntilOutside => MathF.Max(0, (float)(since - App.Time.Now) + outside / speed);
 
-    /// <summary>The corners in the open air.</summary>
-    public ReadOnlySpan<Vector3> Outdoors => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(corners);
-
     /// <summary>Sets out after some seconds. False if there is no way.</summary>
     public bool Begin(Vector3 start, BuildingItem? house, Vector3 goal, BuildingItem? goalHouse, float speed, float lag)
     {

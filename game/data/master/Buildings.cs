@@ -5,7 +5,7 @@ namespace Game.Data;
 
 // What can be built, and how it grows.
 
-/// <summary>The kinds of building. The frame template of each has its name.</summary>
+/// <summary>The kinds of building. Saves keep their numbers, so new ones come last.</summary>
 public enum BuildingType
 {
     None, BaseClassRoom, PhysicalClassRoom, Lounge, WeaponClassRoom, KungFuClassRoom, SwordClassRoom, SpearsClassRoom,
@@ -25,7 +25,7 @@ public enum FunctionType { Teaching = 1, Masters, Special, Reception, Exam, Grad
 public sealed class BuildingsInfo : IRow
 {
     public int ID { get; set; }
-    public BuildingType BuildingType { get; set; } // one row per type; its frame template has the same name
+    public BuildingType BuildingType { get; set; } // one row per type
     public TypeFlag TypeFlag { get; set; }
     public FunctionType FunctionType { get; set; }
     public int BuildingGroup { get; set; } // buildings of a group are numbered together: "Fist Hall 2"

@@ -44,15 +44,11 @@ static class GuideEvents
         hand.SetCell(cell);
     }
 
+    /// <param name="what">A <see cref="Currency"/>, or a row of ItemInfo.</param>
     static void Give(int what, BigInteger amount)
     {
-        switch (what)
-        {
-            case 1: User.Coin += amount; break;
-            case 2: User.Honor += amount; break;
-            case 3: User.Medal += amount; break;
-            default: User.SaveFragmentNumber(what, (int)amount); break;
-        }
+        if (Enum.IsDefined((Currency)what)) User.Give((Currency)what, amount);
+        else User.SaveFragmentNumber(what, (int)amount);
     }
 
     /// <summary>Whatever the player was doing: nothing is lost by it.</summary>

@@ -32,7 +32,7 @@ public sealed partial class UserInfoView
 
         var classrooms = buildings.GetBuildingsByFuncType(FunctionType.Teaching);
         StudyNumber.Words = $"{classrooms.Sum(room => room.GetRoomStudentNum())}";
-        LineNumber.Words = $"{classrooms.Sum(room => room.GetQueueNum())}";
+        LineNumber.Words = $"{buildings.BuildingLineUpNum}";
         buildNumber.Words = $"{buildings.GetTotalBuildingNum()}";
         studentNumber.Words = $"{User.RoleNumber}";
         masterNumber.Words = $"{masters.AmList.Count}/{masters.GetMaxCount()}";

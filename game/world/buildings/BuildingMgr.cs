@@ -114,7 +114,6 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
     public List<BuildingItem> GetBuildingsByFuncType(FunctionType funcType) => byFuncType.GetValueOrDefault(funcType, nothing);
     public List<BuildingItem> GetBuildingsByID(int id) => byID.GetValueOrDefault(id, nothing);
     public BuildingItem? FindBuildByUid(int id) => all.Find(building => building.Uid == id);
-    public bool GetBuildingsHasSkill(int skillId) => all.Exists(building => building.AllSkill.Exists(skill => skill.Id == skillId));
     public int GetBuildingCount(BuildingType type) => GetBuildingsByBuildingType(type).Count;
     public int GetTotalBuildingNum() => all.Count;
 

@@ -382,7 +382,7 @@ sealed class StillWorld
 
     // ---- for everybody who draws ----
 
-    /// <summary>A draw call without a pixel: see <see cref="WorldPicture.WarmUp"/>.</summary>
+    /// <summary>A draw call without a pixel, for which the driver compiles the shader.</summary>
     public void DrawNothing()
     {
         if (things.Count > 0) things[0].Solids[0].Draw([default]);
