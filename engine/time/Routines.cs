@@ -6,8 +6,10 @@ public readonly struct Wait
     internal enum Phase { Frame, Step, EndOfFrame }
 
     internal readonly Phase On;
-    internal readonly double Until;
-    internal readonly Operation? Operation;
+
+    /// <summary>In game time; 0 if it does not wait for a time.</summary>
+    public readonly double Until;
+    public readonly Operation? Operation;
 
     Wait(Phase on, double until = 0, Operation? operation = null) => (On, Until, Operation) = (on, until, operation);
 
