@@ -8,7 +8,8 @@ namespace Engine.Ui;
 /// </summary>
 public class Image : Widget, IChecked
 {
-    string picture = "", down = "";                   // the sprites' own names, whatever the atlas calls them
+    private protected string picture = "";            // the sprites' own names, whatever the atlas calls them
+    string down = "";
 
     /// <summary>Where tables look their sprites up; empty for the interface's own.</summary>
     public string Atlas { get; set => Show(ref field, value); } = "";

@@ -152,13 +152,39 @@ public sealed class Pictures
     /// <summary>A plain rectangle; the colour may run from top to foot.</summary>
     public void Fill(Rect units, Colour top, Colour? foot = null)
     {
+        canvas.Draw(White(), canvas.Snap(units), top, foot ?? top);
+    }
+
+    /// <summary>Pieces with four corners each, about a point in units. They show parts of an icon, or plain colour without one.</summary>
+    internal void Pieces(string name, Rect units, ReadOnlySpan<Vertex> vertices)
+    {
+        var from = White();
+        if (name != "" && !Place(name, units, false, false, out from, out _)) return;
+        Span<Corner> corners = stackalloc Corner[4];
+        for (int i = 0; i + 4 <= vertices.Length; i += 4)
+        {
+            for (int corner = 0; corner < 4; corner++)
+            {
+                var (place, texture, colour) = vertices[i + corner];
+                var at = canvas.ToPixels(units.Centre + place with { Y = -place.Y });
+                float u = from.X + from.Width * texture.X, v = from.Bottom - from.Height * texture.Y;
+                corners[corner] = new(at.X, at.Y, u / Atlas.Width, v / Atlas.Height, colour);
+            }
+            var piece = new Polygon(corners);
+            canvas.Draw(ref piece);
+        }
+    }
+
+    /// <summary>A pixel of the atlas for whatever has no picture.</summary>
+    Rect White()
+    {
         if (white.Width == 0)
         {
             Span<Colour> pixels = stackalloc Colour[9];
             pixels.Fill(Colour.White);
             white = canvas.Atlas.Add(pixels, 3, 3);
         }
-        canvas.Draw(new(white.X + 1, white.Y + 1, 1, 1), canvas.Snap(units), top, foot ?? top);
+        return new(white.X + 1, white.Y + 1, 1, 1);
     }
 
     /// <summary>Covers the whole window except for a hole, if it has a size. Its corners are round and its edge is soft.</summary>

@@ -31,6 +31,12 @@ struct Polygon
         count = 4;
     }
 
+    public Polygon(ReadOnlySpan<Corner> corners)
+    {
+        corners.CopyTo(ring);
+        count = corners.Length;
+    }
+
     [UnscopedRef]
     public ReadOnlySpan<Corner> Corners => ((ReadOnlySpan<Corner>)ring)[..count];
 
