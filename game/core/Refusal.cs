@@ -6,5 +6,5 @@ namespace Game.Core;
 /// </summary>
 public sealed record Refusal(string Key, params object[] Values)
 {
-    public string Words => string.Format(TableManager.Instance.DB.LanguageTable.GetLangText(Key), Values);
+    public string Words => Texts.Get(Key, Values);
 }

@@ -87,15 +87,15 @@ public sealed partial class UserInfo
         else if (!failureTold && inSchool)
         {
             failureTold = true;
-            Tell?.Invoke(DB.LanguageTable.GetLangText("Save_Fails"));
+            Tell?.Invoke(Texts.Get("Save_Fails"));
         }
     }
 
     void TellOfDamage()
     {
-        if (found == Found.NewerProgress) Tell?.Invoke(DB.LanguageTable.GetLangText("Save_Newer"));
-        if (found == Found.OlderProgress) Tell?.Invoke(DB.LanguageTable.GetLangText("Save_Older"));
-        if (found == Found.OnlyDamage) Tell?.Invoke(DB.LanguageTable.GetLangText("Save_Lost"));
+        if (found == Found.NewerProgress) Tell?.Invoke(Texts.Get("Save_Newer"));
+        if (found == Found.OlderProgress) Tell?.Invoke(Texts.Get("Save_Older"));
+        if (found == Found.OnlyDamage) Tell?.Invoke(Texts.Get("Save_Lost"));
         found = Found.Progress;
     }
 

@@ -27,7 +27,7 @@ public sealed class ConfirmView : ViewBase<Question>
         bool isChoice = question.Answers == Answers.YesNo;
         okBtn.Node.Active = closeBtn!.Node.Active = isChoice;
         Btn.Node.Active = !isChoice;
-        label.Words = TableManager.Instance.DB.LanguageTable.GetLangText(question.Answers == Answers.GoThere ? "Function_To" : "Event_Confirm");
+        label.Words = Texts.Get(question.Answers == Answers.GoThere ? "Function_To" : "Event_Confirm");
     }
 
     /// <summary>However it was closed.</summary>

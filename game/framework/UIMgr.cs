@@ -85,7 +85,7 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
 
     /// <summary>The same with a text of the Language table, and what belongs in its {0} and {1}.</summary>
     public void ShowText(string key, params object[] values) =>
-        ShowMsg(string.Format(TableManager.Instance.DB.LanguageTable.GetLangText(key), values));
+        ShowMsg(Texts.Get(key, values));
 
     /// <summary>Says why something was not done, and whether it was.</summary>
     public bool IsDone(Refusal? refusal)

@@ -5,7 +5,6 @@ using Game.Core;
 using Game.Economy;
 using Game.Framework;
 using Game.Systems;
-using Game.Traits;
 using Game.World;
 
 namespace Game.Start;

@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Render;
-using Engine.Resources;
 using Engine.Ui;
 using Game.Core;
 

@@ -1,7 +1,6 @@
 using Engine;
 using Game.Core;
 using Game.Framework;
-using Game.UI;
 
 namespace Game.Start;
 
@@ -15,6 +14,6 @@ static class Welcome
     }
 
     public static void OfTrouble(string words) =>
-        UIMgr.Instance.ShowConfirmView(new(TableManager.Instance.DB.LanguageTable.GetLangText("Save_Title"),
+        UIMgr.Instance.ShowConfirmView(new(Texts.Get("Save_Title"),
             string.Format(words, App.Surroundings.SaveFolder), Answers: Answers.GoOn));
 }

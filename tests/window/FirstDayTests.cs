@@ -4,7 +4,6 @@ using Engine.Ui;
 using Game.Core;
 using Game.Data;
 using Game.Economy;
-using Game.Framework;
 using Game.Start;
 using Game.Systems;
 using Game.World;

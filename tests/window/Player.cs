@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Engine.Render;
-using Engine.Ui;
 using Raylib_cs;
 
 namespace Tests.Window;

@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Render;
 using Game.Core;
-using Game.Data;
 using Game.World;
 
 namespace Game.Characters;

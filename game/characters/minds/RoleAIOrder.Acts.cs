@@ -1,5 +1,4 @@
 using Game.Core;
-using Game.Data;
 using Game.World;
 
 namespace Game.Characters;

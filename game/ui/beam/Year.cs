@@ -18,8 +18,6 @@ sealed class Year : Component, IFrame
 
     int shown = -1;
 
-    static string Words(string key) => TableManager.Instance.DB.LanguageTable.GetLangText(key);
-
     protected override void OnWake() => season.Add(() => calendar.Active = !calendar.Active);
 
     public void Frame()
@@ -35,10 +33,10 @@ sealed class Year : Component, IFrame
             _ => "冬",
         };
         date.Words = $"{now:MMMM d}";
-        today.Words = string.Format(Words("World_Time"), now.Year, now.Month, now.Day);
+        today.Words = Texts.Get("World_Time", now.Year, now.Month, now.Day);
         var (month, days) = Next(now, seasons);
-        nextSeason.Words = string.Format(Words("Calendar_" + SceneMgr.GetSeason(month)), days);
-        nextReview.Words = string.Format(Words("Calendar_Review"), Next(now, reviews).Days);
+        nextSeason.Words = Texts.Get("Calendar_" + SceneMgr.GetSeason(month), days);
+        nextReview.Words = Texts.Get("Calendar_Review", Next(now, reviews).Days);
         nextReview.Node.Active = UserInfo.Instance.ShareData.UnLockSystemStateMap.GetValueOrDefault((int)UnlockSystemEnum.TitleSys);
     }
 

@@ -5,7 +5,6 @@ using Engine.Ui;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
-using Game.Traits;
 using Game.World;
 
 namespace Game.UI;

@@ -4,7 +4,6 @@ using Engine.Ui;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
-using Game.UI;
 using Game.World;
 
 namespace Game.UI;

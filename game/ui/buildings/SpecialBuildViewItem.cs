@@ -73,7 +73,7 @@ public sealed class SpecialBuildViewItem : Component
 
     static void Show(DBtn button, string words, string look, bool isOpen)
     {
-        button.Node.GetBelow<DText>()!.Words = TableManager.Instance.DB.LanguageTable.GetLangText(words);
+        button.Node.GetBelow<DText>()!.Words = Texts.Get(words);
         button.Node.Get<Image>()!.Sprite = isOpen ? look : "button-grey";
     }
 }

@@ -1,9 +1,7 @@
-using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Core;
 using Game.Data;
-using Game.Economy;
 using Game.Framework;
 
 namespace Game.UI;
@@ -27,7 +25,7 @@ public sealed class RewardView : ViewBase<IReadOnlyList<Reward>>
         var title = DB.TitleInfoTable.FindByID(rewards.FirstOrDefault(gift => gift.Kind == RewardKind.Title).Id);
         var (masters, buildings, currencies) = (Of(RewardKind.Master), Of(RewardKind.Building), Of(RewardKind.Currency));
 
-        viewTitle.Words = DB.LanguageTable.GetLangText(title == null ? "GetReward_RewardCongrats" : "Title_UpgradeCongrats");
+        viewTitle.Words = Texts.Get(title == null ? "GetReward_RewardCongrats" : "Title_UpgradeCongrats");
         titleRoot.Active = title != null;
         (titleIcon.Sprite, titleName.Words) = (title?.HomeIcon ?? "", title?.Name ?? "");
         itemType1.Fill(masters, Show);

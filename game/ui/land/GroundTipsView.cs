@@ -3,7 +3,6 @@ using Engine.Ui;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
-using Game.UI;
 using Game.World;
 
 namespace Game.UI;
@@ -20,7 +19,7 @@ public sealed class GroundTipsView : ViewBase<MapInfo>
     {
         row = plot;
         LandCost.Words = MapUI.PriceOf(row);
-        msg.Words = TableManager.Instance.DB.LanguageTable.GetLangText("LandUnlock_Prompt");
+        msg.Words = Texts.Get("LandUnlock_Prompt");
     }
 
     protected override void OnWake() => okBtn.Add(OnOkBtnClick);

@@ -53,7 +53,7 @@ public sealed class ActivityView : ViewBase
         var next = ActivityMgr.NextAdReward;
         bool isReached = next != null && User.AdCount >= next.ADQuantity;
         adNumber.Words = $"{User.AdCount}/{(next ?? steps[^1]).ADQuantity}";
-        btnDes.Words = TableManager.Instance.DB.LanguageTable.GetLangText(next == null ? "Quest_Completed" : "Event_Btn_Acquire");
+        btnDes.Words = Texts.Get(next == null ? "Quest_Completed" : "Event_Btn_Acquire");
         adBtn.IsInteractable = isReached;
         adBtn.Node.Get<Image>()!.Sprite = isReached ? "button-green" : "button-grey";
         scrollRect.BringIntoView(rewardItem.Parent!.Children[rewardItem.Index + (next ?? steps[^1]).ID]);

@@ -2,7 +2,6 @@ using Engine;
 using Engine.Ui;
 using Game.Core;
 using Game.Data;
-using Game.Framework;
 using Game.Systems;
 
 namespace Game.UI;

@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Ui;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
@@ -34,7 +33,7 @@ public sealed class SignInItem : Component
         icon.IsGrey = masterIcon.IsGrey = isTaken;
         receive.Active = isTaken;
         Small.Active = BigUp.Active = ActivityMgr.IsReady(day);
-        dayText.Words = string.Format(TableManager.Instance.DB.LanguageTable.GetLangText("Activity_1day"), day.SignIn);
+        dayText.Words = Texts.Get("Activity_1day", day.SignIn);
     }
 
     /// <summary>Only the next one can be taken, and one a day.</summary>

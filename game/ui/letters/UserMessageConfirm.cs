@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Ui;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
@@ -31,6 +30,6 @@ public sealed class UserMessageConfirm : ViewBase<MessageInfo>
         (nameTxt.Words, msgTxt.Words, icon.Sprite) = (info.EventName, info.Text, info.BigIcon);
         Enclosed.Show(info, reward1, reward2);
         confirmBtn.Node.GetBelow<DText>()!.Words =
-            db.LanguageTable.GetLangText(UserMessageMgr.IsRead(letter) || !reward1.Active ? "Event_Btn_HaveRead" : "Event_Btn_Acquire");
+            Texts.Get(UserMessageMgr.IsRead(letter) || !reward1.Active ? "Event_Btn_HaveRead" : "Event_Btn_Acquire");
     }
 }

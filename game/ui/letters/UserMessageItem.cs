@@ -40,7 +40,7 @@ public sealed class UserMessageItem : Component
     public void RefreshBtnState()
     {
         bool staysOpen = Way == ViewType.ManagementConfirm;
-        btnDes.Words = DB.LanguageTable.GetLangText(
+        btnDes.Words = Texts.Get(
             IsRead ? staysOpen ? "Event_View" : "Event_Btn_HaveRead"
             : info.EventReward == null ? "Event_Btn_Iknow"
             : info.EventType == 1 ? "Event_View" : "Event_Btn_Acquire");

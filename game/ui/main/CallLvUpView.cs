@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Core;
@@ -27,7 +26,7 @@ public sealed class CallLvUpView : ViewBase
         int level = UserInfo.Instance.HonorLv, before = Row(level - 1)?.StudentLimit ?? 0;
         var honour = Row(level);
         (Lv.Words, roleNumber.Words, roleAddNuumber.Words) =
-            (string.Format(DB.LanguageTable.GetLangText("Honour_Level"), level), $"{before}", $"+{(honour?.StudentLimit ?? 0) - before}");
+            (Texts.Get("Honour_Level", level), $"{before}", $"+{(honour?.StudentLimit ?? 0) - before}");
 
         List<(string Icon, string Name)> news = honour?.BlockUnlock.Length >= 2 ? [(Land, "")] : [];
         news.AddRange(DB.BuildingsInfoTable.All.Where(row => row.NeedMainLevel == level && row.Order > 0)

@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Ui;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
@@ -27,7 +26,7 @@ public sealed class MainTaskView : ViewBase
 
     public override void Init()
     {
-        title.Words = string.Format(TableManager.Instance.DB.LanguageTable.GetLangText("Quest_1"), SceneMgr.Instance.Row.Name);
+        title.Words = Texts.Get("Quest_1", SceneMgr.Instance.Row.Name);
         Refresh();
     }
 

@@ -27,7 +27,7 @@ public sealed class ShowLvUpInfoView : ViewBase
         for (int level = 1; level <= GlobalSetting.LevelLine; level++)
         {
             if (DB.HonorInfoTable.FindByScenesAndHonorLevel(SceneMgr.Instance.SceneId, level) is not { } honour) continue;
-            string head = string.Format(DB.LanguageTable.GetLangText("Honour_Level"), level);
+            string head = Texts.Get("Honour_Level", level);
             foreach (var (id, value) in honour.addition)
             {
                 var more = value - last.GetValueOrDefault(id);

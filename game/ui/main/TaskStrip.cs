@@ -38,7 +38,7 @@ sealed class TaskStrip : Component
         (taskInfoPoint.Active, mainTaskSlider.Node.Active) = (isReached, task != null && !isReached);
         if (task == null)
         {
-            mainTeskText.Words = TableManager.Instance.DB.LanguageTable.GetLangText("Quest_Completed");
+            mainTeskText.Words = Texts.Get("Quest_Completed");
             return;
         }
         BigInteger now = task.NowCount.ToBigInteger(), most = BigInteger.Max(task.MaxCount.ToBigInteger(), 1);

@@ -23,6 +23,6 @@ public sealed class MidleConfirmView : ViewBase<HalfYear>
         Reminder.Active = false;
         var (buildings, teaching, life) = seen.Scores;
         (BuildValue.Words, TeachValue.Words, BaseBuildValue.Words) = ($"{buildings}", $"{teaching}", $"{life}");
-        content.Words = string.Format(TableManager.Instance.DB.LanguageTable.GetLangText("Grade_Dialog_4"), seen.Place, seen.Rank);
+        content.Words = Texts.Get("Grade_Dialog_4", seen.Place, seen.Rank);
     }
 }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Game.Characters;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;

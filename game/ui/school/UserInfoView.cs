@@ -31,8 +31,6 @@ public sealed partial class UserInfoView : ViewBase
     static MemoryDatabase DB => TableManager.Instance.DB;
     static bool KnowsArts => User.ShareData.UnLockSystemStateMap.GetValueOrDefault((int)UnlockSystemEnum.Kungfu);
 
-    static string Say(string key, params object[] values) => string.Format(DB.LanguageTable.GetLangText(key), values);
-
     protected override void OnWake()
     {
         tagContainer.OnIndexChanging = IsShut;
@@ -84,7 +82,7 @@ public sealed partial class UserInfoView : ViewBase
 
     void RefreshHonour(BigInteger honour)
     {
-        honorLv.Words = Say("Honour_Level", User.HonorLv);
+        honorLv.Words = Texts.Get("Honour_Level", User.HonorLv);
         var need = User.NextHonorLevel?.NeedHonor ?? 0;
         (honorSlider.Maximum, honorSlider.Value) = need > 0 ? ((float)need, (float)honour) : (1, 1);
         honorSliderText.Words = need > 0 ? $"{honour}/{need}" : "";
@@ -110,7 +108,8 @@ public sealed partial class UserInfoView : ViewBase
         var title = DB.TitleInfoTable.FindByID(User.TitleId)!;
         Icon.Sprite = titleIcon.Sprite = title.Icon;
         (titleName.Words, titleDes.Words, titleCondition.Words) = (title.Name, title.Desc.Replace("\\n", "\n"), title.Text);
-        titleSkillDes.Words = DB.BaseSkillInfoTable.FindByID(title.Skill) is { Desc: not "" } skill ? Say("Title_TitleSkillEffect", skill.Desc) : "";
+        titleSkillDes.Words = DB.BaseSkillInfoTable.FindByID(title.Skill) is { Desc: not "" } skill
+            ? Texts.Get("Title_TitleSkillEffect", skill.Desc) : "";
 
         TaskMapData[] goals = [.. User.SceneData.MilepostTaskMap];
         int done = goals.Count(TaskMgr.IsReached);
@@ -118,7 +117,7 @@ public sealed partial class UserInfoView : ViewBase
         titleBtn.Node.Active = goals.Length > 0;      // nothing comes after the last
         bool isReady = done == goals.Length;
         titleBtn.Node.Get<Image>()!.Sprite = isReady ? "button-green" : "button-grey";
-        titleBtnText.Words = isReady ? Say("Title_Btn_Upgrade") : Say("Title_Btn_CantUpgrade", done, goals.Length);
+        titleBtnText.Words = isReady ? Texts.Get("Title_Btn_Upgrade") : Texts.Get("Title_Btn_CantUpgrade", done, goals.Length);
     }
 
     void TitleBtnClick()

@@ -20,7 +20,7 @@ public sealed class YearConfirmView1 : ViewBase<GradeInfo>
     {
         var db = TableManager.Instance.DB;
         var here = db.GradeLevelInfoTable.FindByID(place.Level)!;
-        mes.Words = string.Format(db.LanguageTable.GetLangText("Grade_Dialog_2"), here.Name, $"[#e2818b]{place.Rank}[/]", $"[gold]{place.TitleText}[/]");
+        mes.Words = Texts.Get("Grade_Dialog_2", here.Name, $"[#e2818b]{place.Rank}[/]", $"[gold]{place.TitleText}[/]");
         SkillContent.Words = place.SkillDesc;
         var next = Ranking.Promotion(place);
         (promotion.Active, glory.Active) = (next != null, next == null);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Core;
@@ -28,8 +27,6 @@ public sealed class YearConfirmView3 : ViewBase
     static ShareData Player => UserInfo.Instance.ShareData;
     static MemoryDatabase DB => TableManager.Instance.DB;
 
-    static string Say(string key, params object[] values) => string.Format(DB.LanguageTable.GetLangText(key), values);
-
     protected override void OnWake()
     {
         Mark_Btn.Add(MarkBtnEventHandle);
@@ -52,8 +49,8 @@ public sealed class YearConfirmView3 : ViewBase
         GloryText.Words = isKnown ? Player.GradeHonor : first.TitleText;
         GloryContentText.Words = isKnown ? Player.GradeBuf : DB.LanguageTable.FindByID(first.GradeSkill)?.Value ?? "";
         UpText.Words = isKnown ? Player.GradeContent : first.ContinueText;
-        var years = Player.GradeData.TakeLast(Years).Select(year => Say("Grade_Dialog_7", year.Year, year.Place, Pale(year.Rank)));
-        OldMesText.Words = Player.GradeData.Count > 0 ? string.Join('\n', years) : Say("Grade_Dialog_20");
+        var years = Player.GradeData.TakeLast(Years).Select(year => Texts.Get("Grade_Dialog_7", year.Year, year.Place, Pale(year.Rank)));
+        OldMesText.Words = Player.GradeData.Count > 0 ? string.Join('\n', years) : Texts.Get("Grade_Dialog_20");
         MidleMesShow(league);
     }
 
@@ -68,11 +65,11 @@ public sealed class YearConfirmView3 : ViewBase
     {
         var row = DB.GradeLevelInfoTable.FindByID(league)!;
         MainPicture.Sprite = row.Resource;
-        place.Words = Say("Grade_Dialog_9", row.Name);
-        schools.Words = Say("Grade_Dialog_11", Pale(row.SchoolNum));
-        standing.Words = league < Player.GradleLevel ? Say("Grade_Dialog_10", 1)
-            : league > Player.GradleLevel || Player.GradleIndex == 0 ? Say("Grade_Dialog_19")
-            : Say("Grade_Dialog_10", Pale(Player.GradleIndex));
+        place.Words = Texts.Get("Grade_Dialog_9", row.Name);
+        schools.Words = Texts.Get("Grade_Dialog_11", Pale(row.SchoolNum));
+        standing.Words = league < Player.GradleLevel ? Texts.Get("Grade_Dialog_10", 1)
+            : league > Player.GradleLevel || Player.GradleIndex == 0 ? Texts.Get("Grade_Dialog_19")
+            : Texts.Get("Grade_Dialog_10", Pale(Player.GradleIndex));
         flag.Active = league == Math.Max(Player.GradleLevel, 1);
     }
 

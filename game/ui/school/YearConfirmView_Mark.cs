@@ -29,6 +29,5 @@ public sealed class YearConfirmView_Mark : ViewBase<GradeInfo>
         total.Words = Say("Grade_Dialog_15", scores.Total);
     }
 
-    static string Say(string key, BigInteger points) =>
-        string.Format(TableManager.Instance.DB.LanguageTable.GetLangText(key), $"[#ffa500]{points}[/]");
+    static string Say(string key, BigInteger points) => Texts.Get(key, $"[#ffa500]{points}[/]");
 }

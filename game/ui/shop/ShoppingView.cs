@@ -17,7 +17,6 @@ public sealed class ShoppingView : ViewBase
     static MemoryDatabase DB => TableManager.Instance.DB;
     static ShareData Player => UserInfo.Instance.ShareData;
     static ShopMgr Shop => ShopMgr.Instance;
-    static string Words(string key) => DB.LanguageTable.GetLangText(key);
 
     protected override void OnEnable()
     {
@@ -52,8 +51,8 @@ public sealed class ShoppingView : ViewBase
     /// <param name="end">The words for why it can no longer be had, or not yet.</param>
     void Show(Node cell, ShopInfo offer, string name, string? end)
     {
-        string discount = offer.DisCount > 0 ? $"{offer.DisCount:0.#} {Words("ShoppingCentre_16")}" : "";
-        cell.Get<ShoppingItem>()!.Init(offer.Sprite, name, offer.Cost().InWords(), discount, end == null ? "" : Words(end),
+        string discount = offer.DisCount > 0 ? $"{offer.DisCount:0.#} {Texts.Get("ShoppingCentre_16")}" : "";
+        cell.Get<ShoppingItem>()!.Init(offer.Sprite, name, offer.Cost().InWords(), discount, end == null ? "" : Texts.Get(end),
             () => Ask(offer, name));
     }
 
@@ -62,13 +61,13 @@ public sealed class ShoppingView : ViewBase
     {
         if (!UIMgr.Instance.IsDone(Shop.MayBuy(offer))) return;
         var (currency, amount) = offer.Price.First();
-        string money = Words((ShopCurrency)currency switch
+        string money = Texts.Get((ShopCurrency)currency switch
         {
             ShopCurrency.Medal => "Building_Detail_Medal",
             ShopCurrency.Diamond => "ShoppingCentre_21",
             _ => "ShoppingCentre_20",
         });
-        UIMgr.Instance.ShowConfirmView(new(name, string.Format(Words("ShoppingCentre_19"), amount, money, name), () =>
+        UIMgr.Instance.ShowConfirmView(new(name, Texts.Get("ShoppingCentre_19", amount, money, name), () =>
         {
             if (UIMgr.Instance.IsDone(Shop.Shopping(ShoppingType.Resources, offer.ID))) Refresh();
         }));
@@ -78,9 +77,9 @@ public sealed class ShoppingView : ViewBase
     void ShowDiamonds(Node cell, RechargeInfo bag)
     {
         int extra = bag.ExtraDiamond + (Player.FirstRecharge ? 0 : bag.FirstPayExtra);
-        string name = $"{bag.BaseDiamond} {Words("ShoppingCentre_1")}" + (extra > 0 ? $" [green](+{extra})[/]" : "");
+        string name = $"{bag.BaseDiamond} {Texts.Get("ShoppingCentre_1")}" + (extra > 0 ? $" [green](+{extra})[/]" : "");
         int left = Player.RechargeAdCount.TryGetValue(bag.ID, out int plays) ? plays : bag.Ads;
-        string badge = Player.FirstRecharge || bag.FirstPayExtra == 0 ? "" : Words("ShoppingCentre_4");
+        string badge = Player.FirstRecharge || bag.FirstPayExtra == 0 ? "" : Texts.Get("ShoppingCentre_4");
         cell.Get<ShoppingItem>()!.Init(bag.Sprite, name, $"[@film]\u00a0{left}", badge, "",
             () => UIMgr.Instance.IsDone(Shop.Shopping(ShoppingType.Diamond, bag.ID)));
     }
@@ -88,7 +87,7 @@ public sealed class ShoppingView : ViewBase
     void ShowTime(long ticks)
     {
         var left = new TimeSpan(Math.Max(0, ticks));
-        LeftTime.Words = string.Format(Words("ShoppingCentre_8"), left.Days, left.Hours.ToString("00"), left.Minutes.ToString("00"),
+        LeftTime.Words = Texts.Get("ShoppingCentre_8", left.Days, left.Hours.ToString("00"), left.Minutes.ToString("00"),
             left.Seconds.ToString("00"));
     }
 }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Engine.Ui;
-using Game.Characters;
 using Game.Core;
 using Game.Data;
 using Game.Economy;
@@ -33,7 +32,6 @@ public sealed class AbilityMasterViewController : ViewBase
     static MemoryDatabase DB => TableManager.Instance.DB;
     static UserInfo User => UserInfo.Instance;
     static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
-    static string Text(string key) => DB.LanguageTable.GetLangText(key);
 
     protected override void OnWake()
     {
@@ -119,7 +117,7 @@ public sealed class AbilityMasterViewController : ViewBase
     void ShowPrice()
     {
         var price = new Price(Masters.RefreshPrice);
-        RefreshCost.Words = $"{Text("Master_Ask")} {price.InWords()}";
+        RefreshCost.Words = $"{Texts.Get("Master_Ask")} {price.InWords()}";
         ReFreshBtn.Node.Get<Image>()!.Sprite = User.MayPay(price, "") == null ? "button-green" : "button-grey";
     }
 
@@ -149,11 +147,11 @@ public sealed class AbilityMasterViewController : ViewBase
         var left = TimeSpan.FromDays(1) - App.Surroundings.LocalNow.TimeOfDay;
         about.Words = container.SelectGroup switch
         {
-            Get when Masters.IsMasterMax() => $"[red]{Text("Popup_Info_MasterLimitRequirement")}[/]",
-            Get when ReFreshBtn.Node.Active => string.Format(Text("Master_Time"), $"{left:hh\\:mm\\:ss}"),
-            Bonds => string.Format(Text("Master_Bonds"),
+            Get when Masters.IsMasterMax() => $"[red]{Texts.Get("Popup_Info_MasterLimitRequirement")}[/]",
+            Get when ReFreshBtn.Node.Active => Texts.Get("Master_Time", $"{left:hh\\:mm\\:ss}"),
+            Bonds => Texts.Get("Master_Bonds",
                 DB.FettersInfoTable.All.Count(row => FetterMgr.Instance.CheckFetter(row.ID)), DB.FettersInfoTable.Count),
-            _ => Text("Master_Beds"),
+            _ => Texts.Get("Master_Beds"),
         };
     }
 

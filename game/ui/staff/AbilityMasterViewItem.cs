@@ -28,7 +28,6 @@ public sealed class AbilityMasterViewItem : Component
     static MemoryDatabase DB => TableManager.Instance.DB;
     static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
     static UIMgr Screens => UIMgr.Instance;
-    static string Text(string key) => DB.LanguageTable.GetLangText(key);
 
     void Show(RoleLocalData who, BigInteger pay)
     {
@@ -36,7 +35,7 @@ public sealed class AbilityMasterViewItem : Component
         var row = DB.MasterInfoTable.FindByID((int)who.TableId)!;
         portrait.Show(row);
         (masterName.Words, about.Words) = (who.Name, row.Desc);
-        wage.Words = $"{Text("Master_Hire_Salary")} {Currency.Coin.InWords(pay)}";
+        wage.Words = $"{Texts.Get("Master_Hire_Salary")} {Currency.Coin.InWords(pay)}";
         skillGrid.Active = UserInfo.Instance.IsOpen(UnlockSystemEnum.FetterState);
         habit.Fill([.. who.SkillList.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], ShowHabit);
     }
@@ -71,7 +70,7 @@ public sealed class AbilityMasterViewItem : Component
     public void RefreshBtnColor()
     {
         bool isFree = record.State == UnitState.Free;
-        btnText.Words = isFree ? new Price(Masters.GetPrice(record)).InWords() : Text("Master_Btn_Hired");
+        btnText.Words = isFree ? new Price(Masters.GetPrice(record)).InWords() : Texts.Get("Master_Btn_Hired");
         orderBtn.Node.Get<Image>()!.Sprite = Masters.MayHire(record) == null ? "button-green" : "button-grey";
         orderBtn.IsInteractable = isFree;
     }
@@ -88,7 +87,8 @@ public sealed class AbilityMasterViewItem : Component
     void RemoveMaster()
     {
         var candidate = record;
-        Screens.ShowConfirmView(new(Text("Master_Btn_Pass"), Text("Master_Btn_PassPrompt"), () => Masters.RemoveFormWaitList(candidate)));
+        Screens.ShowConfirmView(new(Texts.Get("Master_Btn_Pass"), Texts.Get("Master_Btn_PassPrompt"),
+            () => Masters.RemoveFormWaitList(candidate)));
     }
 
     // ---- one who is here ----
@@ -96,7 +96,7 @@ public sealed class AbilityMasterViewItem : Component
     public void ShowMaster(AbilityMaster master)
     {
         Show(master.RoleInfo, master.GetMasterWages());
-        btnText.Words = Text("Master_Btn_Detail");
+        btnText.Words = Texts.Get("Master_Btn_Detail");
         act = () => Screens.OpenUIPage(UIDefined.MasterInfoView, master.RoleInfo);
         ShowState(master);
     }
@@ -115,7 +115,7 @@ public sealed class AbilityMasterViewItem : Component
         Show(guest, AbilityMaster.WagesOf(DB.MasterInfoTable.FindByID((int)guest.TableId)!));
         bool isHere = guest.MasterScene == UserInfo.Instance.ShareData.Scene;
         place!.Words = DB.SceneInfoTable.FindByID(guest.MasterScene)?.BigName ?? "";
-        btnText.Words = Text(isHere ? "Master_Btn_Detail" : "Lottery_4");
+        btnText.Words = Texts.Get(isHere ? "Master_Btn_Detail" : "Lottery_4");
         act = isHere ? () => Screens.OpenUIPage(UIDefined.MasterInfoView, guest) : () => Call(guest);
     }
 
@@ -123,7 +123,7 @@ public sealed class AbilityMasterViewItem : Component
     static void Call(RoleLocalData guest)
     {
         if (DB.SceneInfoTable.FindByID(guest.MasterScene) is not { } school) Come();
-        else Screens.ShowConfirmView(new(guest.Name, string.Format(Text("Master_CallAsk"), school.BigName), Come));
+        else Screens.ShowConfirmView(new(guest.Name, Texts.Get("Master_CallAsk", school.BigName), Come));
 
         void Come()
         {

@@ -24,7 +24,6 @@ public sealed class AnnounceViewController : ViewBase
     static UserInfo User => UserInfo.Instance;
     static Recruitment Call => Recruitment.Instance;
     static UIMgr Screens => UIMgr.Instance;
-    static string Text(string key) => DB.LanguageTable.GetLangText(key);
 
     protected override void OnWake()
     {
@@ -84,7 +83,7 @@ public sealed class AnnounceViewController : ViewBase
     void LvUpBtnClick()
     {
         if (Call.MayLevelUp() == null && Call.IsTooMuch)
-            Screens.ShowConfirmView(new(Text("Call_Louder"), Text("Meacher_Recruit_18"), LevelUp));
+            Screens.ShowConfirmView(new(Texts.Get("Call_Louder"), Texts.Get("Meacher_Recruit_18"), LevelUp));
         else LevelUp();
     }
 

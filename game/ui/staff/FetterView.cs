@@ -28,7 +28,7 @@ public sealed class FetterView : ViewBase<FettersInfo>
             row.FindDeep("key")!.Get<DText>()!.Words = skill.Name;
             row.FindDeep("value")!.Get<DText>()!.Words = skill.Desc;
             bool isToBuild = skill.ID == bond.FettersBuild && mine == 0;
-            row.FindDeep("from")!.Get<DText>()!.Words = isToBuild ? DB.LanguageTable.GetLangText("Combine_Not_Acquirde") : skill.Source;
+            row.FindDeep("from")!.Get<DText>()!.Words = isToBuild ? Texts.Get("Combine_Not_Acquirde") : skill.Source;
             row.FindDeep("numberText")!.Get<DText>()!.Words = $"{mine}/{all}";
         });
     }

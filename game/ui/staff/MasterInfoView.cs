@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Engine.Ui;
-using Game.Characters;
 using Game.Core;
 using Game.Data;
 using Game.Economy;

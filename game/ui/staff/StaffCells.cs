@@ -62,7 +62,7 @@ public static class StaffCells
     public static string StateInWords(this AbilityMaster master)
     {
         bool isTeaching = master.GetMasterState() == MasterState.working;
-        string state = DB.LanguageTable.GetLangText(isTeaching ? "Master_State_Working" : "Master_State_Rest");
+        string state = Texts.Get(isTeaching ? "Master_State_Working" : "Master_State_Rest");
         return master.GetRelationBuilding().FirstOrDefault() is BuildingItem house ? $"{state}: {house.BuildingName}" : state;
     }
 

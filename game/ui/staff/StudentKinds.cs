@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Core;
@@ -40,7 +39,7 @@ public sealed class StudentKinds : Component
         kindFace.Show(kind);
         roleName.Words = kind.StudentName;
         float share = 100f * school.StudentInformation[kind.ID] / school.StudentInformation.Values.Sum();
-        RoleRate.Words = string.Format(DB.LanguageTable.GetLangText("Lottery_9"), $"{share:0}%");
+        RoleRate.Words = Texts.Get("Lottery_9", $"{share:0}%");
         medal.Words = $"{kind.Attr.GetValueOrDefault(medals) + SceneMgr.Instance.Row.GlobalData.GetValueOrDefault(moreMedals)}";
         honor.Words = $"{kind.Attr.GetValueOrDefault(honour) + kind.Attr.GetValueOrDefault(moreHonour)}";
         mark.Fill([.. kind.FullParam], (line, full) =>

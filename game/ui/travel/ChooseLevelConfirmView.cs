@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Ui;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
@@ -26,10 +25,9 @@ public sealed class ChooseLevelConfirmView : ViewBase<SceneInfo>
     public override void Init(SceneInfo next)
     {
         school = next;
-        var (texts, user) = (TableManager.Instance.DB.LanguageTable, UserInfo.Instance);
         var refusal = next.MayEnter();
-        title.Words = string.Format(texts.GetLangText("ChooseLevelConfirmView_Title"), next.Name);
-        levelDes.Words = refusal?.Words ?? texts.GetLangText("Building_2");
+        title.Words = Texts.Get("ChooseLevelConfirmView_Title", next.Name);
+        levelDes.Words = refusal?.Words ?? Texts.Get("Building_2");
         Icon.Sprite = next.LevelWitching;
         (moneyTxt.Words, medalTxt.Words) = (new Price(next.FirstRunMoney).InWords(), new Price(0, next.FirstRunMedal).InWords());
         (okBtn.Node.Active, backBtn.Node.Active, IknowBtn.Node.Active) = (refusal == null, refusal == null, refusal != null);

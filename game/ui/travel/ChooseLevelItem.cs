@@ -48,7 +48,7 @@ public sealed class ChooseLevelItem : Component
         medalRoot.Active = isOwned && !isHere;
         chooseBtn.Node.Active = !isHere;
         chooseBtn.Node.Get<Image>()!.Sprite = isShut ? "button-grey" : "button-green";
-        chooseBtn.Node.GetBelow<DText>()!.Words = DB.LanguageTable.GetLangText(isShut ? "Collection_Locked" : "Schools_Go");
+        chooseBtn.Node.GetBelow<DText>()!.Words = Texts.Get(isShut ? "Collection_Locked" : "Schools_Go");
     }
 
     void ShowMedals(SceneData school)

@@ -1,10 +1,8 @@
 using System.Numerics;
 using Engine;
-using Engine.Render;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
-using Game.Traits;
 
 namespace Game.World;
 

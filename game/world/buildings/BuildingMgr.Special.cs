@@ -1,8 +1,6 @@
-using System.Numerics;
 using Engine;
 using Game.Core;
 using Game.Data;
-using Game.Traits;
 
 namespace Game.World;
 

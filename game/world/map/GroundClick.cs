@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Render;
-using Game.Core;
 using Game.Data;
 using Game.Framework;
 

@@ -56,7 +56,7 @@ public sealed class MapUI : Component, IFrame
         string lack = Lack();
         bool isForSale = lack == "" && User.Coin >= row.UnlockPrice;
         board.Sprite = isForSale ? "groundEnable" : "groundUnEable";
-        text.Words = lack + Text("Map_Unlock");
+        text.Words = lack + Texts.Get("Map_Unlock");
         price.Words = PriceOf(row);
     }
 
@@ -76,11 +76,9 @@ public sealed class MapUI : Component, IFrame
     string Lack()
     {
         if (User.TitleId < row.TitleUnlock)
-            return string.Format(Text("Map_Unlock_Title"), TableManager.Instance.DB.TitleInfoTable.FindByID(row.TitleUnlock)?.Name) + "\n";
-        return User.Honor < row.HonorUnlock ? string.Format(Text("Map_Unlock_Honor"), row.HonorUnlock) + "\n" : "";
+            return Texts.Get("Map_Unlock_Title", TableManager.Instance.DB.TitleInfoTable.FindByID(row.TitleUnlock)?.Name) + "\n";
+        return User.Honor < row.HonorUnlock ? Texts.Get("Map_Unlock_Honor", row.HonorUnlock) + "\n" : "";
     }
-
-    static string Text(string key) => TableManager.Instance.DB.LanguageTable.GetLangText(key);
 
     void BtnClick()
     {

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Engine.Render;
 using Game.Core;
 using Game.Data;
 

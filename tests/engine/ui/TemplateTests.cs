@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Resources;
 using Engine.Ui;
 
 namespace Tests.Ui;

@@ -1,7 +1,5 @@
 using Engine;
 using Game.Characters;
-using Game.Core;
-using Game.World;
 
 namespace Tests.Game.Characters;
 

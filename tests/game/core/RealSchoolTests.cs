@@ -2,8 +2,6 @@ using Engine;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
-using Game.Start;
-using Game.UI;
 using Game.World;
 using Tests.Data;
 

@@ -2,7 +2,6 @@ using Game.Characters;
 using Game.Core;
 using Game.Data;
 using Game.Economy;
-using Game.World;
 using Tests.Game.World;
 
 namespace Tests.Game.Economy;

@@ -1,11 +1,9 @@
 using System.Numerics;
-using Engine;
 using Game.Characters;
 using Game.Traits;
 using Game.Core;
 using Game.Data;
 using Game.Economy;
-using Game.Start;
 using Game.World;
 using Tests.Game.World;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Core;
 using Game.Data;
-using Game.Framework;
 using Game.Systems;
 
 namespace Tests.Game.Systems;

@@ -2,7 +2,6 @@ using Engine;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
-using Game.UI;
 
 namespace Tests.Game;
 

@@ -1,9 +1,7 @@
 using System.Numerics;
-using Engine;
 using Engine.Ui;
 using Game.Core;
 using Game.Data;
-using Game.Economy;
 using Game.Framework;
 
 namespace Tests.Game;

@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Ui;
 using Game.Framework;
 
 namespace Tests.Game;

@@ -3,7 +3,6 @@ using Engine.Ui;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
-using Game.Traits;
 using Game.UI;
 using Game.World;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Core;
 using Game.Economy;
-using Game.World;
 using static Game.Core.TableManager;
 
 namespace Tests.Game.World.Buildings;

@@ -1,9 +1,7 @@
 using System.Numerics;
 using Engine;
-using Game.Traits;
 using Game.Core;
 using Game.Data;
-using Game.Economy;
 using Game.World;
 
 namespace Tests.Game.World.Buildings;
