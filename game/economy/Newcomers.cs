@@ -1,5 +1,6 @@
 using Game.Characters;
 using Game.Core;
+using Game.World;
 
 namespace Game.Economy;
 
@@ -9,7 +10,15 @@ public sealed class Newcomers : SchoolMgr<Newcomers>
     public override void Init()
     {
         RoleManager.Instance.Came += Welcome;
-        RoleManager.Instance.Left += SkillMgr.Instance.RemoveSkill;
+        RoleManager.Instance.Left += Forget;
+    }
+
+    /// <summary>Buildings would go on helping those whom they once had as guests.</summary>
+    static void Forget(Role role)
+    {
+        SkillMgr.Instance.RemoveSkill(role);
+        foreach (var building in BuildingMgr.Instance.All)
+            foreach (var skill in building.AllSkill) SkillEffects.End(skill, role);
     }
 
     /// <summary>A master may be what a bond has waited for.</summary>

@@ -23,8 +23,7 @@ public sealed class Passers : SchoolMgr<Passers>
         ClockMgr.Instance.RegisterClock(Glance, LookRound, -1, ClockType.fixdUpdate);
         RoleManager.Instance.Left += role =>
         {
-            foreach (var (shop, inside) in near)
-                if (inside.Remove(role)) LetGo(shop, role);
+            foreach (var inside in near.Values) inside.Remove(role);
         };
     }
 

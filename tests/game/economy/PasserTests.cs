@@ -84,6 +84,20 @@ public class PasserTests : IDisposable
     }
 
     [Fact]
+    public void A_building_forgets_its_guests_when_they_leave_the_school()
+    {
+        Newcomers.Instance.Init();
+        Teach(CastType.Guest, SkillEffect.Attributes);
+        Walk(20);
+        Dispatcher.Instance.Dispatch(BuildingNews.Used, (tea, student));
+        Assert.Equal([student], tea.AllSkill[0].Targets);
+        student.ChangeAI(GlobalSetting.StudentFailedToMasterAIState);
+        school.Pass(60);
+        Assert.False(student.Living);
+        Assert.Empty(tea.AllSkill[0].Targets);
+    }
+
+    [Fact]
     public void Passers_walk_faster_masters_know_more_and_graduates_always_come()
     {
         Teach(CastType.StudentsNear, SkillEffect.Pace, 5000);
