@@ -12,6 +12,15 @@ static class Listeners
         }
     }
 
+    public static void Tell<T>(this Action<T, T>? listeners, T before, T now)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try { listener(before, now); }
+            catch (Exception e) { Blame(listener, e); }
+        }
+    }
+
     public static void Tell(this Action? listeners)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))

@@ -100,7 +100,7 @@ public abstract class Tween
         }
         catch (Exception e)
         {
-            Now = State.Failed;
+            Become(State.Failed);
             App.Log.Failure($"a tween of '{Node}'", e);
         }
         return !IsOver;
@@ -121,7 +121,7 @@ public abstract class Tween
     {
         var before = Now;
         Now = next;
-        Changed?.Invoke(before, next);
+        Changed.Tell(before, next);
     }
 }
 

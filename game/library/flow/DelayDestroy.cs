@@ -1,0 +1,19 @@
+using System.Collections;
+using Engine;
+
+namespace Kembrel;
+
+/// <summary>Takes its own node away.</summary>
+public sealed class DelayDestroy : DelayBase<DelayDestroy>
+{
+    protected override IEnumerator DoDelayEvent()
+    {
+        if (triggerOn == TriggerOn.OnInit)
+        {
+            App.Log.Error("TriggerOn flag of DelayDestroy object should not be set to OnInit.");
+            triggerOn = TriggerOn.OnActive;
+        }
+        Node.Remove();
+        yield break;
+    }
+}

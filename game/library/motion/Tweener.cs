@@ -1,0 +1,47 @@
+using Engine;
+
+namespace Kembrel;
+
+/// <summary>How the engine's tweens are set up in one breath: <code>group.DoFade(0, 1.5f).SetEase(StandardEase.Type.OutQuad).SetLoop(2);</code></summary>
+public static class Tweener
+{
+    public static Tween SetEase(this Tween tween, StandardEase.Type type) => tween.SetEase(StandardEase.Get(type));
+
+    public static Tween SetEase(this Tween tween, Func<float, float> ease)
+    {
+        tween.Curve = ease;
+        return tween;
+    }
+
+    /// <summary>With 0 or less it never ends.</summary>
+    public static Tween SetLoop(this Tween tween, int loop)
+    {
+        tween.Loops = Math.Max(loop, 0);
+        return tween;
+    }
+
+    public static Tween SetDirection(this Tween tween, Tween.Direction direction)
+    {
+        tween.Way = direction;
+        return tween;
+    }
+
+    public static Tween SetDuration(this Tween tween, float duration)
+    {
+        tween.Duration = duration;
+        return tween;
+    }
+
+    /// <summary>Of the end that is still to come: one that is over already promises nothing.</summary>
+    public static Promise<Tween> AsPromise(this Tween tween)
+    {
+        var promise = new Promise<Tween>();
+        tween.Changed += (_, state) =>
+        {
+            if (state == Tween.State.Done) promise.Resolve(tween);
+            else if (tween.IsOver)
+                promise.Reject(new OperationCanceledException($"Tweener state fall into {(state == Tween.State.Failed ? "Error" : "Terminated")}"));
+        };
+        return promise;
+    }
+}
