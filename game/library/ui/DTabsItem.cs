@@ -1,0 +1,18 @@
+using Engine;
+using Engine.Ui;
+
+namespace Kembrel;
+
+/// <summary>The button of a tab.</summary>
+public sealed class DTabsItem : Button
+{
+    /// <summary>How it looks when it is chosen, and when it is not.</summary>
+    public Node? pActive { get; set; }
+    public Node? pUnActive { get; set; }
+
+    public void UsingActiveState(bool active)
+    {
+        pActive?.Active = active;
+        pUnActive?.Active = !active;
+    }
+}
