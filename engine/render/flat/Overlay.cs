@@ -60,6 +60,7 @@ sealed class Overlay
         if (picture?.Width == onto.Width && picture.Height == onto.Height) return;
         picture?.Dispose();
         picture = new(onto.Width, onto.Height, depth: false, clear: true);
+        onto.Begin();                                 // the new one has let go of it
         (columns, rows) = ((onto.Width + Side - 1) / Side, (onto.Height + Side - 1) / Side);
         (now, before, kept, ways) = (new ulong[columns * rows], new ulong[columns * rows], new ulong[columns * rows], new Way[columns * rows]);
     }
