@@ -117,10 +117,12 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
     {
         (record.State, record.HideNew, record.HasCalled, record.MasterScene) = (UnitState.Hire, true, true, User.ShareData.Scene);
         record.IsLevel = false;
-        if (RoleManager.Instance.GetRole(record.Id) is { } leaver) RoleManager.Instance.Remove(leaver);      // was still on the way to the gate
+        var leaver = RoleManager.Instance.GetRole(record.Id);          // is still on the way to the gate
+        if (leaver != null) RoleManager.Instance.Remove(leaver);
         if (!Records.Contains(record)) Records.Add(record);
         User.Save();
         var master = RoleManager.Instance.CreateRole(record, isHire: true)!;
+        if (leaver != null) master.HP = leaver.HP;    // a dismissal is no rest
         amList.Add(master);
         GameEventMgr.Instance.CallGameEvent(
             record.TchType == TeacherType.StudentToMaster ? GameEventEnum.StudentToMasterCount : GameEventEnum.MasterCount, 1);

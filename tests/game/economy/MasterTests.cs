@@ -126,11 +126,12 @@ public class MasterTests : IDisposable
         AddBeds();
         Masters.GiveMaster(301);
         var gift = AbilityMasterMgr.SpecialMasters.Single();
+        Masters.Find(gift)!.HP = 1;
         Masters.FireMaster(Masters.Find(gift)!);
         Assert.Null(Masters.HireSpecialMaster(gift));
         var back = Masters.Find(gift)!;
         Assert.Same(back, RoleManager.Instance.Masters.Single(master => master.RoleInfo == gift));
-        Assert.Equal((back, false), (RoleManager.Instance.GetRole(gift.Id), gift.IsLevel));
+        Assert.Equal((back, false, 1), (RoleManager.Instance.GetRole(gift.Id), gift.IsLevel, back.HP));
     }
 
     [Fact]
