@@ -9,4 +9,7 @@ public static class Texts
         string text = TableManager.Instance.DB.LanguageTable.GetLangText(key);
         return values.Length == 0 ? text : string.Format(text, values);
     }
+
+    /// <summary>Hours, minutes and seconds: "05:30:00".</summary>
+    public static string Clock(TimeSpan time) => $"{(int)time.TotalHours:00}:{time:mm\\:ss}";
 }

@@ -1,4 +1,6 @@
 using Engine;
+using Engine.Ui;
+using Game.Data;
 
 namespace Game.Framework;
 
@@ -19,5 +21,19 @@ public static class Rows
             copy.Active = true;
         }
         for (; next < list.Count && list[next].Name == row.Name; next++) list[next].Active = false;
+    }
+
+    /// <summary>Writes the words named "key" and "value" in a row.</summary>
+    public static void Write(this Node row, string key, string value)
+    {
+        row.FindDeep("key")!.Get<Text>()!.Words = key;
+        row.FindDeep("value")!.Get<Text>()!.Words = value;
+    }
+
+    /// <summary>The same for an attribute, which has a "sign", too.</summary>
+    public static void Write(this Node row, AttributeInfo? attribute, string value)
+    {
+        row.Find("sign")!.Get<Image>()!.Sprite = attribute?.SecondIcon ?? "";
+        row.Write(attribute?.AttrName ?? "", value);
     }
 }

@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Ui;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
@@ -20,9 +19,7 @@ public sealed class BuildInfo : ViewBase<BuildingsInfo>
         line.Fill([.. DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!.Gains], (cell, gain) =>
         {
             var attribute = DB.AttributeInfoTable.FindByID(gain.Key)!;
-            cell.Find("sign")!.Get<Image>()!.Sprite = attribute.SecondIcon;
-            cell.Find("key")!.Get<Text>()!.Words = attribute.AttrName;
-            cell.Find("value")!.Get<Text>()!.Words = attribute.InWords(gain.Value);
+            cell.Write(attribute, attribute.InWords(gain.Value));
         });
     }
 }

@@ -35,7 +35,7 @@ sealed class Reminders : Component
         Count(achievementPoint, UserInfo.Instance.SceneData.AchievementTaskMap.Count(task => !task.IsGetReward && TaskMgr.IsReached(task)));
 
     void ShowGift() => countDownTxt.Words = ActivityMgr.countDownTime is { Ticks: > 0 } left
-        ? $"{left:hh\\:mm\\:ss}" : Texts.Get("Event_Btn_Acquire");
+        ? Texts.Clock(left) : Texts.Get("Event_Btn_Acquire");
 
     static void Count(Node spot, int number)
     {

@@ -17,8 +17,7 @@ public sealed class ShowLvUpInfoView : ViewBase
     public override void Init() => gain.Fill([.. Gains()], (row, words) =>
     {
         row.Find("Lv")!.Get<Text>()!.Words = words.Level;
-        row.Find("key")!.Get<Text>()!.Words = words.Name;
-        row.Find("value")!.Get<Text>()!.Words = words.Gain;
+        row.Write(words.Name, words.Gain);
     });
 
     static IEnumerable<(string Level, string Name, string Gain)> Gains()

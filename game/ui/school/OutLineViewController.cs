@@ -28,7 +28,7 @@ public sealed class OutLineViewController : ViewBase<Absence>
     {
         Collect();                                    // the player was away again before looking at the first
         digit.Fill([.. $"{absence.Students}"], (image, number) => image.Get<Image>()!.Sprite = "digit-" + number);
-        timeText.Words = $"{(int)absence.Time.TotalHours:00}:{absence.Time.Minutes:00}:{absence.Time.Seconds:00}";
+        timeText.Words = Texts.Clock(absence.Time);
         (MoneyIcon.Sprite, string coins) = UserInfo.Instance.GetCoinIcon(absence.Coin);
         (moneyText.Words, honorText.Words, madelText.Words) = ("+" + coins, $"+{absence.Honor}", $"+{absence.Medal}");
         waiting = [(Currency.Coin, absence.Coin, MoneyIcon.Node), (Currency.Honor, absence.Honor, honorIcon), (Currency.Medal, absence.Medal, madelIcon)];

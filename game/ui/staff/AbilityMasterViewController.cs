@@ -148,7 +148,7 @@ public sealed class AbilityMasterViewController : ViewBase
         about.Words = container.SelectGroup switch
         {
             Get when Masters.IsMasterMax() => $"[red]{Texts.Get("Popup_Info_MasterLimitRequirement")}[/]",
-            Get when ReFreshBtn.Node.Active => Texts.Get("Master_Time", $"{left:hh\\:mm\\:ss}"),
+            Get when ReFreshBtn.Node.Active => Texts.Get("Master_Time", Texts.Clock(left)),
             Bonds => Texts.Get("Master_Bonds",
                 DB.FettersInfoTable.All.Count(row => FetterMgr.Instance.CheckFetter(row.ID)), DB.FettersInfoTable.Count),
             _ => Texts.Get("Master_Beds"),

@@ -25,8 +25,7 @@ public sealed class FetterView : ViewBase<FettersInfo>
             row.Find("slot")!.Get<Image>()!.Sprite = mine >= all ? "slot-legend" : "slot-common";
             var icon = row.Find("slot/icon")!.Get<Image>()!;
             (icon.Sprite, icon.IsGrey) = (skill.Icon, mine < all);
-            row.FindDeep("key")!.Get<DText>()!.Words = skill.Name;
-            row.FindDeep("value")!.Get<DText>()!.Words = skill.Desc;
+            row.Write(skill.Name, skill.Desc);
             bool isToBuild = skill.ID == bond.FettersBuild && mine == 0;
             row.FindDeep("from")!.Get<DText>()!.Words = isToBuild ? Texts.Get("Combine_Not_Acquirde") : skill.Source;
             row.FindDeep("numberText")!.Get<DText>()!.Words = $"{mine}/{all}";

@@ -34,10 +34,7 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
         attriItem.Fill([.. Enumerable.Range(0, who.TalentCount())], (line, i) =>
         {
             var (id, value) = who.GetTalent(i);
-            var attribute = DB.AttributeInfoTable.FindByID(id);
-            line.Find("sign")!.Get<Image>()!.Sprite = attribute?.SecondIcon ?? "";
-            line.Find("key")!.Get<DText>()!.Words = attribute?.AttrName ?? "";
-            line.Find("value")!.Get<DText>()!.Words = $"+{value + (master?.WXSXBuff.ElementAtOrDefault(i) ?? BigInteger.Zero)}";
+            line.Write(DB.AttributeInfoTable.FindByID(id), $"+{value + (master?.WXSXBuff.ElementAtOrDefault(i) ?? BigInteger.Zero)}");
         });
         skillRoot.Active = UserInfo.Instance.IsOpen(UnlockSystemEnum.FetterState);
         skillItem.Fill([.. who.SkillList.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], StaffCells.Show);

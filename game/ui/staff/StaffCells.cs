@@ -54,8 +54,7 @@ public static class StaffCells
         bool isOfBond = DB.FettersInfoTable.FindByID(skill.FettersID) is { };
         card.Find("slot")!.Get<Image>()!.Sprite = isOfBond ? "slot-legend" : "slot-common";
         card.Find("slot/icon")!.Get<Image>()!.Sprite = skill.Icon;
-        card.FindDeep("key")!.Get<DText>()!.Words = skill.Name;
-        card.FindDeep("value")!.Get<DText>()!.Words = isOfBond ? $"{skill.Desc}\n[green]{InWords(skill.FettersID)}[/]" : skill.Desc;
+        card.Write(skill.Name, isOfBond ? $"{skill.Desc}\n[green]{InWords(skill.FettersID)}[/]" : skill.Desc);
     }
 
     /// <summary>"Teaching: Fist Hall 2", or that they rest.</summary>

@@ -42,11 +42,6 @@ public sealed class StudentKinds : Component
         RoleRate.Words = Texts.Get("Lottery_9", $"{share:0}%");
         medal.Words = $"{kind.Attr.GetValueOrDefault(medals) + SceneMgr.Instance.Row.GlobalData.GetValueOrDefault(moreMedals)}";
         honor.Words = $"{kind.Attr.GetValueOrDefault(honour) + kind.Attr.GetValueOrDefault(moreHonour)}";
-        mark.Fill([.. kind.FullParam], (line, full) =>
-        {
-            var attribute = DB.AttributeInfoTable.FindByID(full.Key);
-            line.Find("sign")!.Get<Image>()!.Sprite = attribute?.SecondIcon ?? "";
-            (line.Find("key")!.Get<DText>()!.Words, line.Find("value")!.Get<DText>()!.Words) = (attribute?.AttrName ?? "", $"{full.Value}");
-        });
+        mark.Fill([.. kind.FullParam], (line, full) => line.Write(DB.AttributeInfoTable.FindByID(full.Key), $"{full.Value}"));
     }
 }
