@@ -54,22 +54,30 @@ public sealed class MotionTests : IDisposable
         { n => n.TweenMoveLocal(Vector3.Zero, 1), n => n.Position, new(0.5f, 2.5f, 1.5f), Vector3.Zero },
         { n => n.TweenScale(new(3), new(1), 1), n => n.Scale, new(2), new(1) },
         { n => n.TweenLocalEulerAngle(new(0, 10, 0), 1), n => n.Angles, new(0, 180, 0), new(0, 10, 0) },
-        { n => n.TweenEulerAngle(new(0, 100, 0), 1), n => n.Angles, new(0, 350, 0), new(0, 10, 0) },         // 80 to 100, below a parent at 90
     };
 
     [Theory(DisableDiscoveryEnumeration = true), MemberData(nameof(Tweens))]
     public void Tweens_go_from_what_is_to_what_is_asked(Func<Node, Tween> begin, Func<Node, Vector3> read, Vector3 half, Vector3 end)
     {
-        bool turned = end.Y == 10 && half.Y == 350;
-        var parent = new Node("parent") { Position = turned ? Vector3.Zero : new(10, 0, 0), Yaw = turned ? 90 : 0 };
-        node.Parent = parent;
+        node.Parent = new("parent") { Position = new(10, 0, 0) };
         node.Yaw = 350;
         begin(node);
         Pass(4);
-        if (turned) Assert.Equal(0, MathF.Sin(node.Yaw * MathF.PI / 180), 1e-4f);
-        else Assert.True(Vector3.Distance(half, read(node)) < 1e-3f, $"half way at {read(node)}");
+        Assert.True(Vector3.Distance(half, read(node)) < 1e-3f, $"half way at {read(node)}");
         Pass(5);
         Assert.True(Vector3.Distance(end, read(node)) < 1e-3f, $"at the end {read(node)}");
+    }
+
+    [Fact]
+    public void Turns_in_the_world_allow_for_the_parent()
+    {
+        node.Parent = new("parent") { Yaw = 90 };
+        node.Angles = new(20, 350, 0);
+        node.TweenEulerAngle(new(40, 180, 0), 1);     // from 80 in the world
+        Pass(4);
+        Assert.True(Vector3.Distance(new(30, 40, 0), node.Angles) < 1e-2f, $"half way at {node.Angles}");
+        Pass(5);
+        Assert.True(Vector3.Distance(new(40, 90, 0), node.Angles) < 1e-2f, $"at the end {node.Angles}");
     }
 
     [Fact]
@@ -93,7 +101,8 @@ public sealed class MotionTests : IDisposable
     public void A_tween_promises_its_end()
     {
         var heard = new List<string>();
-        void Hear(string name, Tween tween) => tween.AsPromise().Verbose(_ => heard.Add(name)).Catch(error => heard.Add($"{name}: {error.Message}"));
+        void Hear(string name, Tween tween) =>
+            tween.AsPromise().Verbose(_ => heard.Add(name)).Catch(error => heard.Add($"{name}: {error.Message}"));
         var broken = App.Tweens.Value(node, () => 0, _ => throw new InvalidOperationException(), 1, 1);
         var stopped = node.TweenScale(Vector3.Zero, 1);
         Hear("broken", broken);
@@ -149,7 +158,7 @@ public sealed class MotionTests : IDisposable
     {
         var heard = new List<string>();
         node.Active = false;
-        var window = new MotionWindow { startOffset = new(0, 10, 0), startScaleRate = 0, durationShow = 1, easeActive = StandardEase.Type.Linear };
+        var window = new MotionWindow { startOffset = new(0, 10, 0), startScaleRate = 0, easeActive = StandardEase.Type.Linear };
         node.Add(window);
         window.Show();
         Pass(4);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Kembrel;
 
-/// <summary>Takes its own node away.</summary>
+/// <summary>Takes its own node away, or back into the pool if it came from there.</summary>
 public sealed class DelayDestroy : DelayBase<DelayDestroy>
 {
     protected override IEnumerator DoDelayEvent()
@@ -13,7 +13,7 @@ public sealed class DelayDestroy : DelayBase<DelayDestroy>
             App.Log.Error("TriggerOn flag of DelayDestroy object should not be set to OnInit.");
             triggerOn = TriggerOn.OnActive;
         }
-        Node.Remove();
+        ResPool.LazyInst.Kill(Node);
         yield break;
     }
 }

@@ -19,13 +19,13 @@ public abstract class SceneSingleton<T> : Component where T : SceneSingleton<T>
             throw new InvalidOperationException(
                 $"The scene singleton of type {typeof(T).Name} is already exist. Some release error may not exist.");
         Inst = (T)this;
-        App.Log.Info($"scene singleton set {this}\nof type {GetType()}");
+        Log.Info($"scene singleton set {this}\nof type {GetType()}");
     }
 
     protected override void OnRemove()
     {
         if (App.Single<Place>().Taken != this) return;
-        App.Log.Info($"scene singleton destroyed {this}\nof type {GetType()}");
+        Log.Info($"scene singleton destroyed {this}\nof type {GetType()}");
         Inst = null;
     }
 }

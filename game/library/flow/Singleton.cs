@@ -2,7 +2,9 @@ using Engine;
 
 namespace Kembrel;
 
-/// <summary>The one component of its type in a running game. It makes itself a node when first asked for, and stays when scenes change.</summary>
+/// <summary>
+/// The one component of its type in a running game. It makes itself a node when first asked for, and stays when scenes change.
+/// </summary>
 public abstract class Singleton<T> : Component where T : Singleton<T>, new()
 {
     sealed class Place { public T? Taken; }
@@ -30,7 +32,7 @@ public abstract class Singleton<T> : Component where T : Singleton<T>, new()
         Inst = component;
         component.Node.Parent = null;                 // only roots outlast their scene
         App.Scenes.Keep(component.Node);
-        App.Log.Info($"create singleton node of type {typeof(T)} \n{component}");
+        Log.Info($"create singleton node of type {typeof(T)} \n{component}");
         return component;
     }
 
@@ -43,7 +45,7 @@ public abstract class Singleton<T> : Component where T : Singleton<T>, new()
             _SetInst((T)this);
             return;
         }
-        App.Log.Info($"The singleton of type {typeof(T)} is already exist :{known}. \nThis node {Node.Name} will be destroy immediately");
+        Log.Info($"The singleton of type {typeof(T)} is already exist :{known}. \nThis node {Node.Name} will be destroy immediately");
         if (known.Node == Node) Remove();
         else Node.Remove();
     }
@@ -51,7 +53,7 @@ public abstract class Singleton<T> : Component where T : Singleton<T>, new()
     protected override void OnRemove()
     {
         if (App.Single<Place>().Taken != this) return;
-        App.Log.Info($"Singleton destroyed {this} of type {GetType()}");
+        Log.Verbose($"Singleton destroyed {this} of type {GetType()}");
         Inst = null;
     }
 }

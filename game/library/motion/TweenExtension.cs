@@ -67,6 +67,7 @@ public static class TweenExtensionTransform
         float pitch = MathF.Asin(Math.Clamp(-m.M32, -1, 1));
         return new(Positive(pitch), Positive(MathF.Atan2(m.M31, m.M33)), Positive(MathF.Atan2(m.M12, m.M22)));
 
-        static float Positive(float angle) => angle < 0 ? angle / Degree + 360 : angle / Degree;
+        // A hair below 0 is 0, and not 360, from where it would turn all the way back.
+        static float Positive(float angle) => angle < -1e-4f ? angle / Degree + 360 : MathF.Max(angle, 0) / Degree;
     }
 }

@@ -2,7 +2,10 @@ using Engine;
 
 namespace Kembrel;
 
-/// <summary>How the engine's tweens are set up in one breath: <code>group.DoFade(0, 1.5f).SetEase(StandardEase.Type.OutQuad).SetLoop(2);</code></summary>
+/// <summary>
+/// How the engine's tweens are set up in one breath:
+/// <code>group.DoFade(0, 1.5f).SetEase(StandardEase.Type.OutQuad).SetLoop(2);</code>
+/// </summary>
 public static class Tweener
 {
     public static Tween SetEase(this Tween tween, StandardEase.Type type) => tween.SetEase(StandardEase.Get(type));
@@ -39,9 +42,11 @@ public static class Tweener
         tween.Changed += (_, state) =>
         {
             if (state == Tween.State.Done) promise.Resolve(tween);
-            else if (tween.IsOver)
-                promise.Reject(new OperationCanceledException($"Tweener state fall into {(state == Tween.State.Failed ? "Error" : "Terminated")}"));
+            else if (state == Tween.State.Stopped) Reject("Terminated");
+            else if (state == Tween.State.Failed) Reject("Error");
         };
         return promise;
+
+        void Reject(string state) => promise.Reject(new OperationCanceledException($"Tweener state fall into {state}"));
     }
 }
