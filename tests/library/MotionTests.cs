@@ -228,6 +228,7 @@ public sealed class MotionTests : IDisposable
         Assert.True(node.Exists);
         Pass(2);
         Assert.False(node.Exists);
+        Complaints.Expect("gObj it with absent hash are killed");    // it did not come from the pool
         if (on == DelayBase.TriggerOn.OnInit) Complaints.Expect("should not be set to OnInit");
     }
 }

@@ -13,7 +13,7 @@ public sealed class DelayDestroy : DelayBase<DelayDestroy>
             App.Log.Error("TriggerOn flag of DelayDestroy object should not be set to OnInit.");
             triggerOn = TriggerOn.OnActive;
         }
-        ResPool.LazyInst.Kill(Node);
+        if (Node.Exists) ResPool.LazyInst.Kill(Node);
         yield break;
     }
 }
