@@ -26,6 +26,7 @@ public class MotionTweenMoveOffsetFrom : MotionObject<MotionTweenMoveOffsetFrom>
     }
 
     /// <summary>Slides out and is inactive from then on.</summary>
+    [Btn(onlyWhenPlaying: true)]
     public void Hide() =>
         Play(Node.TweenMoveLocal((initPosition ?? Node.Position) + startOffset, durationShow)).Then(() => Node.Active = false);
 }

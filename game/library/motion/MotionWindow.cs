@@ -30,6 +30,7 @@ public sealed class MotionWindow : MotionObject<MotionWindow>
         yield return null;
     }
 
+    [Btn(onlyWhenPlaying: true)]
     public void Show()
     {
         if (IsNothing(startOffset) && startScaleRate == 1) return;
@@ -41,6 +42,7 @@ public sealed class MotionWindow : MotionObject<MotionWindow>
     /// The window stays active; whoever hides it takes it away when the promise is kept. While something else is played it is not hidden,
     /// and the promise is of the end of that.
     /// </summary>
+    [Btn(onlyWhenPlaying: true)]
     public Promise<object?> Hide(float durationScale)
     {
         if (init == null || IsNothing(startOffset) && MathF.Abs(startScaleRate - 1) < 0.0001f) return Skip.New.Start(1).AsPromise();

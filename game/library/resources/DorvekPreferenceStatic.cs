@@ -18,7 +18,8 @@ public sealed class DorvekPreferenceStatic : Component
         get
         {
             var place = App.Single<Place>();
-            if (place.Inst is { Node.Exists: true } || ResMgr.LazyInst.Load<Node>(assetName) == null) return place.Inst;
+            if (place.Inst is { Node.Exists: true } known) return known;
+            if (ResMgr.LazyInst.Load<Node>(assetName) == null) return null;
             place.Inst = ResMgr.LazyInst.Create<DorvekPreferenceStatic>(assetName);
             if (place.Inst != null) App.Scenes.Keep(place.Inst.Node);
             return place.Inst;
