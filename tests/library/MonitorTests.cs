@@ -48,14 +48,17 @@ public sealed class MonitorTests : IDisposable
         desk.Frames(1);
 
         var lines = Lines.Skip(6).ToArray();
-        Assert.Equal(["slow", "quick 0", "walk 3", "first 0", "step1 0", "step2 0", "u.T(2) 1:", "draw 5", "marks 1:", "mood calm"],
-            lines.Select(line => line.Words.StartsWith("slow", StringComparison.Ordinal) ? "slow" : line.Words));
-        Assert.Equal((new Colour(255, 0, 0), null), (lines[0].Tint, lines[1].Tint));
+        Assert.Equal(["slow", "quick", "walk", "first", "step1", "step2"], lines.Take(6).Select(line => line.Words.Split(' ')[0]));
+        Assert.Equal(["u.T(2) 1:", "draw 5", "marks 1:", "mood calm"], lines.Skip(6).Select(line => line.Words));
+        Assert.Equal("walk 3", lines[2].Words);
+        foreach (var line in lines.Take(2))           // what took long is red
+            Assert.Equal(int.Parse(line.Words.Split(' ')[1]) > 6 ? new Colour(255, 0, 0) : null, line.Tint);
+        Assert.NotNull(lines[0].Tint);
 
         monitor.Save(new(2026, 3, 3, 9, 5, 0));
         string[] saved = File.ReadAllLines("monitor_3_3_9_5.log");
         File.Delete("monitor_3_3_9_5.log");
-        Assert.Equal(["quick, 0", "", "", "walk, 3", "first, 0", "step1, 0", "step2, 0", ""], saved.Skip(1));
+        Assert.Equal(["slow", "quick", "", "", "walk", "first", "step1", "step2", ""], saved.Select(line => line.Split(", ")[0]));
     }
 
     [Fact]

@@ -61,4 +61,74 @@ public sealed class WidgetTests : IDisposable
         desk.Frames(1);
         Assert.Equal((shown, points, of, full), (bar.aLevel.Words, bar.aScore.Words, bar.aScoreRequirement.Words, bar.scoreProgress.Value));
     }
+
+    [Fact]
+    public void A_toast_slides_in_drifts_up_and_is_gone()
+    {
+        var node = new Node("toast", desk.Canvas) { Active = false };
+        var toast = node.Add<DToast>();
+        (toast.startOffset, toast.easeActive, toast.content) = (new(0, -200, 0), StandardEase.Type.Linear, Make<Text>("words", node));
+        int told = 0;
+        toast.OnDisapper = () => told++;
+        toast.Show("Saved");
+        Assert.Equal((true, "Saved"), (toast.IsWorking, toast.content.Words));
+
+        (float Seconds, float Alpha, float Height, int Told)[] course =
+            [(0.04f, 0.5f, -200, 0), (1, 1, 0, 0), (2.9f, 1, 80, 0), (3.2f, 0.6f, 80, 1)];
+        float now = 0;
+        foreach (var (seconds, alpha, height, soFar) in course)
+        {
+            desk.Frames((int)((seconds - now) * 32));
+            now = seconds;
+            Assert.Equal(alpha, toast.cg.Alpha, 0.2f);
+            Assert.Equal(height, node.Position.Y, 10f);
+            Assert.Equal(soFar, told);
+        }
+        desk.Frames(8);
+        Assert.False(toast.IsWorking);
+
+        toast.Show("Again");                          // hidden and shown once more on the way, it stays its whole time
+        desk.Frames(64);
+        node.Active = false;
+        toast.Show("And again");
+        desk.Frames(80);
+        Assert.Equal((true, 1), (toast.IsWorking, told));
+    }
+
+    [Fact]
+    public void A_question_closes_before_it_calls_back_and_offers_only_what_was_asked()
+    {
+        var node = new Node("question", desk.Canvas) { Active = false };
+        var question = (DConfirm)node.Add(new DConfirm { btnOk = Make<Button>("ok", node), btnCancel = Make<Button>("cancel", node) });
+        var answers = new List<string>();
+        question.Show("Leave?", "The school waits.", () => answers.Add($"leave {question.IsWorking}"), () => answers.Add("stay"));
+        question.btnCancel.Invoke();
+        Assert.False(question.IsWorking);
+
+        question.Show("Leave?", "", () => answers.Add($"go {question.IsWorking}"));
+        Assert.Equal((true, false), (question.btnOk.Node.Active, question.btnCancel.Node.Active));
+        question.btnOk.Invoke();
+        Assert.Equal(["stay", "go False"], answers);
+    }
+
+    [Fact]
+    public void A_panel_has_an_entrance_of_its_own_and_buttons_that_close_it()
+    {
+        var window = (DPanelWindow)new Node("window", desk.Canvas).Add(new DPanelWindow { btnClose = Make<Button>("close") });
+        var ground = Make<DPanelGround>("ground");
+        desk.Frames(3);
+        Assert.InRange(window.Node.Scale.X, 0.85f, 0.99f);
+        Assert.InRange(ground.motion!.CG.Alpha, 0.4f, 0.99f);
+        desk.Frames(64);
+        Assert.Equal((Vector3.One, Vector3.Zero, 1), (window.Node.Scale, window.Node.Position, ground.motion.CG.Alpha));
+
+        window.Hide(1);
+        desk.Frames(64);
+        Assert.Equal(new Vector3(0, 100, 0), window.Node.Position);
+        window.Show();
+        desk.Frames(64);
+        Assert.Equal(Vector3.Zero, window.Node.Position);
+        window.btnClose!.Invoke();
+        Assert.False(window.Node.Active);
+    }
 }
