@@ -176,6 +176,15 @@ public sealed class MotionTests : IDisposable
         Assert.InRange(node.Scale.X, 0.1f, 0.9f);     // takes its whole time
         Pass(6);
         Assert.Equal((false, 0, true), (window.phase, node.Scale.X, node.Active));
+
+        window.Show();
+        Pass(10);
+        window.Hide(1);
+        Pass(3);
+        node.Active = false;                          // somebody is in a hurry
+        window.Show();
+        Pass(12);
+        Assert.Equal((true, 5, 1), (window.phase, node.Position.Y, node.Scale.X));
     }
 
     [Fact]

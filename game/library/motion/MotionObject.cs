@@ -20,8 +20,9 @@ public abstract class MotionObject<T> : MotionObject where T : MotionObject<T>
 
     protected override void OnSetActive(bool active)
     {
-        playing?.Stop();
-        if (active) PlayAdmissionAnimation().Go(className);
+        if (!active) return;
+        playing?.Stop();                              // it was hidden in the middle of something
+        PlayAdmissionAnimation().Go(className);
     }
 
     protected abstract IEnumerator PlayAdmissionAnimation();

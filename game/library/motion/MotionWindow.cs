@@ -4,7 +4,7 @@ using Engine;
 
 namespace Kembrel;
 
-/// <summary>A window that slides and grows into its place, and leaves the same way. What has begun is played to its end.</summary>
+/// <summary>A window that slides and grows into its place, and leaves the same way. What has begun is played to its end, unless somebody takes the window away.</summary>
 public sealed class MotionWindow : MotionObject<MotionWindow>
 {
     (Vector3 Position, Vector3 Scale)? init;          // unknown until it has started
@@ -54,16 +54,12 @@ public sealed class MotionWindow : MotionObject<MotionWindow>
     public Tween ExecuteAnimation(Tween.Direction direction, Action<Tween.State, Tween.State> handler)
     {
         var (position, scale) = init!.Value;
-        Begin(Node.TweenScale(scale * startScaleRate, scale, durationShow));
-        var move = Begin(Node.TweenMoveLocal(position + startOffset, position, durationShow));
+        var grow = Node.TweenScale(scale * startScaleRate, scale, durationShow).SetEase(easeActive).SetDirection(direction);
+        var move = Play(Node.TweenMoveLocal(position + startOffset, position, durationShow)).SetDirection(direction);
         move.Changed += handler;
+        grow.MoveTo(0);
+        move.MoveTo(0);
         return move;
-
-        Tween Begin(Tween tween)
-        {
-            tween.SetEase(easeActive).SetDirection(direction).MoveTo(0);
-            return tween;
-        }
     }
 
     Tween Act(Tween.Direction direction)
