@@ -9,7 +9,13 @@ public sealed class StoreTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    public sealed class Purse : SavableObj { public int coins = 3; public List<string> notes = []; }
+    public sealed class Purse : SavableObj
+    {
+        public const int Room = 9;                    // belongs to the type, and is not saved
+        public int coins = 3;
+        public List<string> notes = [];
+    }
+
     public sealed class Chest : SavableObj { public int coins; }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.Json;
 using Engine;
 
@@ -16,14 +17,16 @@ public abstract class SavableObj
     public static string GetDataKey(string name) => $"save:{name}:data";
     public static string GetTypeKey(string name) => $"save:{name}:type";
 
+    FieldInfo[] Fields => GetType().GetFields(BindingFlags.Instance | BindingFlags.Public);
+
     public string ToJson() =>
-        JsonSerializer.Serialize(GetType().GetFields().ToDictionary(field => field.Name, field => field.GetValue(this)), options);
+        JsonSerializer.Serialize(Fields.ToDictionary(field => field.Name, field => field.GetValue(this)), options);
 
     /// <summary>Fields of which the text says nothing stay as they are.</summary>
     public void FromJson(string json)
     {
         using var read = JsonDocument.Parse(json);
-        foreach (var field in GetType().GetFields())
+        foreach (var field in Fields)
             if (read.RootElement.TryGetProperty(field.Name, out var value))
                 field.SetValue(this, value.Deserialize(field.FieldType, options));
     }

@@ -53,5 +53,5 @@ public static class VectorExtension
 
     public static bool IsZero(this Vector2 v) => v.LengthSquared() < 1e-10f;
 
-    internal static float Within(float range) => (App.Surroundings.Random.NextSingle() * 2 - 1) * range;
+    static float Within(float range) => (App.Surroundings.Random.NextSingle() * 2 - 1) * range;
 }
