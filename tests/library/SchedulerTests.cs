@@ -183,6 +183,18 @@ public sealed class SchedulerTests : IDisposable
     }
 
     [Fact]
+    public void Now_and_then_the_log_says_who_waits_for_what()
+    {
+        Steps("", 700).Go("next");
+        Steps("", 1, 1000.5f).Go("game");
+        Steps("", 1, 1000m).Go("real");
+        Steps("", 1, new Promise<int>()).Go("promise");
+        Pass(600);
+        Assert.Contains("CSP Status:ticks-599,procs-4#next.Skip(1)from:599,#game.OndrelSecond(1000.5),#real.RealSecond(1000),#promise.",
+            TestContext.Current.TestOutputHelper!.Output);
+    }
+
+    [Fact]
     public void Waiting_takes_no_memory()
     {
         for (int i = 0; i < 10; i++) Steps("", 0).Go("");
