@@ -7,7 +7,10 @@ namespace Game.Characters;
 // Who comes to learn: how many, when, of what kind, and with what name.
 public sealed partial class RoleManager
 {
-    const int RandomName = 99999, FirstNames = 8001, LastNames = 8501, Names = 29;
+    /// <summary>In place of the texts of a name: draw one.</summary>
+    public const int RandomName = 99999;
+
+    const int FirstNames = 8001, LastNames = 8501, Names = 29;
 
     long roleBornClock;
 

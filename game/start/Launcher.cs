@@ -35,6 +35,7 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
 
     protected override void OnWake()
     {
+        KvData.Init();
         App.Scenes.Keep(Node);
         App.Scenes.Keep(new("[PoolRoot]"));
         AudioMgr.Instance.InitData(Node.Add<AudioSource>());

@@ -25,6 +25,7 @@ public sealed class LoadingSceneMgr : Component
         GameManager.Instance,
         GameDataMgr.Instance,
         UserMessageMgr.Instance,
+        MessageMgr.Instance,
         ActivityMgr.Instance,
         ShopMgr.Instance,
         ManagementDataMgr.Instance,

@@ -20,6 +20,7 @@ public sealed class SdkMgr : Mgr<SdkMgr>
 {
     public IRewardedVideo RewardVideo { get; set; } = new TravellingPlayers();
     public IStatistics? Statistics { get; set; }
+    public ICloud? Cloud { get; set; }
 
     /// <summary>A short notice of the game, with a countdown.</summary>
     sealed class TravellingPlayers : IRewardedVideo

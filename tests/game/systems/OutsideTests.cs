@@ -17,6 +17,15 @@ public sealed class OutsideTests : IDisposable
         public void DesignEvent(string name, float? value) => throw new IOException("No line");
     }
 
+    sealed class Unreachable : ICloud
+    {
+        public void Start(Action<int, string> log)
+        {
+            log(2, "No line");
+            throw new IOException("No line");
+        }
+    }
+
     readonly Playthrough game = new();
 
     static UserInfo User => UserInfo.Instance;
@@ -34,6 +43,15 @@ public sealed class OutsideTests : IDisposable
         User.HonorLv = 8;
         Complaints.Expect("Statistics");
         Assert.Equal(8, User.HonorLv);
+    }
+
+    [Fact]
+    public void The_school_opens_though_the_cloud_cannot_be_reached()
+    {
+        using var other = new Playthrough(_ => SdkMgr.Instance.Cloud = new Unreachable());
+        Complaints.Expect("Cloud");
+        Assert.NotNull(School.Open);
+        Assert.True(User.SceneData.LevelUnLock);
     }
 
     [Fact]

@@ -1,0 +1,83 @@
+using Engine;
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+
+namespace Game.Systems;
+
+/// <summary>A line on the board in the hall.</summary>
+public sealed record HallMessgae(int Type, string TimeStr, string Msg);
+
+/// <summary>What a master of another school thought of ours.</summary>
+public sealed record LeiTaiMessage(string TimeStr, string MsgStr);
+
+/// <summary>
+/// The board in the hall: what the school and its graduates are proud of, and who came to try us. It outlives a change of school, but not the
+/// end of the game.
+/// </summary>
+public sealed class MessageMgr : Mgr<MessageMgr>
+{
+    const int Kept = 20, OfGraduates = 4;             // the first kinds of news are about somebody who learned here
+
+    /// <summary>Another school is at the gate.</summary>
+    public event Action? OnGetLeiTaiMessage;
+
+    public Queue<HallMessgae> HallMsgQueue { get; } = [];
+    public Queue<LeiTaiMessage> MsgQueue { get; } = [];
+
+    static UserInfo User => UserInfo.Instance;
+    static RandomMgr Luck => RandomMgr.Instance;
+    static string Now => $"{App.Surroundings.LocalNow:yyyy/M/d  H:mm:ss}";
+    static string SomeName => RoleManager.Instance.GetRoleName(RoleManager.RandomName, RoleManager.RandomName);
+
+    /// <summary>Each school is listened to anew.</summary>
+    public override void Init()
+    {
+        User.OnUserInfoLevelUpdate += level =>
+        {
+            if (level is 2 or 3) GetHallMessge(level + 2);
+        };
+        GameEventMgr.Instance.Register(GameEventEnum.Graduation, (_, _, _) =>
+        {
+            if (User.FinishRoleNumber == 1) GetHallMessge(6);
+            if (User.FinishRoleNumber == 100) GetHallMessge(7);
+        });
+    }
+
+    /// <summary>News of some graduate.</summary>
+    public void GetHallMessge() => GetHallMessge(Luck.Next(OfGraduates));
+
+    public void GetHallMessge(int type) => Add(HallMsgQueue, new(type, Now, type switch
+    {
+        1 => Texts.Get("HallNews_1", SomeName, Luck.Next(1, 4)),
+        3 => Texts.Get("HallNews_3", SomeName, GlobalSetting.EventReward),
+        >= 0 and < OfGraduates => Texts.Get($"HallNews_{type}", SomeName),
+        >= OfGraduates and <= 7 => Texts.Get($"HallNews_{type}"),
+        _ => "",
+    }));
+
+    /// <summary>Somebody tries our masters. The more the school is known for, the better for us.</summary>
+    public void GetLeiTaiMessage()
+    {
+        OnGetLeiTaiMessage?.Invoke();
+        int lead = User.GetAllWuXueZaoYi() - Luck.Next(36);
+        string key = lead >= 3 ? "Challenge_Won" : lead >= -1 ? "Challenge_Even" : "Challenge_Lost";
+        var (worst, ofWorst) = Look(User.GetLowWuXueZaoYi());
+        var (best, ofBest) = Look(User.GetHigherWuXueZaoYi());
+        Add(MsgQueue, new(Now, Texts.Get(key, SomeName, worst, ofWorst, best, ofBest)));
+    }
+
+    /// <summary>A course, and how it strikes a stranger.</summary>
+    static (string? Course, string? Impression) Look(int course)
+    {
+        var db = TableManager.Instance.DB;
+        return (db.CourseInfoTable.FindByID(course)?.WuGongDesc,
+            db.WuGongLevelInfoTable.FindByID(User.GetTypeOfWuXueZaoYi(course).Level)?.Impression);
+    }
+
+    static void Add<T>(Queue<T> board, T line)
+    {
+        board.Enqueue(line);
+        if (board.Count > Kept) board.Dequeue();
+    }
+}
