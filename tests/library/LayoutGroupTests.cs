@@ -20,13 +20,15 @@ public sealed class LayoutGroupTests : IDisposable
     [InlineData(100, 0, 0, 0, new float[] { 5, 25, 55 }, 110, 110)]
     [InlineData(0, 0, 1, 0, new float[] { 5, 25, 55 }, 310, 110)]             // the second is one unit wide
     [InlineData(-1, 0, 0, 0, new float[] { 290, 285, 275 }, 600, 600)]        // as the engine left it: all in the middle
-    public void A_stack_grows_with_its_children(float limit, float least, float shareAcross, float shareDown, float[] tops, float width, float height)
+    public void A_stack_grows_with_its_children(float limit, float least, float shareAcross, float shareDown,
+        float[] tops, float width, float height)
     {
         var node = new Node("group", desk.Canvas);
         var box = node.Add<Box>();
         box.Padding = new(5, 5, 5, 5);
         if (limit < 0) box.Size = new(600, 600);
-        var children = new[] { 20, 30, 50 }.Select(high => (Box)new Node($"{high}", node).Add(new Box { Width = 300, Height = high })).ToArray();
+        var children = new[] { 20, 30, 50 }.Select(high =>
+            (Box)new Node($"{high}", node).Add(new Box { Width = 300, Height = high })).ToArray();
         children[1].Node.Add(new LayoutElement { Preferred = new(300, 30), Flexible = new(shareAcross, shareDown) });
         node.Add(new AutoFitterLayoutGroup { children = children, contentWidthLimit = limit, innerSizeMin = new(0, least) });
         desk.Frames(4);

@@ -20,7 +20,8 @@ public sealed class MonitorTests : IDisposable
 
     public void Dispose() => desk.Dispose();
 
-    static Text[] Lines => [.. Seen.Node("CanvasGuide/Monitor").Children.Skip(1).Select(line => line.Get<Text>()!).Where(text => text.Words != "")];
+    static Text[] Lines => [.. Seen.Node("CanvasGuide/Monitor").Children.Skip(1)
+        .Select(line => line.Get<Text>()!).Where(text => text.Words != "")];
 
     [Fact]
     public void It_counts_and_shows_frames()
@@ -29,7 +30,8 @@ public sealed class MonitorTests : IDisposable
         Assert.Equal(64, monitor.fps, 0.01f);         // half of a steady 1/32 s
         desk.Frames(1);
         Assert.Equal(42.67f, monitor.fps, 0.01f);
-        Assert.Equal(["FPS 43", "FPS(AVG) 32", "Update 2", "FUpdate 4", "Time 0.0625", "FixedTime 0.0625"], Lines.Select(line => line.Words));
+        Assert.Equal(["FPS 43", "FPS(AVG) 32", "Update 2", "FUpdate 4", "Time 0.0625", "FixedTime 0.0625"],
+            Lines.Select(line => line.Words));
         Assert.Equal(202, Seen.Node("Monitor/save").Get<Box>()!.Place.Y);
     }
 

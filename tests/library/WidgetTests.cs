@@ -43,7 +43,8 @@ public sealed class WidgetTests : IDisposable
         void Check(int chosen)
         {
             Assert.Equal(chosen, tabs.selectedTabIndex);
-            Assert.Equal(Enumerable.Range(0, 3).Select(i => (i == chosen, i != chosen)), items.Select(i => (i.pActive!.Active, i.pUnActive!.Active)));
+            Assert.Equal(Enumerable.Range(0, 3).Select(i => (i == chosen, i != chosen)),
+                items.Select(i => (i.pActive!.Active, i.pUnActive!.Active)));
             Assert.Equal(Enumerable.Range(0, 2).Select(i => i == chosen), panels.Select(panel => panel.Active));
         }
     }
@@ -52,11 +53,13 @@ public sealed class WidgetTests : IDisposable
     [InlineData(0, 5, 20, "1", "5", "20", 0.25f)]
     [InlineData(8, 30, 20, "9", "30", "20", 1)]
     [InlineData(2, 0.5f, 0, "3", "0.5", "0", 0)]
-    public void A_score_bar_shows_how_far_the_next_level_is(uint level, float score, float needed, string shown, string points, string of, float full)
+    public void A_score_bar_shows_how_far_the_next_level_is(uint level, float score, float needed,
+        string shown, string points, string of, float full)
     {
         var bar = Make<DScoreBar>("bar");
         desk.Frames(1);                               // whatever is missing is passed over
-        (bar.aLevel, bar.aScore, bar.aScoreRequirement, bar.scoreProgress) = (Make<Text>("a"), Make<Text>("b"), Make<Text>("c"), Make<Bar>("d"));
+        (bar.aLevel, bar.aScore, bar.aScoreRequirement) = (Make<Text>("a"), Make<Text>("b"), Make<Text>("c"));
+        bar.scoreProgress = Make<Bar>("d");
         (bar.level, bar.score, bar.scoreRequirement) = (level, score, needed);
         desk.Frames(1);
         Assert.Equal((shown, points, of, full), (bar.aLevel.Words, bar.aScore.Words, bar.aScoreRequirement.Words, bar.scoreProgress.Value));
@@ -98,8 +101,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void A_question_closes_before_it_calls_back_and_offers_only_what_was_asked()
     {
-        var node = new Node("question", desk.Canvas) { Active = false };
-        var question = (DConfirm)node.Add(new DConfirm { btnOk = Make<Button>("ok", node), btnCancel = Make<Button>("cancel", node) });
+        var question = desk.Show("<stack is='DConfirm' active='no'><button id='btnOk'/><button id='btnCancel'/></stack>").Get<DConfirm>()!;
         var answers = new List<string>();
         question.Show("Leave?", "The school waits.", () => answers.Add($"leave {question.IsWorking}"), () => answers.Add("stay"));
         question.btnCancel.Invoke();

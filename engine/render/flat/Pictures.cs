@@ -170,7 +170,15 @@ public sealed class Pictures
                 float u = from.X + from.Width * texture.X, v = from.Bottom - from.Height * texture.Y;
                 corners[corner] = new(at.X, at.Y, u / Atlas.Width, v / Atlas.Height, colour);
             }
-            var piece = new Polygon(corners);
+            Draw(corners[0], corners[1], corners[2]);
+            Draw(corners[2], corners[3], corners[0]);
+        }
+
+        // The graphics card leaves out what it sees from behind.
+        void Draw(Corner a, Corner b, Corner c)
+        {
+            bool isBehind = (b.X - a.X) * (c.Y - a.Y) > (b.Y - a.Y) * (c.X - a.X);
+            var piece = new Polygon(isBehind ? [a, c, b] : [a, b, c]);
             canvas.Draw(ref piece);
         }
     }

@@ -38,7 +38,8 @@ public sealed class DCandlestickChart : DChart
     /// <summary>The wicks.</summary>
     public bool showPings { get; set; }
 
-    public static void AddUIVertexDefault(List<Vertex> vh, Colour c, ReadOnlySpan<Vector2> verts) => vh.AddRange(SetVbo(verts, standardUVs, c));
+    public static void AddUIVertexDefault(List<Vertex> vh, Colour c, ReadOnlySpan<Vector2> verts) =>
+        vh.AddRange(SetVbo(verts, standardUVs, c));
 
     protected override void Fill(List<Vertex> vh)
     {
@@ -67,8 +68,11 @@ public sealed class DCandlestickChart : DChart
             Add(x, column, foot, top);
             (before, x) = (top, x + column);
 
-            void Add(float left, float width, float from, float to) => AddUIVertexDefault(vh, colour,
-                [offset + new Vector2(left, from), offset + new Vector2(left, to), offset + new Vector2(left + width, to), offset + new Vector2(left + width, from)]);
+            void Add(float left, float width, float from, float to)
+            {
+                Vector2 low = offset + new Vector2(left, from), high = offset + new Vector2(left, to), across = new(width, 0);
+                AddUIVertexDefault(vh, colour, [low, high, high + across, low + across]);
+            }
         }
     }
 

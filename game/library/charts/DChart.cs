@@ -24,8 +24,9 @@ public abstract class DChart : Drawing
     /// <summary>The axes lie outside the box, along its left and lower edge.</summary>
     protected void AddAxes(List<Vertex> vh, float thick, Colour c, ReadOnlySpan<Vector2> uvs)
     {
-        var (o, size) = (Corner, Box.Size);
-        vh.AddRange(SetVbo([o + new Vector2(-thick, size.Y), o + new Vector2(0, size.Y), o, o + new Vector2(-thick, 0)], uvs, c));
-        vh.AddRange(SetVbo([o - new Vector2(thick), o + new Vector2(size.X, -thick), o + new Vector2(size.X, 0), o + new Vector2(-thick, 0)], uvs, c));
+        Vector2 o = Corner, top = o + new Vector2(0, Box.Size.Y), right = o + new Vector2(Box.Size.X, 0);
+        Vector2 left = new(-thick, 0), down = new(0, -thick);
+        vh.AddRange(SetVbo([top + left, top, o, o + left], uvs, c));
+        vh.AddRange(SetVbo([o + left + down, right + down, right, o + left], uvs, c));
     }
 }

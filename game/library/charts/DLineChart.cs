@@ -80,7 +80,8 @@ public sealed class DLineChart : DChart, IDChart
     {
         float side = MathF.Max(jointSize.X, thickness * .5f), foot = MathF.Max(jointSize.Y, thickness * .5f);
         float top = MathF.Max(jointSize.Y, thickness * .71f);             // a peak reaches higher than the line is thick
-        return new(side + padding.Left, foot + padding.Bottom, Box.Size.X - 2 * side - padding.Across, Box.Size.Y - foot - top - padding.Down);
+        return new(side + padding.Left, foot + padding.Bottom,
+            Box.Size.X - 2 * side - padding.Across, Box.Size.Y - foot - top - padding.Down);
     }
 
     public Vector2[]? GetHorizontalPoses(int count)
@@ -128,7 +129,7 @@ public sealed class DLineChart : DChart, IDChart
         for (int i = 1; i < points.Length; i++)
         {
             var piece = CalculateLineRect(points[i - 1], points[i]);
-            if (before != null) AddUIVertexDefault(vh, Ink, [before[2], before[3], piece[0], piece[1]], 0);     // closes the gap at the bend
+            if (before != null) AddUIVertexDefault(vh, Ink, [before[2], before[3], piece[0], piece[1]], 0);     // closes the bend
             AddUIVertexDefault(vh, Ink, piece, 0);
             before = piece;
         }

@@ -73,7 +73,8 @@ public sealed class AStar : Component
     public void SetTileMode(int x, int y, int type) => tiles[x, y].SetType(type);
     public void AddTileMode(int x, int y, int v) => tiles[x, y].AddType(v);
 
-    public static int ManhattanDistance(AStarTile start, AStarTile end) => (Math.Abs(start.x - end.x) + Math.Abs(start.y - end.y)) * Straight;
+    public static int ManhattanDistance(AStarTile start, AStarTile end) =>
+        (Math.Abs(start.x - end.x) + Math.Abs(start.y - end.y)) * Straight;
     public static int ChebyshevDistance(AStarTile start, AStarTile end) => Math.Max(Math.Abs(start.x - end.x), Math.Abs(start.y - end.y));
 
     /// <param name="SetBlank">Nothing is in the way any more, either.</param>

@@ -23,7 +23,7 @@ public sealed class RecycleNode : Component
     /// <summary>Gives it back; once is enough.</summary>
     public bool Recycle() => InPool || pool?.Recycle(this) == true;
 
-    /// <summary>Gives it back after so many seconds, and does something before. Not if it has gone back by then, whoever has it now.</summary>
+    /// <summary>Does something after so many seconds and gives it back, unless it has been back by then.</summary>
     public void RegisterRecycleAction(float time, Action? aciton = null)
     {
         int now = use;

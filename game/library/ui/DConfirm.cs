@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Ui;
 
 namespace Kembrel;
@@ -5,11 +6,9 @@ namespace Kembrel;
 /// <summary>A question with up to three answers. Each closes it.</summary>
 public sealed class DConfirm : MotionTweenMoveOffsetFrom
 {
-    public Text? title { get; set; }
-    public Text? content { get; set; }
-    public required Button btnOk { get; set; }
-    public required Button btnCancel { get; set; }
-    public Button? btnAbort { get; set; }
+    [Bind] public Text? title, content;
+    [Bind] public Button btnOk = null!, btnCancel = null!;
+    [Bind] public Button? btnAbort;
 
     public bool IsWorking => Node.IsLive;
 

@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Ui;
 
 namespace Kembrel;
@@ -5,9 +6,8 @@ namespace Kembrel;
 /// <summary>A window with a button that closes it; a tap beside it may do the same.</summary>
 public sealed class DPanelWindow : DPanel<MotionWindow>
 {
-    /// <summary>What lies behind the window.</summary>
-    public Button? btnMask { get; set; }
-    public Button? btnClose { get; set; }
+    /// <summary>The mask lies behind the window.</summary>
+    [Bind] public Button? btnMask, btnClose;
 
     protected override void OnInit()
     {

@@ -6,14 +6,13 @@ namespace Kembrel;
 /// <summary>How much there is of something, beside its icon.</summary>
 public sealed class DQuantityBar : BetterBehavior, IFrame
 {
-    Figure figure;
-
-    public Text? aAmount { get; set; }
-    public Image? iSym { get; set; }
+    [Bind] public Text? aAmount;
+    [Bind] public Image? iSym;
 
     /// <summary>For whoever wants to answer taps on the bar, or on its plus.</summary>
-    public Button? btnBar { get; set; }
-    public Button? btnCharge { get; set; }
+    [Bind] public Button? btnBar, btnCharge;
+
+    Figure figure;
 
     public float amount { get; set; }
 

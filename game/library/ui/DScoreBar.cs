@@ -8,16 +8,13 @@ public sealed class DScoreBar : BetterBehavior, IFrame
 {
     public enum ScoreShowMode { CurrentLevel, Total }
 
-    Figure levelFigure, scoreFigure, requirementFigure;
-
-    public Bar? scoreProgress { get; set; }
-    public Text? aLevel { get; set; }
-    public Text? aScore { get; set; }
-    public Text? aScoreRequirement { get; set; }
+    [Bind] public Bar? scoreProgress;
+    [Bind] public Text? aLevel, aScore, aScoreRequirement;
 
     /// <summary>For whoever wants to answer taps on the bar, or on its icon.</summary>
-    public Button? btnBar { get; set; }
-    public Button? btnIcon { get; set; }
+    [Bind] public Button? btnBar, btnIcon;
+
+    Figure levelFigure, scoreFigure, requirementFigure;
 
     /// <summary>Levels count from 0, and players from 1.</summary>
     public uint levelShowOffset { get; set; } = 1;

@@ -21,7 +21,7 @@ public sealed class DTabs : BetterBehavior
         for (int i = 0; i < Node.Children.Count; i++)
         {
             int index = i;
-            var item = Node.Children[i].Get<DTabsItem>() ?? throw new InvalidOperationException($"'{Node.Children[i]}' in '{Node}' is no tab.");
+            var item = Node.Children[i].Get<DTabsItem>() ?? throw new InvalidOperationException($"'{Node.Children[i]}' is no tab.");
             item.Add(() => Select(index));
             btns.Add(item);
         }

@@ -7,8 +7,7 @@ namespace Kembrel;
 public sealed class DTabsItem : Button
 {
     /// <summary>How it looks when it is chosen, and when it is not.</summary>
-    public Node? pActive { get; set; }
-    public Node? pUnActive { get; set; }
+    [Bind] public Node? pActive, pUnActive;
 
     public void UsingActiveState(bool active)
     {

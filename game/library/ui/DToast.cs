@@ -10,6 +10,8 @@ public sealed class DToast : MotionTweenMoveOffsetFrom
 {
     static readonly Vector3 drift = new(0, 80, 0);
 
+    [Bind] public Text? content;
+
     Tween? fading;
     int showing;                                      // counts how often it came and went
 
@@ -22,7 +24,6 @@ public sealed class DToast : MotionTweenMoveOffsetFrom
 
     /// <summary>Seconds between sliding in and fading.</summary>
     public float stayTime { get; set; } = 2;
-    public Text? content { get; set; }
 
     /// <summary>It begins to fade.</summary>
     public Action? OnDisapper { get; set; }
