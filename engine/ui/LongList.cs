@@ -34,7 +34,7 @@ public sealed class LongList : Component, IFrame
     public void Show<T>(IReadOnlyList<T> things, Action<Node, T> show)
     {
         if (scroll == null) Prepare();
-        (Count, guess, sought) = (things.Count, 0, null);
+        (Count, sought) = (things.Count, null);
         (heights, tops) = (new float[Count], new float[Count + 1]);
         write = (row, number) => show(row, things[number]);
         foreach (var row in rows) row.Number = -1;
@@ -74,6 +74,7 @@ public sealed class LongList : Component, IFrame
     {
         foreach (var row in rows) row.Node.Remove();
         rows.Clear();
+        guess = 0;
         pattern = Node.Children.Last(child => child.Source != null);
         pattern.Active = false;
         source = pattern.Source;
