@@ -8,20 +8,20 @@ namespace Engine.Ui;
 public abstract class Drawing : Image
 {
     readonly List<Vertex> vertices = [];
-    Vector2? drawnFor;                                // the size of the box
+    (Vector2 Size, Colour? Tint)? drawnFor;
 
     /// <summary>All pieces, four corners each.</summary>
     public IReadOnlyList<Vertex> Vertices => Fresh();
 
-    /// <summary>Something that the pieces depend on has changed. A new size is noticed without.</summary>
+    /// <summary>Something that the pieces depend on has changed. A new size or tint is noticed without.</summary>
     public void Redraw() => drawnFor = null;
 
     protected abstract void Fill(List<Vertex> vertices);
 
     List<Vertex> Fresh()
     {
-        if (drawnFor == Box.Size) return vertices;
-        drawnFor = Box.Size;
+        if (drawnFor == (Box.Size, Tint)) return vertices;
+        drawnFor = (Box.Size, Tint);
         vertices.Clear();
         Fill(vertices);
         return vertices;

@@ -39,6 +39,9 @@ public sealed class ChartTests : IDisposable
         int lines = Math.Max(0, values.Length - 1), bends = Math.Max(0, values.Length - 2);
         Assert.Equal(lines + bends, Pieces(chart).Length);
 
+        chart.Tint = new(9, 8, 7);
+        Assert.All(chart.Vertices, corner => Assert.Equal(chart.Tint, corner.Colour));
+
         chart.jointSize = new(2, 2);                  // shows where the points are, and takes no more room than the line
         chart.Redraw();
         var marks = Pieces(chart).TakeLast(values.Length).SelectMany(mark => new[] { mark.Centre.X, mark.Centre.Y });
