@@ -19,7 +19,7 @@ static class Reach
         while (open.TryPop(out var thing))
         {
             if (thing is Delegate { HasSingleTarget: true } listener) Count($"{listener.Method.DeclaringType}.{listener.Method.Name}()");
-            else if (thing.GetType().Assembly.GetName().Name is "Engine" or "Game" && !thing.GetType().IsValueType) Count($"{thing.GetType()}");
+            else if (thing is not ValueType && thing.GetType().Namespace?.Split('.')[0] is "Engine" or "Game") Count($"{thing.GetType()}");
 
             if (thing is Array array && !array.GetType().GetElementType()!.IsPrimitive)
                 foreach (var item in array) Follow(item);
@@ -32,7 +32,8 @@ static class Reach
 
         void Follow(object? thing)
         {
-            if (thing is not (null or string or MemberInfo or Assembly or System.Reflection.Pointer) && (thing is ValueType || known.Add(thing))) open.Push(thing);
+            if (thing is null or string or MemberInfo or Assembly or System.Reflection.Pointer) return;
+            if (thing is ValueType || known.Add(thing)) open.Push(thing);
         }
 
         FieldInfo[] Fields(Type type)

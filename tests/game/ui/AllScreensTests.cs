@@ -1,3 +1,4 @@
+using Engine;
 using Game.Characters;
 using Game.Core;
 using Game.Data;
@@ -12,7 +13,8 @@ public sealed class AllScreensTests : IDisposable
 {
     const int Classroom = 1001, TeaHouse = 2001, Mother = 7105;
 
-    readonly Playthrough game = new(tables => tables.Diff(new GuideInfo { ID = 1, TalkStr = "Dumplings!", GuideMethod = GuideMethod.Talk }));
+    readonly Playthrough game = new(tables =>
+        tables.Diff(new GuideInfo { ID = 1, TalkStr = "Dumplings!", GuideMethod = GuideMethod.Talk }));
 
     public void Dispose() => game.Dispose();
 
@@ -103,11 +105,19 @@ public sealed class AllScreensTests : IDisposable
     }
 
     /// <summary>
-    /// The parts of screens, which hold their nodes, and their listeners. People come and go meanwhile, and money flies to its purse.
+    /// The screens' nodes, parts and listeners, those that are out of the tree, too. What belongs to the yard comes and goes meanwhile:
+    /// words and pictures over people, and money on its way to the purse.
     /// </summary>
-    static string[] OfScreens() =>
-    [
-        .. Reach.OfGame().Where(kind => kind.Key.StartsWith("Game.UI.") || kind.Key.StartsWith("Game.Framework."))
-            .Where(kind => !kind.Key.StartsWith("Game.UI.Gathering+")).Select(kind => $"{kind.Key}: {kind.Value}").Order(),
-    ];
+    static string[] OfScreens()
+    {
+        int nodes = 0;
+        foreach (var canvas in App.Interface.Canvases.Skip(1)) canvas.ForAll(_ => nodes++);
+        string[] yard = ["Game.Framework.DText", "Game.Framework.DImage", "Game.UI.Gathering+"];
+        return
+        [
+            $"nodes: {nodes}",
+            .. Reach.OfGame().Where(kind => kind.Key.StartsWith("Game.UI.") || kind.Key.StartsWith("Game.Framework."))
+                .Where(kind => !yard.Any(kind.Key.StartsWith)).Select(kind => $"{kind.Key}: {kind.Value}").Order(),
+        ];
+    }
 }
