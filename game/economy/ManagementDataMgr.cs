@@ -47,6 +47,9 @@ public sealed class ManagementDataMgr : SchoolMgr<ManagementDataMgr>
     /// <summary>A report, empty if it is too old.</summary>
     public ManagementData GetManagement(int id) => School.ManagedataInfo.GetValueOrDefault(id) ?? new();
 
+    /// <summary>A report is read beside the one before it, so both must still be there. The first has none.</summary>
+    public bool MayRead(int id) => School.ManagedataInfo.ContainsKey(id) && (id == 1 || School.ManagedataInfo.ContainsKey(id - 1));
+
     /// <summary>The report is closed with the rates of the moment, and the next one begins.</summary>
     void Refresh()
     {

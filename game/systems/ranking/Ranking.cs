@@ -39,8 +39,9 @@ public sealed class Ranking : SchoolMgr<Ranking>
         bool isBusy = GuideMgr.Instance.IsGuiding();
         if (today.Month == MidYear)
         {
-            if (!isBusy) UIMgr.Instance.OpenUIPage(UIDefined.MidleConfirmView, Preview());
-            Tell(MessageCause.MidYear, $"{buildings}|{life}|{teaching}|{Player.GradeHonor}|{Player.GradleIndex}");
+            var seen = Preview();
+            if (!isBusy) UIMgr.Instance.OpenUIPage(UIDefined.MidleConfirmView, seen);
+            Tell(MessageCause.MidYear, $"{buildings}|{life}|{teaching}|{seen.Place}|{seen.Rank}");
         }
         else if (isBusy) Tell(MessageCause.YearEnd, $"{Player.GradleLevel}|{Player.GradleIndex}");
         else
@@ -62,9 +63,9 @@ public sealed class Ranking : SchoolMgr<Ranking>
         string[] parts = words.Split('|');
         if (review == MessageCause.YearEnd && parts is [var league, var rank])
             UIMgr.Instance.OpenUIPage(UIDefined.YearConfirmView1, Place(int.Parse(league), int.Parse(rank)));
-        else if (review == MessageCause.MidYear && parts is [var buildings, var life, var teaching, var title, var place])
+        else if (review == MessageCause.MidYear && parts is [var buildings, var life, var teaching, var place, var rankThen])
             UIMgr.Instance.OpenUIPage(UIDefined.MidleConfirmView,
-                new(new(BigInteger.Parse(buildings), BigInteger.Parse(teaching), BigInteger.Parse(life)), title, int.Parse(place)));
+                new(new(BigInteger.Parse(buildings), BigInteger.Parse(teaching), BigInteger.Parse(life)), place, int.Parse(rankThen)));
         else DebugMgr.Instance.LogError($"No review is told like this: {review} {words}");
     }
 

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Ui;
 using Game.Core;
 using Game.Data;
+using Game.Economy;
 using Game.Framework;
 using Game.Systems;
 
@@ -39,7 +40,7 @@ public sealed class UserMessageItem : Component
 
     public void RefreshBtnState()
     {
-        bool staysOpen = Way == ViewType.ManagementConfirm;
+        bool staysOpen = Way == ViewType.ManagementConfirm && ManagementDataMgr.Instance.MayRead(message.ManagementId);
         btnDes.Words = Texts.Get(
             IsRead ? staysOpen ? "Event_View" : "Event_Btn_HaveRead"
             : info.EventReward == null ? "Event_Btn_Iknow"
