@@ -85,6 +85,7 @@ public sealed class LoadingSceneMgr : Component
         }
 
         Guard.Each(AfterLoading, static step => step());
+        GC.Collect(1);                                // a new school is much to look through: not at the player's first tap
         App.Scenes.Unload(Stages.Loading);
     }
 
