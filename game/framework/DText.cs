@@ -18,7 +18,7 @@ public sealed partial class DText : Text
 
     const int Readable = 9;                           // digits; what is longer gets a letter
 
-    string plain = "", shown = "";
+    string words = "", plain = "", shown = "";
     float number;
     bool isNumber;
     Tween? roll;
@@ -26,11 +26,12 @@ public sealed partial class DText : Text
     /// <summary>Words in place of a number.</summary>
     public override string Words
     {
-        get => base.Words;
+        get => isNumber ? base.Words : words;
         set
         {
             roll?.Stop();
-            (isNumber, base.Words) = (false, value);
+            (isNumber, words) = (false, value);
+            base.Words = value == "" ? "" : m_prefix + value + m_subfix;
         }
     }
 
@@ -62,7 +63,7 @@ public sealed partial class DText : Text
     /// <summary>Four digits at most, and a letter for the thousands.</summary>
     public bool NumberShrink { get; set => Change(ref field, value); }
 
-    /// <summary>Before and after the number.</summary>
+    /// <summary>Before and after the number or the words.</summary>
     public string m_prefix { get; set => Change(ref field, value); } = "";
     public string m_subfix { get; set => Change(ref field, value); } = "";
 
@@ -76,6 +77,7 @@ public sealed partial class DText : Text
     {
         field = value;
         if (isNumber) Show(number);
+        else Words = words;
     }
 
     /// <summary>Its numbers are years and names of folders rather than amounts.</summary>
@@ -86,8 +88,8 @@ public sealed partial class DText : Text
     {
         get
         {
-            if (IsProse) return Words;
-            if (!ReferenceEquals(plain, Words)) (plain, shown) = (Words, LongNumber.Replace(Words, Grouped));
+            if (IsProse) return base.Words;
+            if (!ReferenceEquals(plain, base.Words)) (plain, shown) = (base.Words, LongNumber.Replace(base.Words, Grouped));
             return shown;
         }
     }

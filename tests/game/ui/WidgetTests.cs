@@ -50,6 +50,15 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void Words_too_stand_between_what_comes_before_and_after()
+    {
+        var (label, whole) = (Label(), Label());
+        (label.m_prefix, label.m_subfix, label.Words, whole.Words) = ("+", " coins", "12", "+12 coins");
+        Assert.Equal(("12", whole.NaturalWidth), (label.Words, label.NaturalWidth));
+        Assert.True(whole.NaturalWidth > 0);
+    }
+
+    [Fact]
     public void Two_taps_at_once_are_one_tap()
     {
         int taps = 0;
