@@ -7,7 +7,7 @@ using Game.World;
 // Options are for us who make the game. Those that try something play in a school of their own, unless --save FOLDER names one.
 string? Option(string name) => Array.IndexOf(args, "--" + name) is >= 0 and var i && i + 1 < args.Length ? args[i + 1] : null;
 
-bool tries = new[] { "picture", "school", "season", "speed", "press" }.Any(name => Option(name) != null);
+bool tries = new[] { "picture", "school", "season", "speed", "press", "scene" }.Any(name => Option(name) != null);
 string? saves = Option("save"), trial = tries && saves == null ? Directory.CreateTempSubdirectory("lanterns").FullName : null;
 AppDomain.CurrentDomain.ProcessExit += (_, _) => { if (trial != null) Directory.Delete(trial, true); };
 using var app = new App((saves ?? trial) is { } folder ? new() { SaveFolder = Path.GetFullPath(folder) } : null);
@@ -25,10 +25,16 @@ if (Obstacle.Find() is { } words)
 }
 Stages.Define();
 if (Option("school") is { } school) UserInfo.Visited = int.Parse(school);
-app.Begin(Stages.First);
+string first = Stages.First;
+#if DEBUG
+Trials.Define();
+first = Option("scene") ?? first;
+#endif
+app.Begin(first);
 if (tries)
 {
-    while ((App.Scenes.FindNode("CanvasStatic/MainUI") == null || App.Scenes.Find(Stages.Loading) != null) && window.Step()) { }
+    bool IsThere() => App.Scenes.FindNode("CanvasStatic/MainUI") != null && App.Scenes.Find(Stages.Loading) == null;
+    while (first == Stages.First && !IsThere() && window.Step()) { }
     Stage();
 }
 for (int i = 0; (picture == null || i < 250) && window.Step(); i++) { }

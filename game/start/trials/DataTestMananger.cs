@@ -1,0 +1,92 @@
+using System.Numerics;
+using Engine;
+using Engine.Ui;
+using Game.Characters;
+using Game.Core;
+using Game.Economy;
+using Game.Framework;
+using Game.Traits;
+using Game.World;
+
+namespace Game.Start;
+
+/// <summary>
+/// Puts up the buildings, students and masters of its file, and tells what a step of the school's day brings them, or which of their
+/// skills act.
+/// </summary>
+public sealed class DataTestMananger : Component
+{
+    [Bind("Build")] readonly Node buildGrid = null!;
+    [Bind("Role")] readonly Node roleGrid = null!;
+    [Bind("Master")] readonly Node masterGrid = null!;
+    [Bind] readonly Button btn = null!, skillBtn = null!;
+    [Bind] readonly Text report = null!;
+
+    readonly List<BuildingItem> buildingDatas = [];
+    readonly List<StudentRole> studnetRole = [];
+    readonly List<AbilityMaster> master = [];
+    int buildID = 123456789, roleId = 1 << 30;        // masters' ids begin behind those of students
+
+    /// <summary>The step to be reckoned.</summary>
+    public CountType CountType { get; set; } = CountType.EndWork;
+
+    /// <summary>What is in the purse at each trial.</summary>
+    public int Coin { get; set; }
+    public int Honor { get; set; }
+
+    static UserInfo User => UserInfo.Instance;
+
+    protected override void OnWake()
+    {
+        btn.Add(Test);
+        skillBtn.Add(TestSkill);
+    }
+
+    protected override void OnStart()
+    {
+        SetUp();
+        CameraController.Instance.MoveTo(buildingDatas[0].Node.WorldPosition);
+    }
+
+    void Test()
+    {
+        SetUp();
+        if (buildingDatas.Count == 0)
+        {
+            report.Words = "There must be a building.";
+            return;
+        }
+        var before = (User.Coin, User.Honor, User.Medal);
+        var result = GameDataMgr.Instance.Computer(CountType, buildingDatas[0], studnetRole, master);
+        MoneyMgr.Instance.GetAllProfit();
+        BigInteger coins = User.Coin - before.Coin, honour = User.Honor - before.Honor;
+        foreach (var student in studnetRole)
+            if (student.CoinData is { } paid) (coins, honour) = (coins + paid.Coin, honour + paid.Honor);
+        report.Words = $"{CountType} gives {result}.\nCoins {coins}, honour {honour}, medals {User.Medal - before.Medal}";
+    }
+
+    void TestSkill()
+    {
+        SetUp();
+        var skills = new List<string>();
+        foreach (var owner in (IEnumerable<ISkill>)[.. buildingDatas, .. master, .. studnetRole])
+            foreach (var skill in owner.AllSkill)
+                skills.Add($"{skill.Record.Name} {(SkillMgr.Instance.Launcher(skill) ? "acts" : "waits")}");
+        report.Words = skills.Count > 0 ? string.Join(", ", skills) : "Nobody has a skill.";
+    }
+
+    /// <summary>Everything anew, as the file has it now.</summary>
+    void SetUp()
+    {
+        (User.Coin, User.Honor) = (Coin, Honor);
+        buildingDatas.Clear();
+        studnetRole.Clear();
+        master.Clear();
+        foreach (var thing in Active<BuildDataTest>(buildGrid)) buildingDatas.Add(thing.Init(buildID++));
+        foreach (var thing in Active<StudentDataTest>(roleGrid)) studnetRole.Add(thing.Init(0));
+        foreach (var thing in Active<MasterDataTest>(masterGrid)) master.Add(thing.Init(roleId++));
+    }
+
+    static IEnumerable<T> Active<T>(Node grid) where T : Component =>
+        grid.Children.Where(child => child.Active).Select(child => child.Get<T>()).OfType<T>();
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Engine;
+using Engine.Render;
+using Game.Framework;
+using Game.World;
+
+namespace Game.Start;
+
+/// <summary>Whether a ray through the window meets the ground where it should, from every side.</summary>
+public sealed class TestBehaviourScript : Component
+{
+    const float FromLeft = 0.5f, FromTop = 1 / 3f;    // of the window
+    const float Start = 45, Turn = 45;                // degrees
+
+    [Bind] readonly DText Num = null!;
+
+    /// <summary>What is put there.</summary>
+    public string go { get; set; } = "floor-lantern";
+
+    static Node Rig => CameraController.Instance.Node;
+
+    protected override void OnStart() => Num.NumberValue = 0;
+
+    void TestOnClick()
+    {
+        if (App.World.Camera!.Through(App.Screen.Size * new Vector2(FromLeft, FromTop)).AtHeight(0) is { } hit)
+            new Node(go, Ground.Open.Node) { Position = hit }.Add(new Model(go));
+    }
+
+    void AddOnClick() => Num.NumberValue += 10;
+    void SubOnClick() => Num.NumberValue++;
+    void RotateRightOnClick() => App.Tweens.Value(Rig, () => Rig.Yaw, yaw => Rig.Yaw = yaw, Rig.Yaw - Turn, 0.3f);
+    void RotateResetOnClick() => App.Tweens.Value(Rig, () => Rig.Yaw, yaw => Rig.Yaw = yaw, Start, 0.3f);
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Engine;
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Traits;
+using Game.World;
+
+namespace Game.Start;
+
+/// <summary>Something that takes part in a trial, as the line of the scene's file says. It is made anew for each.</summary>
+public abstract class TestThing : Component
+{
+    public int Uid { get; protected set; }
+
+    protected void Say(string words) => Node.GetBelow<DText>()!.Words = words;
+}
+
+public sealed class BuildDataTest : TestThing
+{
+    public BuildingType BuildingType { get; set; } = BuildingType.BaseClassRoom;
+    public int BuildingLv { get; set; } = 1;
+
+    /// <summary>Its first corner.</summary>
+    public Vector2 Site { get; set; }
+
+    public BuildingItem? BuildingItem { get; private set; }
+
+    public BuildingItem Init(int id)
+    {
+        BuildingItem?.DeleteBuilding();
+        var row = TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(BuildingType)!;
+        var data = UserInfo.ParseBuildingInfoToData(row);
+        (Uid, data.Id, data.Lv, data.Pos.X, data.Pos.Y) = (id, id, BuildingLv, (int)Site.X, (int)Site.Y);
+        BuildingItem = Ground.Open.CreateBuild(data, BuildingState.built);
+        BuildingItem.AfterGenerate();
+        Say($"{row.Name}, level {BuildingLv}");
+        return BuildingItem;
+    }
+}
+
+/// <summary>Somebody who stands there and waits.</summary>
+public abstract class PersonDataTest<T> : TestThing where T : Role
+{
+    T? role;
+
+    public Vector2 Site { get; set; }
+
+    public T Init(int id)
+    {
+        if (role != null) RoleManager.Instance.Remove(role);
+        role = Make(id);
+        role.PutAt(new(Site.X, 0, Site.Y), -Vector3.UnitZ);
+        Uid = role.GetUid();
+        return role;
+    }
+
+    protected abstract T Make(int id);
+}
+
+public sealed class StudentDataTest : PersonDataTest<StudentRole>
+{
+    /// <summary>A row of StudentInfo.</summary>
+    public int TaleId { get; set; } = 1;
+
+    protected override StudentRole Make(int id)
+    {
+        var student = RoleManager.Instance.CreateRole(TaleId)!;       // numbers its students itself
+        Say(student.Info.StudentName);
+        return student;
+    }
+}
+
+/// <summary>A master who knows every skill that its kind may have.</summary>
+public sealed class MasterDataTest : PersonDataTest<AbilityMaster>
+{
+    /// <summary>A row of MasterInfo.</summary>
+    public int TableID { get; set; } = 101;
+
+    /// <summary>Stamina.</summary>
+    public int Hp { get; set; } = 100;
+
+    protected override AbilityMaster Make(int id)
+    {
+        var row = TableManager.Instance.DB.MasterInfoTable.FindByID(TableID)!;
+        var record = new RoleLocalData
+        {
+            Id = id, TableId = (uint)TableID, Quality = (uint)row.Rare, Name = RoleManager.Instance.GetRoleName(row.FirstName, row.LastName),
+            SkillList = { row.RandomSkills.Keys },
+        };
+        foreach (var (talent, range) in row.Random) record.AddTalent(talent, RoleManager.Roll(range));
+        var master = RoleManager.Instance.CreateRole(record)!;
+        master.HP = Hp;
+        Say($"{record.Name}, stamina {Hp}");
+        return master;
+    }
+}
