@@ -27,8 +27,11 @@ public static class TweenExtensionTransform
 
     /// <summary>As seen from the world. The angles are plain numbers from 0 to 360: from 350 to 10 it turns back through 180.</summary>
     public static Tween TweenEulerAngle(this Node trans, Vector3 value, float duration) =>
-        App.Tweens.Value(trans, () => Angles(Rotation(trans)), angles => trans.Angles = Angles(
-            Quaternion.Inverse(Rotation(trans.Parent)) * Rotation(angles)), value, duration);
+        App.Tweens.Value(trans, () => Angles(Rotation(trans)), trans.TurnTo, value, duration);
+
+    /// <summary>The same at once.</summary>
+    public static void TurnTo(this Node trans, Vector3 angles) =>
+        trans.Angles = Angles(Quaternion.Inverse(Rotation(trans.Parent)) * Rotation(angles));
 
     /// <summary>By so much, in the world.</summary>
     public static Tween TweenMove(this Node trans, Vector3 value, float duration) =>
