@@ -143,6 +143,58 @@ def page(chance):
     return lay(0.42, (0, 1, lift), (0.27, 0.35, lie_down))
 
 
+@sound("scroll")
+def scroll(chance, seconds=0.9):
+    """Silk runs off a wooden rod, slowly, fast, slowly; at the end the rod hangs in its cord."""
+    t = time(seconds) / seconds
+    pace = np.sin(np.pi * t) ** 1.5
+    silk = noise(seconds, 900, 3800, chance, 3) * pace * (0.75 + 0.25 * np.sin(2 * np.pi * 9 * (t - np.sin(2 * np.pi * t) / 7)))
+    rod = [(seconds * (0.5 + np.arcsin(turned) / np.pi), 0.09, wood(chance.uniform(500, 560), 2)) for turned in np.linspace(-0.9, 0.9, 12)]
+    return room(lay(1.2, (0, 0.13, silk), *rod, (seconds - 0.03, 0.45, wood(392)), (seconds + 0.05, 0.16, wood(415))), 0.2, 0.4, chance)
+
+
+@sound("seal")
+def seal(chance):
+    """A block of stone comes down on silk, the table answers, and the red paste lets go of it again."""
+    table = glide(84 + 70 * np.exp(-time(0.3) * 40)) * swell(0.3, 0.002, 0.24)
+    stone = ring(0.2, (1240, 0.5, 0.04), (2010, 0.3, 0.03), (3170, 0.2, 0.02))
+    paste = noise(0.09, 500, 2600, chance, 3) * swell(0.09, 0.05, 0.03)
+    return room(lay(0.5, (0, 1, table), (0, 0.6, wood(196)), (0, 0.4, stone), (0.22, 0.07, paste)), 0.3, 0.5, chance)
+
+
+@sound("judges-drum")
+def judges_drum(chance, hertz=66.0):
+    """The drum of the great hall, as wide as a man is tall: skin, body, the stick, and far walls."""
+    t = time(1.6)
+    skin = glide(hertz * (1 + 0.35 * np.exp(-t * 22))) * swell(1.6, 0.003, 1.3)
+    tones = ring(1.0, *((hertz * tone, strength, decay) for tone, strength, decay in
+                        ((1.59, 0.6, 0.7), (2.14, 0.45, 0.5), (2.65, 0.3, 0.4), (3.5, 0.25, 0.25), (4.9, 0.15, 0.15))), attack=0.002)
+    stick = noise(0.08, 250, 1900, chance, 3) * swell(0.08, 0.002, 0.05)
+    return room(lay(1.6, (0, 1, skin), (0, 0.9, tones), (0, 0.25, stick)), 0.5, 1.4, chance)
+
+
+@sound("chest")
+def chest(chance):
+    """The lock gives way, the lid flies up against the wall, and it rains coins."""
+    lid = glide(95 + 60 * np.exp(-time(0.3) * 30)) * swell(0.3, 0.003, 0.22)
+    whoosh = noise(0.35, 400, 2400, chance, 3) * swell(0.35, 0.07, 0.22)
+    rain = [(0.1 + 0.95 * at ** 1.6, 0.34 * (1 - 0.75 * at), brass(chance.choice((1568, 1760, 2093, 2349, 2637, 3136)), 0.3))
+            for at in np.sort(chance.random(26))]
+    box = lay(1.7, (0, 0.5, wood(620, 1.6)), (0.03, 0.1, whoosh), (0.05, 0.9, lid), (0.05, 0.7, wood(262, 0.8)))
+    return room(box + lay(1.7, *rain), 0.3, 0.7, chance)
+
+
+@sound("new-coin")
+def new_coin(chance):
+    """A coin nobody here has seen before: thrown up, it sings as it turns, and rings on the table like no copper does."""
+    t = time(0.5)
+    flight = ring(0.5, (1976, 1, 1.2), (1976 * 2.41, 0.4, 0.5)) * (0.55 + 0.45 * np.cos(2 * np.pi * 17 * t)) * (1 - t / 0.5) ** 0.5
+    silver = ring(2.2, *((1568 * tone * side, 0.5 ** i, 2 / (1 + i)) for i, tone in enumerate((1, 2.41, 4.2)) for side in (0.9985, 1.0015)))
+    gleam = [(0.62 + 0.09 * i, 0.22, ring(1.6, (hertz, 1, 1.5), (hertz * 2.71, 0.2, 0.5), attack=0.003))
+             for i, hertz in enumerate((784, 1175, 1760))]
+    return room(lay(2.8, (0, 0.3, flight), (0.5, 0.6, silver), (0.74, 0.3, silver), (0.86, 0.16, silver), *gleam), 0.35, 0.9, chance)
+
+
 @sound("splash")
 def splash(chance):
     """A carp turns over; bubbles."""
