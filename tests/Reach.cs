@@ -33,6 +33,7 @@ static class Reach
         void Follow(object? thing)
         {
             if (thing is null or string or MemberInfo or Assembly or System.Reflection.Pointer) return;
+            if (thing is ExecutionContext or Thread || thing.GetType().Namespace?.StartsWith("Xunit") == true) return;   // these lead to other tests
             if (thing is ValueType || known.Add(thing)) open.Push(thing);
         }
 
