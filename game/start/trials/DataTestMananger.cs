@@ -22,9 +22,9 @@ public sealed class DataTestMananger : Component
     [Bind] readonly Button btn = null!, skillBtn = null!;
     [Bind] readonly Text report = null!;
 
-    readonly List<BuildingItem> buildingDatas = [];
-    readonly List<StudentRole> studnetRole = [];
-    readonly List<AbilityMaster> master = [];
+    readonly List<BuildingItem> buildings = [];
+    readonly List<StudentRole> students = [];
+    readonly List<AbilityMaster> masters = [];
     int buildID = 123456789, roleId = 1 << 30;        // masters' ids begin behind those of students
 
     /// <summary>The step to be reckoned.</summary>
@@ -45,22 +45,22 @@ public sealed class DataTestMananger : Component
     protected override void OnStart()
     {
         SetUp();
-        CameraController.Instance.MoveTo(buildingDatas[0].Node.WorldPosition);
+        if (buildings.Count > 0) CameraController.Instance.MoveTo(buildings[0].Node.WorldPosition);
     }
 
     void Test()
     {
         SetUp();
-        if (buildingDatas.Count == 0)
+        if (buildings.Count == 0)
         {
             report.Words = "There must be a building.";
             return;
         }
         var before = (User.Coin, User.Honor, User.Medal);
-        var result = GameDataMgr.Instance.Computer(CountType, buildingDatas[0], studnetRole, master);
+        var result = GameDataMgr.Instance.Computer(CountType, buildings[0], students, masters);
         MoneyMgr.Instance.GetAllProfit();
         BigInteger coins = User.Coin - before.Coin, honour = User.Honor - before.Honor;
-        foreach (var student in studnetRole)
+        foreach (var student in students)
             if (student.CoinData is { } paid) (coins, honour) = (coins + paid.Coin, honour + paid.Honor);
         report.Words = $"{CountType} gives {result}.\nCoins {coins}, honour {honour}, medals {User.Medal - before.Medal}";
     }
@@ -69,7 +69,7 @@ public sealed class DataTestMananger : Component
     {
         SetUp();
         var skills = new List<string>();
-        foreach (var owner in (IEnumerable<ISkill>)[.. buildingDatas, .. master, .. studnetRole])
+        foreach (var owner in (IEnumerable<ISkill>)[.. buildings, .. masters, .. students])
             foreach (var skill in owner.AllSkill)
                 skills.Add($"{skill.Record.Name} {(SkillMgr.Instance.Launcher(skill) ? "acts" : "waits")}");
         report.Words = skills.Count > 0 ? string.Join(", ", skills) : "Nobody has a skill.";
@@ -79,12 +79,12 @@ public sealed class DataTestMananger : Component
     void SetUp()
     {
         (User.Coin, User.Honor) = (Coin, Honor);
-        buildingDatas.Clear();
-        studnetRole.Clear();
-        master.Clear();
-        foreach (var thing in Active<BuildDataTest>(buildGrid)) buildingDatas.Add(thing.Init(buildID++));
-        foreach (var thing in Active<StudentDataTest>(roleGrid)) studnetRole.Add(thing.Init(0));
-        foreach (var thing in Active<MasterDataTest>(masterGrid)) master.Add(thing.Init(roleId++));
+        buildings.Clear();
+        students.Clear();
+        masters.Clear();
+        foreach (var thing in Active<BuildDataTest>(buildGrid)) buildings.Add(thing.Init(buildID++));
+        foreach (var thing in Active<StudentDataTest>(roleGrid)) students.Add(thing.Init(0));
+        foreach (var thing in Active<MasterDataTest>(masterGrid)) masters.Add(thing.Init(roleId++));
     }
 
     static IEnumerable<T> Active<T>(Node grid) where T : Component =>
