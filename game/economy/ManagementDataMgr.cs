@@ -47,8 +47,16 @@ public sealed class ManagementDataMgr : SchoolMgr<ManagementDataMgr>
     /// <summary>A report, empty if it is too old.</summary>
     public ManagementData GetManagement(int id) => School.ManagedataInfo.GetValueOrDefault(id) ?? new();
 
-    /// <summary>A report is read beside the one before it, so both must still be there. The first has none.</summary>
-    public bool MayRead(int id) => School.ManagedataInfo.ContainsKey(id) && (id == 1 || School.ManagedataInfo.ContainsKey(id - 1));
+    /// <summary>The last whole season before a report, if it is still kept. One that the end of a visit cut short would make a poor measure.</summary>
+    public ManagementData? GetSeasonBefore(int id)
+    {
+        while (School.ManagedataInfo.TryGetValue(--id, out var season))
+            if (!season.Wages.IsEmpty) return season;                 // written when a season closes
+        return null;
+    }
+
+    /// <summary>A report is read beside the season before it, so both must still be there. The first has none.</summary>
+    public bool MayRead(int id) => School.ManagedataInfo.ContainsKey(id) && (GetSeasonBefore(id) != null || School.ManagedataInfo.ContainsKey(1));
 
     /// <summary>The report is closed with the rates of the moment, and the next one begins.</summary>
     void Refresh()

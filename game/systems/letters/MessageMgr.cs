@@ -62,8 +62,9 @@ public sealed class MessageMgr : Mgr<MessageMgr>
         OnGetLeiTaiMessage?.Invoke();
         int lead = User.GetAllWuXueZaoYi() - Luck.Next(36);
         string key = lead >= 3 ? "Challenge_Won" : lead >= -1 ? "Challenge_Even" : "Challenge_Lost";
-        var (worst, ofWorst) = Look(User.GetLowWuXueZaoYi());
-        var (best, ofBest) = Look(User.GetHigherWuXueZaoYi());
+        int low = User.GetLowWuXueZaoYi(), high = User.GetHigherWuXueZaoYi();
+        var (worst, ofWorst) = Look(low);
+        var (best, ofBest) = Look(high == low ? low + 1 : high);      // all are alike, so he remembers the next one
         Add(MsgQueue, new(Now, Texts.Get(key, SomeName, worst, ofWorst, best, ofBest)));
     }
 

@@ -16,7 +16,7 @@ public sealed class ManagementView : ViewBase<int>
     public override void Init(int report)
     {
         var books = ManagementDataMgr.Instance;
-        var (now, before) = (books.GetManagement(report), books.GetManagement(report - 1));
+        var (now, before) = (books.GetManagement(report), books.GetSeasonBefore(report) ?? new());
         roleNumber.Count(now.EnterNumber, before.EnterNumber);
         finishNumber.Count(now.FinishNumber, before.FinishNumber);
         outNumber.Count(now.OutNumber, before.OutNumber);

@@ -55,6 +55,6 @@ public sealed class HallNewsTests : IDisposable
         for (int i = 0; i < 30; i++) Hall.GetLeiTaiMessage();
         Assert.Equal(20, Hall.MsgQueue.Count);
         Assert.Contains(Hall.MsgQueue, line => line.MsgStr.Contains($"our school {school}"));
-        Assert.All(Hall.MsgQueue, line => Assert.Contains($"our First Steps {course}", line.MsgStr));
+        Assert.All(Hall.MsgQueue, line => Assert.Contains($"our First Steps {course}, and our Strength Training {course}.", line.MsgStr));
     }
 }

@@ -59,4 +59,20 @@ public sealed class LetterTests : IDisposable
         var books = User.SceneData.MessageInfos.Single(message => message.Id == 99999);
         Assert.NotEqual(0, (int)ManagementDataMgr.Instance.GetManagement(books.ManagementId).EnterNumber);
     }
+
+    [Fact]
+    public void A_season_that_the_end_of_a_visit_cut_short_is_kept_but_measures_no_other()
+    {
+        const float season = 15 * 60 + 1;
+        game.Pass(season, 1 / 8f);
+        var books = ManagementDataMgr.Instance;
+        books.SetData(Figure.Left, 1000);
+        game.Start();
+        books = ManagementDataMgr.Instance;
+        game.Pass(season, 1 / 8f);
+        Assert.Equal(books.GetManagement(1), books.GetSeasonBefore(3));
+        Assert.InRange(books.GetManagement(2).OutNumber, 1000, 1100);
+        Assert.True(books.MayRead(1) && books.MayRead(3));
+        Assert.Null(books.GetSeasonBefore(1));
+    }
 }

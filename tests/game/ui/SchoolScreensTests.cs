@@ -89,7 +89,7 @@ public sealed class SchoolScreensTests : IDisposable
     public void The_report_colours_by_good_and_bad()
     {
         var books = User.SceneData.ManagedataInfo;
-        books[101] = new() { OutNumber = 3, MasterWages = new BigInteger(90).ToByteString() };
+        books[101] = new() { OutNumber = 3, MasterWages = new BigInteger(90).ToByteString(), Wages = BigInteger.Zero.ToByteString() };
         books[102] = new() { OutNumber = 5, MasterWages = new BigInteger(70).ToByteString() };
         Screens.OpenUIPage(UIDefined.ManagementConfirm, 102);
         game.Pass(1);
