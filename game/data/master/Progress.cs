@@ -28,7 +28,7 @@ public sealed class MissionInfo : IRow
 {
     public int ID { get; set; }
     [Row<MissionInfo>] public int[] GroupID { get; set; } = []; // main tasks that this one completes
-    public int Scene { get; set; } // main tasks only
+    public int Scene { get; set; } // main and daily tasks only
     public int HonorLevel { get; set; }
     [Row<TitleInfo>] public int TitleUnlock { get; set; }
     public string QuestName { get; set; } = ""; // {0} and on: the text LanguageID[0], its other numbers, then Params

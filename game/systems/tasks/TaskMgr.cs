@@ -96,15 +96,29 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
     public void ResetRefresh()
     {
         while (School.DailyTaskMap.FirstOrDefault(task => !task.IsGetReward && IsReached(task)) is { } forgotten) Pay(forgotten);
-        var weights = DB.MissionInfoTable.FindByQuestType(TaskType.DailyTask).ToDictionary(row => row.ID, row => row.QuestRate);
-        foreach (var old in School.DailyTaskMap) weights.Remove(old.Id);
+        School.PastDailyTasks.AddRange(School.DailyTaskMap.Select(old => old.Id));
         School.DailyTaskMap.Clear();
-        foreach (int id in RandomMgr.Instance.Draw(GlobalSetting.DailyNumber, weights))
+        foreach (int id in RandomMgr.Instance.Draw(GlobalSetting.DailyNumber, ForToday()))
             School.DailyTaskMap.Add(New(DB.MissionInfoTable.FindByID(id)!));
         Recount(School.DailyTaskMap);
         User.Save();
         OnDailyTaskRefresh?.Invoke();
     }
+
+    /// <summary>What can be done in this school, and how likely it comes: nothing again before everything else has had its day.</summary>
+    static Dictionary<int, int> ForToday()
+    {
+        var weights = DB.MissionInfoTable.FindByQuestType(TaskType.DailyTask)
+            .Where(row => row.Scene == SceneMgr.Instance.SceneId && HasItsBuilding(row)).ToDictionary(row => row.ID, row => row.QuestRate);
+        var past = School.PastDailyTasks;
+        while (past.Count > 0 && weights.Keys.Except(past).Count() < GlobalSetting.DailyNumber) past.RemoveAt(0);
+        foreach (int id in past) weights.Remove(id);
+        return weights;
+    }
+
+    static bool HasItsBuilding(MissionInfo task) =>
+        task.CounterType is not (TaskCounter.TimesOf or TaskCounter.TimesUsed or TaskCounter.TimesTouched) ||
+        BuildingMgr.Instance.GetBuildingsByID(task.RelatedID[0]).Count > 0;
 
     /// <summary>A clock that was set back by more than a day begins a new day, too.</summary>
     void AwaitNewDay()

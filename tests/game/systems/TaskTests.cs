@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Core;
 using Game.Data;
 using Game.Systems;
+using Game.World;
 
 namespace Tests.Game.Systems;
 
@@ -95,6 +96,22 @@ public sealed class TaskTests : IDisposable
             Assert.Equal(done + Daily.Count(task => task.IsGetReward), (int)Tasks.GetTask(everyDailyTask)!.NowCount.ToBigInteger());
         }
         Assert.True(done > 0);
+    }
+
+    [Theory]
+    [InlineData(1001)]
+    [InlineData(1002)]
+    [InlineData(1003)]
+    public void Each_school_has_days_of_its_own_and_asks_for_no_hall_that_is_not_there(int school)
+    {
+        using var game = new Playthrough();
+        game.GoTo(school);
+        var seen = new List<MissionInfo>();
+        for (int day = 0; day < 4; day++, Tasks.ResetRefresh()) seen.AddRange(Daily.Select(task => TestGame.Tables.MissionInfoTable.FindByID(task.Id)!));
+        Assert.Distinct(seen);
+        Assert.All(seen, task => Assert.Equal(school, task.Scene));
+        Assert.All(seen.Where(task => task.CounterType == TaskCounter.TimesOf),
+            task => Assert.NotEmpty(BuildingMgr.Instance.GetBuildingsByID(task.RelatedID[0])));
     }
 
     [Theory]

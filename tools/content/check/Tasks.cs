@@ -80,11 +80,14 @@ partial class DataCheck
         foreach (var task in data.MissionInfoTable.All)
             Need(!Reaches(task.ID, task.ID, links, []), task, "GroupID: it leads back to this task");
         var main = data.MissionInfoTable.FindByQuestType(TaskType.MainTask);
+        var daily = data.MissionInfoTable.FindByQuestType(TaskType.DailyTask);
         foreach (var school in data.SceneInfoTable.All)
+        {
             Need(main.Any(task => task.Scene == school.ID && !task.FrontQuest.Any(front => front > 0)), school,
                 "no main task is open at its start");
-        NeedIn<MissionInfo>(data.MissionInfoTable.FindByQuestType(TaskType.DailyTask).Count >= 2 * settings.DailyNumber,
-            "a day has other tasks than the one before, and there are too few for two");
+            Need(daily.Count(task => task.Scene == school.ID) >= 7 * settings.DailyNumber, school,
+                "it has too few daily tasks for a week without repeating one");
+        }
     }
 
     void Task(MissionInfo task)
@@ -100,8 +103,8 @@ partial class DataCheck
         Need(task.QuestName != "" && task.ICON != "", task, "QuestName, ICON: none");
         NeedReward(task, "QuestReward", task.QuestReward, 1, 2, 4, 17);
         if (task.QuestType == TaskType.DailyTask) Need(task.QuestRate > 0, task, "QuestRate: it is never drawn");
+        if (task.QuestType is TaskType.DailyTask or TaskType.MainTask) NeedRow<SceneInfo>(task, "Scene", task.Scene);
         if (task.QuestType != TaskType.MainTask) return;
-        NeedRow<SceneInfo>(task, "Scene", task.Scene);
         Need(task.NextQuest == 0, task, "NextQuest: main tasks are all there from the start, so it would come twice");
         foreach (int front in task.FrontQuest.Where(front => front > 0))
         {
