@@ -46,7 +46,7 @@ public sealed class Interface
     public Flock Air { get; }
 
     /// <summary>Where signs in the world can be seen whole, from the window's edges: see <see cref="Clearing"/>.</summary>
-    internal Edges Free { get; set; }
+    public Edges Free { get; internal set; }
 
     /// <summary>What is being drawn belongs to the button under the finger.</summary>
     internal bool IsPressed { get; private set; }

@@ -16,7 +16,7 @@ public sealed class BuildIViewItem : Component
 
     [Bind] readonly DText buildName = null!, buildNum = null!, btnDes = null!, price = null!, addMoney = null!, WorkTime = null!,
         MasterPhysical = null!, StuNum = null!, buildDes = null!, skillInfo = null!;
-    [Bind] readonly DImage icon = null!, backGround = null!, MoneyIcon = null!;
+    [Bind] readonly DImage icon = null!, backGround = null!, MoneyIcon = null!, RoomIcon = null!;
     [Bind] readonly Node attriRoot = null!, NewIcon = null!;
     [Bind] readonly DBtn buildBtn = null!, InfoBtn = null!;
 
@@ -38,9 +38,12 @@ public sealed class BuildIViewItem : Component
         (buildName.Words, buildDes.Words, icon.Sprite) = (row.Name, row.GetDescription(), row.Icon);
         int standing = BuildingMgr.Instance.GetBuildingCount(row.BuildingType), most = row.GetMost();
         (buildNum.Words, buildNum.Tint) = ($"{standing} / {most}", standing < most ? null : full);
+        buildNum.Node.Parent!.Active = most > 0;
 
         (MoneyIcon.Sprite, string pay) = user.GetPriceIcon(first.Gains.GetValueOrDefault((int)AttributeEnum.Coin));
-        (addMoney.Words, StuNum.Words) = ("+" + pay, $"{first.Num}");
+        bool isForMasters = row.BuildingType == BuildingType.Lounge;
+        RoomIcon.Sprite = isForMasters ? "lounge" : "student";
+        (addMoney.Words, StuNum.Words) = ("+" + pay, $"{(isForMasters ? first.MasterNum : first.Num)}");
         (WorkTime.Words, MasterPhysical.Words) = ($"{Gain(AttributeEnum.WorkTime)} s", Gain(AttributeEnum.MasterPhysical));
         ShowOnly(addMoney, AttributeEnum.Coin);
         ShowOnly(WorkTime, AttributeEnum.WorkTime);
@@ -69,6 +72,6 @@ public sealed class BuildIViewItem : Component
         (btnDes.Words, btnDes.Node.Active) = (refusal?.Words ?? "", refusal != null);
         price.Words = row.BuildCost().InWords();
         buildBtn.Node.Get<Image>()!.Sprite = row.MayBuy() == null ? "button-green" : "button-grey";
-        (backGround.Sprite, icon.IsGrey) = (isKnown ? row.Background : "card-locked", !isKnown);
+        (backGround.Sprite, icon.IsGrey, icon.Node.Parent!.Get<Image>()!.IsGrey) = (isKnown ? row.Background : "card-locked", !isKnown, !isKnown);
     }
 }

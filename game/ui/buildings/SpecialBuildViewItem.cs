@@ -58,6 +58,7 @@ public sealed class SpecialBuildViewItem : Component
         var (cost, refusal) = (Buildings.GetSpecialBuildCost(id), row.MayKnow());
         (Name.Words, Describe.Words, Skill.Words) = (row.Name, row.GetDescription(), row.GetSkillDesc(Math.Max(level, 1)));
         (BuildIcon.Sprite, BuildIcon.IsGrey, BgPic.Sprite) = (row.Icon, refusal != null, refusal == null ? row.Background : "card-locked");
+        BuildIcon.Node.Parent!.Get<Image>()!.IsGrey = refusal != null;
         StarRoot.Active = level > 0;
         StarRoot.Children[0].Fill([.. Enumerable.Range(1, row.MaxStar)],
             (star, i) => star.Get<Image>()!.Sprite = i < level ? "star" : "star-empty");

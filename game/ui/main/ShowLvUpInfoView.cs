@@ -7,34 +7,33 @@ using Game.Framework;
 
 namespace Game.UI;
 
-/// <summary>The honour levels of this school, and what is better at each than at the one before it.</summary>
+/// <summary>The honour levels of this school, and what is different at each from the one before it.</summary>
 public sealed class ShowLvUpInfoView : ViewBase
 {
-    [Bind] readonly Node gain = null!;
+    [Bind] readonly Node level = null!;
 
     static MemoryDatabase DB => TableManager.Instance.DB;
 
-    public override void Init() => gain.Fill([.. Gains()], (row, words) =>
+    public override void Init()
     {
-        row.Find("Lv")!.Get<Text>()!.Words = words.Level;
-        row.Write(words.Name, words.Gain);
-    });
-
-    static IEnumerable<(string Level, string Name, string Gain)> Gains()
-    {
-        var last = new Dictionary<int, BigInteger>();
-        for (int level = 1; level <= GlobalSetting.LevelLine; level++)
+        HonorInfo? before = null;
+        level.Fill([.. DB.HonorInfoTable.All.Where(row => row.Scenes == SceneMgr.Instance.SceneId).OrderBy(row => row.HonorLevel)], (card, honour) =>
         {
-            if (DB.HonorInfoTable.FindByScenesAndHonorLevel(SceneMgr.Instance.SceneId, level) is not { } honour) continue;
-            string head = Texts.Get("Honour_Level", level);
-            foreach (var (id, value) in honour.addition)
-            {
-                var more = value - last.GetValueOrDefault(id);
-                last[id] = value;
-                if (more.IsZero || DB.AttributeInfoTable.FindByID(id) is not { } attribute) continue;
-                yield return (head, attribute.AttrName, "+" + attribute.InWords(more));
-                head = "";
-            }
+            card.Get<Image>()!.Sprite = honour.HonorLevel == UserInfo.Instance.HonorLv ? "card" : "note";       // where the school is
+            card.Find("Lv")!.Get<Text>()!.Words = Texts.Get("Honour_Level", honour.HonorLevel);
+            card.FindDeep("gain")!.Fill([.. Gains(before, honour)], (line, gain) => line.Write(gain.Name, gain.Value));
+            before = honour;
+        });
+    }
+
+    static IEnumerable<(string Name, string Value)> Gains(HonorInfo? before, HonorInfo now)
+    {
+        int room = now.StudentLimit - (before?.StudentLimit ?? 0);
+        if (room > 0) yield return (Texts.Get("Honour_Students"), $"+{room}");
+        foreach (var (id, value) in now.addition)
+        {
+            var more = value - (before?.addition.GetValueOrDefault(id) ?? 0);
+            if (!more.IsZero && DB.AttributeInfoTable.FindByID(id) is { } attribute) yield return (attribute.AttrName, "+" + attribute.InWords(more));
         }
     }
 }

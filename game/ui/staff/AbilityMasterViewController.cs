@@ -15,7 +15,7 @@ public sealed class AbilityMasterViewController : ViewBase
 
     [Bind("TagContainer")] readonly TagContainer container = null!;
     [Bind("TagContainer/2_A/lock")] readonly Node SpecialMasterLock = null!;
-    [Bind] readonly Node grid = null!, gridType2 = null!, gridType3 = null!, gridType4 = null!, noGraduate = null!, nobody = null!,
+    [Bind] readonly Node grid = null!, gridType2 = null!, gridType3 = null!, gridType4 = null!, noGraduate = null!, nobody = null!, quiet = null!,
         bond = null!, skillInfo = null!, habits = null!, skillInfoItem = null!;
     [Bind("studentToMasterRoot/cell")] readonly Node graduate = null!;
     [Bind("normalMasterRoot/cell")] readonly Node traveller = null!;
@@ -104,6 +104,7 @@ public sealed class AbilityMasterViewController : ViewBase
         Fill(traveller, TeacherType.NormalMaster, UnlockSystemEnum.MasterSys);
         Fill(regular, TeacherType.DefaultMaster, null);
         noGraduate.Active = !Masters.WaitAMList.Any(record => record.TchType == TeacherType.StudentToMaster);
+        quiet.Active = !User.IsOpen(UnlockSystemEnum.MasterSys);
         ShowPrice();
 
         static void Fill(Node cell, TeacherType type, UnlockSystemEnum? system)

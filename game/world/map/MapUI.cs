@@ -10,6 +10,8 @@ namespace Game.World;
 /// <summary>The sign on the next plot: what it costs, or what the school lacks. It is right at every moment.</summary>
 public sealed class MapUI : Component, IFrame
 {
+    const float Fading = 80;                          // units from the window's edges
+
     [Bind] readonly DBtn click = null!;
     [Bind] readonly Image board = null!;
     [Bind] readonly Text text = null!, price = null!;
@@ -45,8 +47,24 @@ public sealed class MapUI : Component, IFrame
         User.OnTitleUpdate -= Refresh;
     }
 
-    /// <summary>It makes room for the buttons over a building in the hand.</summary>
-    public void Frame() => click.Node.Active = GameManager.Instance.BuildingSelected == null;
+    /// <summary>
+    /// It keeps clear of the frame around the school, fades while its plot leaves the window, and makes room for the buttons over a building
+    /// in the hand.
+    /// </summary>
+    public void Frame()
+    {
+        var (pin, fade, ui) = (Node.Get<Pin>()!, Node.Get<Fade>()!, App.Interface);
+        pin.Within = ui.Free;
+        fade.Alpha = pin.Target is { } plot && App.World.Camera?.ToScreen(plot.WorldPosition) is { } at ? Nearness(at) : 0;
+        click.Node.Active = GameManager.Instance.BuildingSelected == null && fade.Alpha > 0;
+    }
+
+    /// <summary>1 well inside the window, 0 at its edges and beyond.</summary>
+    static float Nearness(Vector2 at)
+    {
+        var inside = App.Interface.Canvas.Size / 2 - Vector2.Abs(App.Interface.FromPixels(at).AsVector2());
+        return Math.Clamp(MathF.Min(inside.X, inside.Y) / Fading, 0, 1);
+    }
 
     void OnCoin(BigInteger coins, BigInteger change, bool isOnTheWay) => Refresh();
     void OnHonour(BigInteger honour) => Refresh();
