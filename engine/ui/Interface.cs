@@ -53,6 +53,9 @@ public sealed class Interface
 
     internal List<Pin> Pins { get; } = [];
     internal List<Shade> Shades { get; } = [];
+
+    /// <summary>A screen lies over the world and darkens it.</summary>
+    public bool IsShaded => Shades.Count > 0;
     internal int ShadesDrawn { get; set; }
     internal IReadOnlyList<Box> Roots => roots;
 

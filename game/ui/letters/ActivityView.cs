@@ -10,6 +10,8 @@ namespace Game.UI;
 /// <summary>Gifts for coming back, and for watching.</summary>
 public sealed class ActivityView : ViewBase
 {
+    static readonly string[] slots = ["slot-common", "slot-rare", "slot-legend"];          // by how great a gift is
+
     [Bind("TagContainer")] readonly TagContainer container = null!;
     [Bind] readonly Node activityPanel = null!, adPanel = null!, signInItem = null!, rewardItem = null!;
     [Bind] readonly SignInItem lastDay = null!;
@@ -34,7 +36,11 @@ public sealed class ActivityView : ViewBase
         });
     }
 
-    public override void Init() => container.Init(0);
+    public override void Init()
+    {
+        container.Init(0);
+        RefreshActivityView();                        // another day may have come since
+    }
 
     void RefreshActivityView()
     {
@@ -64,7 +70,10 @@ public sealed class ActivityView : ViewBase
         var (icon, name) = step.Reward().Look();
         (cell.FindDeep("icon")!.Get<Image>()!.Sprite, cell.FindDeep("name")!.Get<Text>()!.Words) = (icon, name);
         cell.FindDeep("number")!.Get<Text>()!.Words = $"{step.ADQuantity}";
-        cell.FindDeep("reached")!.Get<Image>()!.Sprite = step.ID <= User.AdReward ? "round" : "round-red";
+        cell.FindDeep("slot")!.Get<Image>()!.Sprite = slots[step.Background - 1];
+        bool isTaken = step.ID <= User.AdReward;
+        cell.FindDeep("taken")!.Active = cell.FindDeep("icon")!.Get<DImage>()!.IsGrey = isTaken;
+        cell.FindDeep("ready")!.Active = !isTaken && step.ADQuantity <= User.AdCount;
     }
 
     /// <summary>How many parts of the way are done, though some take longer than others.</summary>

@@ -9,10 +9,6 @@ namespace Game.UI;
 /// <summary>An achievement, and how near it is.</summary>
 public sealed class AchievementItem : TaskRow
 {
-    [Bind] readonly DText achievementName = null!, achievementDes = null!, sliderText = null!;
-    [Bind] readonly DImage achievementIcon = null!;
-    [Bind] readonly Bar achievementSlider = null!;
-
     /// <summary>Where one gets on with it, by LeadToFunction.</summary>
     static readonly Dictionary<int, Action> ways = new()
     {
@@ -26,13 +22,6 @@ public sealed class AchievementItem : TaskRow
         [5] = () => UIMgr.Instance.OpenUIPage(UIDefined.UserInfoView),
         [6] = () => UIMgr.Instance.OpenUIPage(UIDefined.UserMessageView),
     };
-
-    protected override void Refresh()
-    {
-        var (now, most) = (Task.NowCount.ToBigInteger(), Task.MaxCount.ToBigInteger());
-        (achievementName.Words, achievementDes.Words, achievementIcon.Sprite) = (Info.NameInWords(), Info.ContentInWords(), Info.ICON);
-        (achievementSlider.Value, sliderText.Words) = (most > 0 ? (float)(now * 100 / most) / 100 : 1, $"{now}/{most}");
-    }
 
     protected override bool LeadsSomewhere => ways.ContainsKey(Info.LeadToFunction);
     protected override void OnGetBtnClick() => ways[Info.LeadToFunction]();

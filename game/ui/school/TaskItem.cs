@@ -8,14 +8,6 @@ namespace Game.UI;
 /// <summary>Something to do, of the day or of the school's story.</summary>
 public sealed class TaskItem : TaskRow
 {
-    [Bind] readonly DText taskName = null!, taskDes = null!;
-
-    protected override void Refresh()
-    {
-        taskName.Words = Info.NameInWords();
-        taskDes.Words = $"{Info.ContentInWords()} ({Task.NowCount.ToBigInteger()}/{Task.MaxCount.ToBigInteger()})";
-    }
-
     /// <summary>The yard is where things are done.</summary>
     protected override void OnGetBtnClick() => UIMgr.Instance.CloseUIPage(UIDefined.TaskView);
 

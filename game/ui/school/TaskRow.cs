@@ -7,9 +7,12 @@ using Game.Systems;
 
 namespace Game.UI;
 
-/// <summary>A task in a list: what it brings, and one button, which leads to it, collects it, or is a stamp.</summary>
+/// <summary>A task in a list: how far it is, what it brings, and one button, which leads to it, collects it, or is a stamp.</summary>
 public abstract class TaskRow : Component
 {
+    [Bind] readonly DText name = null!, content = null!, count = null!;
+    [Bind] readonly DImage icon = null!;
+    [Bind] readonly Bar bar = null!;
     [Bind] readonly DBtn getBtn = null!, canGetBtn = null!, finishBtn = null!;
     [Bind] readonly Node reward = null!;
 
@@ -27,11 +30,13 @@ public abstract class TaskRow : Component
     {
         if (TableManager.Instance.DB.MissionInfoTable.FindByID(data.Id) is not { } row) return;
         (Task, Info) = (data, row);
-        Refresh();
+        (name.Words, content.Words, icon.Sprite) = (row.NameInWords(), row.ContentInWords(), row.ICON);
+        var (now, most) = (data.NowCount.ToBigInteger(), data.MaxCount.ToBigInteger());
+        (bar.Value, count.Words) = (most > 0 ? (float)(now * 100 / most) / 100 : 1, $"{now}/{most}");
         reward.Fill([.. row.Rewards()], (cell, gift) =>
         {
-            var (icon, amount) = UserInfo.Instance.GetCoinIcon((Currency)gift.Id, gift.Amount);
-            cell.Find("key")!.Get<Image>()!.Sprite = icon;
+            var (coin, amount) = UserInfo.Instance.GetCoinIcon((Currency)gift.Id, gift.Amount);
+            cell.Find("key")!.Get<Image>()!.Sprite = coin;
             cell.Find("value")!.Get<Text>()!.Words = amount;
         });
         bool isReached = TaskMgr.IsReached(data);
@@ -39,9 +44,6 @@ public abstract class TaskRow : Component
         canGetBtn.Node.Active = isReached && !data.IsGetReward;
         getBtn.Node.Active = !isReached && LeadsSomewhere;
     }
-
-    /// <summary>Its words and how far it is.</summary>
-    protected abstract void Refresh();
 
     protected virtual bool LeadsSomewhere => true;
     protected abstract void OnGetBtnClick();

@@ -9,10 +9,10 @@ namespace Game.UI;
 /// <summary>What the judges have written: the school's place, what people call it, and for the first of a league the way to the next.</summary>
 public sealed class YearConfirmView1 : ViewBase<GradeInfo>
 {
-    [Bind] readonly DText mes = null!, SkillContent = null!;
+    [Bind] readonly DText mes = null!, SkillContent = null!, nextPlace = null!;
     [Bind] readonly DBtn Ok_Btn = null!;
     [Bind] readonly Node glory = null!, promotion = null!;
-    [Bind] readonly DImage league = null!, nextLeague = null!;
+    [Bind] readonly DImage league = null!, nextLeague = null!, town = null!;
 
     protected override void OnWake() => Ok_Btn.Add(CloseView);
 
@@ -23,8 +23,9 @@ public sealed class YearConfirmView1 : ViewBase<GradeInfo>
         mes.Words = Texts.Get("Grade_Dialog_2", here.Name, $"[#e2818b]{place.Rank}[/]", $"[gold]{place.TitleText}[/]");
         SkillContent.Words = place.SkillDesc;
         var next = Ranking.Promotion(place);
-        (promotion.Active, glory.Active) = (next != null, next == null);
-        (league.Sprite, nextLeague.Sprite) = (here.Icon, next?.Icon ?? "");
+        (promotion.Active, nextPlace.Node.Active, glory.Active) = (next != null, next != null, next == null);
+        if (next != null)
+            (league.Sprite, nextLeague.Sprite, town.Sprite, nextPlace.Words) = (here.Icon, next.Icon, next.Resource, Texts.Get("Result_Next", next.Name));
         GameEventMgr.Instance.CallGameEvent(GameEventEnum.GradleRefresh, 1);
     }
 }
