@@ -37,6 +37,7 @@ public sealed class Window : IDisposable
         // Without AlwaysRun a minimised window hangs until it is shown again: it could neither save nor be closed.
         SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
         InitWindow(Math.Max(width, Narrowest), Math.Max(height, Lowest), title);
+        if (!OperatingSystem.IsMacOS()) ShowIcon();   // there the program's own is shown
         desktop = Desktop.Ask();
         input = new(desktop);
         SetWindowMinSize(Narrowest, Lowest);
@@ -49,6 +50,13 @@ public sealed class Window : IDisposable
         frame = new();
         world = new(frame);
         App.Interface.Canvas.Frame = frame;
+    }
+
+    static void ShowIcon()
+    {
+        var icon = LoadImage(Path.Combine(App.Surroundings.ContentFolder, "icon.png"));
+        SetWindowIcon(icon);
+        UnloadImage(icon);
     }
 
     /// <summary>In the middle of what the desktop leaves free, and never larger than that.</summary>

@@ -1,5 +1,5 @@
 // Paints the drawings in art/interface and packs each of its folders into one picture under
-// content/sprites, with a list of all names and places. From the root of the project:
+// content/sprites, with a list of all names and places; and makes the game's icon. From the root of the project:
 //   dotnet run --project tools/painter                     all of it
 //   dotnet run --project tools/painter -- sheet.png coin   only a contact sheet of the drawings whose path contains a word
 using Painter;
@@ -16,3 +16,4 @@ list.WriteLine("# folder/name  x y width height  pixels per unit");
 list.WriteLine("# and for frames, in units: borders (left top right bottom), bleed (the same)");
 foreach (var folder in Drawing.All.GroupBy(d => d.Folder)) Packing.Save(folder, $"content/sprites/{folder.Key}.png", list);
 File.WriteAllText("content/sprites/pictures.txt", list.ToString());
+AppIcon.Save();
