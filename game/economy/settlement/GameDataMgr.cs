@@ -65,8 +65,9 @@ public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
     {
         BigInteger total = 0;
         foreach (var master in AbilityMasterMgr.Instance.AmList) total += master.GetMasterWages();
+        var purse = User.Coin;
         User.Coin -= total;
-        ManagementDataMgr.Instance.SetData(Figure.Wages, total);
+        ManagementDataMgr.Instance.SetData(Figure.Wages, purse - User.Coin);
         return total;
     }
 

@@ -9,8 +9,8 @@ namespace Game.UI;
 /// <summary>What lies in a letter besides words.</summary>
 static class Enclosed
 {
-    /// <summary>The first two things. There is room for no more.</summary>
-    public static void Show(HappenInfo letter, params Node[] places)
+    /// <summary>The first two things; there is room for no more. Those that have been taken out have no colour.</summary>
+    public static void Show(MessageInfo message, HappenInfo letter, params Node[] places)
     {
         Reward[] gifts = [.. letter.Rewards()];
         for (int i = 0; i < places.Length; i++)
@@ -18,7 +18,8 @@ static class Enclosed
             places[i].Active = i < gifts.Length;
             if (i >= gifts.Length) continue;
             var (icon, amount) = UserInfo.Instance.GetCoinIcon((Currency)gifts[i].Id, gifts[i].Amount);
-            (places[i].Find("key")!.Get<Image>()!.Sprite, places[i].Find("value")!.Get<Text>()!.Words) = (icon, "+" + amount);
+            var sign = places[i].Find("key")!.Get<Image>()!;
+            (sign.Sprite, sign.IsGrey, places[i].Find("value")!.Get<Text>()!.Words) = (icon, UserMessageMgr.IsRead(message), "+" + amount);
         }
     }
 

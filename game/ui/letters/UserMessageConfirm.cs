@@ -28,7 +28,7 @@ public sealed class UserMessageConfirm : ViewBase<MessageInfo>
         var db = TableManager.Instance.DB;
         var info = db.HappenInfoTable.FindByID(letter.Id)!;
         (nameTxt.Words, msgTxt.Words, icon.Sprite) = (info.EventName, info.Text, info.BigIcon);
-        Enclosed.Show(info, reward1, reward2);
+        Enclosed.Show(letter, info, reward1, reward2);
         confirmBtn.Node.GetBelow<DText>()!.Words =
             Texts.Get(UserMessageMgr.IsRead(letter) || !reward1.Active ? "Event_Btn_HaveRead" : "Event_Btn_Acquire");
     }

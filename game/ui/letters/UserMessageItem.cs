@@ -34,12 +34,12 @@ public sealed class UserMessageItem : Component
     {
         (message, info) = (letter, DB.HappenInfoTable.FindByID(letter.Id)!);
         (msgIcon.Sprite, actionTitle.Words, actionMsg.Words) = (info.ICON, info.EventName, info.EventContent);
-        Enclosed.Show(info, reward1, reward2);
         RefreshBtnState();
     }
 
     public void RefreshBtnState()
     {
+        Enclosed.Show(message, info, reward1, reward2);
         bool staysOpen = Way == ViewType.ManagementConfirm && ManagementDataMgr.Instance.MayRead(message.ManagementId);
         btnDes.Words = Texts.Get(
             IsRead ? staysOpen ? "Event_View" : "Event_Btn_HaveRead"

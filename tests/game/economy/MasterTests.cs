@@ -152,8 +152,10 @@ public class MasterTests : IDisposable
     public void Wages_go_as_far_as_the_coins()
     {
         GameDataMgr.Instance.Init();
+        ManagementDataMgr.Instance.Init();
         User.Coin = 30;
         school.Pass(125);
         Assert.Equal(30 - 24 - 6, User.Coin);
+        Assert.Equal(24 + 6, ManagementDataMgr.Instance.GetManagement(User.SceneData.ManagedataID).MasterWages.ToBigInteger());
     }
 }

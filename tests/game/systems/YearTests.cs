@@ -13,9 +13,9 @@ namespace Tests.Game.Systems;
 public sealed class YearTests : IDisposable
 {
     /// <summary>What one's own books say about the time between two reports.</summary>
-    sealed record Season(BigInteger Earned, BigInteger Spent, int Graduates);
+    sealed record Season(BigInteger Earned, BigInteger Spent, int Enrolled, int Graduates);
 
-    static readonly Season nothing = new(0, 0, 0);
+    static readonly Season nothing = new(0, 0, 0, 0);
 
     readonly Playthrough game = new(tables =>
     {
@@ -116,10 +116,13 @@ public sealed class YearTests : IDisposable
         game.Tap("confirmBtn");
         game.Pass(3);
         var (season, before) = (seasons[report], seasons.GetValueOrDefault(report - 1, nothing));
+        Assert.Equal($"{season.Enrolled}", Line("roleNumber", "value"));
         Assert.Equal($"{season.Graduates}", Line("finishNumber", "value"));
         Assert.Contains($"{season.Graduates - before.Graduates:+0;-0;+0}", Line("finishNumber", "change"));
         Assert.Equal(User.GetCoinIcon(season.Earned).Text, Line("money", "value"));
         Assert.Contains(User.GetCoinIcon(BigInteger.Abs(season.Earned - before.Earned)).Text, Line("money", "change"));
+        var wages = ManagementDataMgr.Instance.GetManagement(report).MasterWages.ToBigInteger();
+        Assert.Equal((User.GetCoinIcon(season.Spent - wages).Text, User.GetCoinIcon(wages).Text), (Line("buildMoney", "value"), Line("masterMoney", "value")));
         Screens.CloseUIPage(UIDefined.ManagementView);
         game.Pass(1);
 
@@ -168,6 +171,7 @@ public sealed class YearTests : IDisposable
             medals += change;
             Came(Currency.Medal, change);
         });
+        news.Register(GameEventEnum.Enrolled, (_, _, _) => now = now with { Enrolled = now.Enrolled + 1 });
         news.Register(GameEventEnum.Graduation, (_, _, _) => now = now with { Graduates = now.Graduates + 1 });
         ManagementDataMgr.Instance.ReportIsReady += report => (seasons[report], now) = (now, nothing);
 

@@ -37,6 +37,18 @@ public sealed class GiftScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_next_gift_shines_as_soon_as_its_day_has_come()
+    {
+        TakeDay(1);
+        UIMgr.Instance.CloseUIPage(UIDefined.ActivityView);
+        game.Pass(1);
+        game.Almanac.Skipped += TimeSpan.FromDays(1);
+        UIMgr.Instance.OpenUIPage(UIDefined.ActivityView);
+        game.Pass(1);
+        Assert.True(Seen.Node("signInItem").Parent!.Children.Where(cell => cell.IsLive).ElementAt(1).FindDeep("Small")!.IsLive);
+    }
+
+    [Fact]
     public void Whoever_has_watched_enough_can_take_the_thanks()
     {
         User.AdCount = 3;
