@@ -11,12 +11,17 @@ namespace Game.UI;
 public sealed class YearConfirmView_Mark : ViewBase<GradeInfo>
 {
     [Bind] readonly DText Left1 = null!, Left2 = null!, Left3 = null!, BottomLeft = null!, Right1 = null!, Right2 = null!, Right3 = null!,
-        BottomRight = null!;
+        BottomRight = null!, says = null!;
+    [Bind] readonly Node lighter = null!, heavier = null!;
 
     public override void Init(GradeInfo next)
     {
-        Write(Ranking.Today, Left1, Left2, Left3, BottomLeft);
-        Write(Ranking.Needed(next), Right1, Right2, Right3, BottomRight);
+        var (ours, theirs) = (Ranking.Today, Ranking.Needed(next));
+        Write(ours, Left1, Left2, Left3, BottomLeft);
+        Write(theirs, Right1, Right2, Right3, BottomRight);
+        heavier.Active = ours.Total >= theirs.Total;
+        lighter.Active = !heavier.Active;
+        says.Words = Texts.Get(heavier.Active ? "Mark_Heavier" : "Mark_Say");
     }
 
     void OKClickHandle() => CloseView();
