@@ -10,12 +10,12 @@ uniform sampler2D sunMap;
 // Soft patches without a visible grid, 0..1.
 float patches(vec2 p) { return .5 + .5 * sin(p.x + 2 * sin(p.y * .7)) * sin(p.y * 1.1 + 1.5 * sin(p.x * .6)); }
 
-// Thick beyond the land or deep below it, low and drifting over closed plots.
+// Thicker with the distance and deep below the land, low and drifting over closed plots.
 float mist(vec3 at) {
     float bank = patches(at.xz * .37);
     float outside = length(max(abs(at.xz - land.xy) - land.zw, 0));
-    float thick = clouds > 0 ? max(.8 * smoothstep(.35, 1.25, -at.y / clouds), smoothstep(5., 60., outside))
-        : smoothstep(2., 15., outside + 5 * bank * min(outside, 1.));
+    float thick = .9 * smoothstep(12., 110., outside);
+    if (clouds > 0) thick = max(thick, .8 * smoothstep(.35, 1.25, -at.y / clouds));
     for (int i = 0; i < closedCount; i++) {
         vec2 inside = closed[i].zw - abs(at.xz - closed[i].xy);
         thick = max(thick, smoothstep(0., 7., min(inside.x, inside.y)) * (.4 + .6 * bank) * (1 - .7 * smoothstep(0., 3.5, at.y)));

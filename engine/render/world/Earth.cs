@@ -7,8 +7,11 @@ namespace Engine.Render;
 /// </summary>
 public sealed class Earth : Component
 {
-    /// <summary>What belongs to the school; mist lies beyond.</summary>
+    /// <summary>What belongs to the school, and its garden.</summary>
     public Area Land { get; set { field = value; Version++; } } = new(0, 0, 64, 64);
+
+    /// <summary>The country around it, as far as any camera looks. It grows dim with the distance.</summary>
+    public Area Country { get; set { field = value; Version++; } } = new(-24, -24, 112, 112);
 
     /// <summary>
     /// Where there is ground, if it does not go on for ever: around it lies air, and clouds so far below. This, water and the pattern of

@@ -13,9 +13,14 @@ namespace Game.World;
 public sealed class CameraController : Component, IFrame
 {
     const float Lowest = 25, Highest = 110, Start = 60;
+    const float Widest = 95;                          // a wide window sees more to both sides, so it may not rise as high
+    const float Rim = 0.17f;                          // how far from the edge of the land it stays, for each cell above the lowest
     const float FocusHeight = 56, FocusTime = 0.5f;
     const float ZoomSpeed = 14;                       // the part of the way made in a short while, as a rate per second
     const string SeasonEffect = "seasonEffectName";
+
+    /// <summary>Farther up, and one would see where the country ends.</summary>
+    static float Top => Math.Clamp(Widest / App.Screen.Aspect, Lowest, Highest);
 
     static readonly Vector2 aboveSheet = new(0.5f, 0.4f);             // where in the window a building in focus appears
     static readonly Vector3 seasonEffectPos = new(5, 5, 100);         // seen from the eye: near the ground
@@ -69,12 +74,13 @@ public sealed class CameraController : Component, IFrame
     public void MoveOnPinch(float offset, Vector2 pointer)
     {
         if (!canMove) return;
-        wanted = Math.Clamp(wanted - offset, Lowest, Highest);
+        wanted = Math.Clamp(wanted - offset, Lowest, Top);
         held = pointer;
     }
 
     public void Frame()
     {
+        if (canMove) wanted = MathF.Min(wanted, Top);
         if (MathF.Abs(wanted - height) < 0.01f) return;
         var before = GroundAt(held);
         SetHeight(float.Lerp(height, wanted, 1 - MathF.Exp(-ZoomSpeed * App.Time.Delta)));
@@ -143,9 +149,10 @@ public sealed class CameraController : Component, IFrame
 
     Vector3 GroundAt(Vector2 pixels) => eye.Through(pixels).AtHeight(0) ?? Node.Position;
 
-    static Vector3 Within(Vector3 pos)
+    Vector3 Within(Vector3 pos)
     {
         var size = MapMgr.Instance.GetMapSize();
-        return new(Math.Clamp(pos.X, 0, size.X), 0, Math.Clamp(pos.Z, 0, size.Y));
+        float rim = Rim * (height - Lowest);
+        return new(Math.Clamp(pos.X, rim, size.X - rim), 0, Math.Clamp(pos.Z, rim, size.Y - rim));
     }
 }

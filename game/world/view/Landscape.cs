@@ -11,7 +11,8 @@ namespace Game.World;
 /// </summary>
 public sealed class Landscape : Component, IFrame
 {
-    const float Surroundings = 10;                    // cells around the land before the mist begins
+    const float Garden = 10;                          // cells around the land
+    const float Before = 60, Behind = 100;            // how far the country goes on beyond, towards the camera and away from it
 
     readonly Earth ground = new();
     readonly List<Area> closed = [], built = [], aprons = [];
@@ -83,7 +84,8 @@ public sealed class Landscape : Component, IFrame
         List<Area> sandy = [.. Cut(streets, paved), .. Cut(aprons, streets), .. Cut(scenery.Paths, aprons)];
         if (ground.Closed.SequenceEqual(closed) && ground.Paths.SequenceEqual(sandy)) return;
         var size = MapMgr.Instance.GetMapSize();
-        ground.Land = new Area(0, 0, size.X, size.Y).Grown(Surroundings);
+        ground.Land = new Area(0, 0, size.X, size.Y).Grown(Garden);
+        ground.Country = new(-Before, -Before, size.X + Before + Behind, size.Y + Before + Behind);
         ground.Closed = [.. closed];
         ground.Paving = paved;
         ground.Paths = sandy;

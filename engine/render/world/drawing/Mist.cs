@@ -5,6 +5,7 @@ namespace Engine.Render;
 /// <summary>Where the land ends, and what is not yet bought. The shaders know the same mist: see common.glsl.</summary>
 sealed class Mist
 {
+    const float Near = 12, Far = 110, Thickest = .9f; // cells beyond the land, and what it comes to there
     const float Clear = .35f;                         // of the way down to the clouds
 
     readonly Vector4[] closed = new Vector4[16];      // centre and half size of each plot
@@ -39,7 +40,7 @@ sealed class Mist
     {
         var (x, z, room) = (placed.Centre.X, placed.Centre.Z, placed.Radius);
         if (clouds > 0 && placed.Centre.Y - room < -Clear * clouds) return true;
-        if (x - room < Land.X || x + room > Land.Right || z - room < Land.Z || z + room > Land.Far) return true;
+        if (Land.Distance(x, z) + room > Near) return true;
         for (int i = 0; i < count; i++)
             if (MathF.Abs(x - closed[i].X) < closed[i].Z + room && MathF.Abs(z - closed[i].Y) < closed[i].W + room) return true;
         return false;
@@ -49,8 +50,8 @@ sealed class Mist
     public float At(Vector3 place)
     {
         float outside = Land.Distance(place.X, place.Z), thick = 0;
-        if (clouds > 0) thick = MathF.Max(.8f * Smooth(Clear, 1.25f, -place.Y / clouds), Smooth(5, 60, outside));
-        else if (outside > 0) thick = Smooth(2, 15, outside + 5 * Bank(place) * MathF.Min(outside, 1));
+        if (outside > Near) thick = Thickest * Smooth(Near, Far, outside);
+        if (clouds > 0) thick = MathF.Max(thick, .8f * Smooth(Clear, 1.25f, -place.Y / clouds));
         for (int i = 0; i < count; i++)
         {
             float inside = MathF.Min(closed[i].Z - MathF.Abs(place.X - closed[i].X), closed[i].W - MathF.Abs(place.Z - closed[i].Y));

@@ -27,7 +27,7 @@ sealed class StillWorld
     /// <summary>How far the sun's light reaches, over the whole land.</summary>
     sealed record SunMap(Target Target) { public Matrix4x4 Space; }
 
-    const int SunMapSize = 2048;
+    const int SunMapSize = 2048, Rim = 3;
     const int Slice = 4000;                           // painted in one go, counted in triangles
     const double Patience = .003;                     // seconds that painting may take of a frame
     const double Haste = .01;                         // the same while the picture does not fill the window
@@ -209,7 +209,11 @@ sealed class StillWorld
             Rlgl.ClearScreenBuffers();
         }
         depth.Set("viewProj", nextSun.Space);
-        if (!Paint(new(nextSun.Space), end, true)) return;
+        Rlgl.EnableScissorTest();                     // its edge stays free: whatever lies farther out asks there, and the sun shines on it
+        Rlgl.Scissor(Rim, Rim, SunMapSize - 2 * Rim, SunMapSize - 2 * Rim);
+        bool done = Paint(new(nextSun.Space), end, true);
+        Rlgl.DisableScissorTest();
+        if (!done) return;
         (sun, nextSun) = (nextSun, sun);
         (sunDone, shape, copy) = (true, 0, 0);
     }

@@ -12,7 +12,8 @@ sealed partial class Terrain(IReadOnlyList<string> slots)
     /// <summary>How far from its foot a thing darkens the ground.</summary>
     public const float Shade = 1.6f;
 
-    const int Block = 16, Margin = 24;
+    const int Block = 16;
+    const int Afar = 48, Coarse = 4;                  // the same in the country around, and the cells between its points
 
     readonly List<Vector3> points = [], normals = [];
     readonly List<Color> colours = [];
@@ -22,7 +23,7 @@ sealed partial class Terrain(IReadOnlyList<string> slots)
     Random random = new();
     Earth? ground;                                   // as it was when it was laid out
     int version;
-    Area land;
+    Area land, country;
     IReadOnlyList<Area> closed = [];
     Area[] floors = [];
 
@@ -36,10 +37,11 @@ sealed partial class Terrain(IReadOnlyList<string> slots)
 
     Area[] LayAnew(Earth? now)
     {
-        bool same = now == ground && now != null && now.Land == land && now.Closed.SequenceEqual(closed);
+        bool same = now == ground && now != null && now.Land == land && now.Country == country && now.Closed.SequenceEqual(closed);
         Area[] laid = now == null ? [] : [.. now.Paving, .. now.Paths];
         Area[] changed = same ? [.. laid.Except(floors), .. floors.Except(laid)] : [];
-        (ground, version, land, closed, floors) = (now, now?.Version ?? 0, now?.Land ?? default, now?.Closed ?? [], laid);
+        (ground, version, closed, floors) = (now, now?.Version ?? 0, now?.Closed ?? [], laid);
+        (land, country) = (now?.Land ?? default, now?.Country ?? default);
         waters = now?.Water ?? [];
 
         var before = pieces.ToList();
@@ -58,12 +60,20 @@ sealed partial class Terrain(IReadOnlyList<string> slots)
         foreach (var a in now.Paving) Add(a.Grown(.3f), () => Kerb(a, now));
         foreach (var whole in now.Paths)
             foreach (var a in Split(whole)) Add(a, () => Stones(a));
-        foreach (var whole in now.Peaks.Count > 0 ? now.Peaks : [now.Land.Grown(Margin)])
-            foreach (var a in Split(whole))
-            {
-                Add(a, () => Grass(a, now));
-                if (now.Water.Exists(water => water.Meets(a))) Add(a, () => Surface(a), Water);
-            }
+        foreach (var whole in now.Peaks.Count > 0 ? now.Peaks : [now.Land])
+            foreach (var a in Split(whole)) Near(a);
+        if (now.Peaks.Count > 0) return;
+        foreach (var whole in now.Country.Without(now.Land))
+            foreach (var a in Split(whole, Afar))
+                if (!now.Water.Exists(a.Meets) && !now.Paths.Any(a.Meets)) Add(a, () => Meadow(a));
+                else
+                    foreach (var part in Split(a)) Near(part);
+
+        void Near(Area a)
+        {
+            Add(a, () => Grass(a, now));
+            if (now.Water.Exists(a.Meets)) Add(a, () => Surface(a), Water);
+        }
 
         void Add(Area a, Action build, List<Shape>? to = null)
         {
@@ -73,11 +83,11 @@ sealed partial class Terrain(IReadOnlyList<string> slots)
         }
     }
 
-    static IEnumerable<Area> Split(Area a)
+    static IEnumerable<Area> Split(Area a, int block = Block)
     {
-        for (float z = a.Z; z < a.Far; z += Block)
-            for (float x = a.X; x < a.Right; x += Block)
-                yield return new(x, z, MathF.Min(Block, a.Right - x), MathF.Min(Block, a.Far - z));
+        for (float z = a.Z; z < a.Far; z += block)
+            for (float x = a.X; x < a.Right; x += block)
+                yield return new(x, z, MathF.Min(block, a.Right - x), MathF.Min(block, a.Far - z));
     }
 
     /// <summary>Builds what is not there yet.</summary>
@@ -136,6 +146,22 @@ sealed partial class Terrain(IReadOnlyList<string> slots)
             for (int i = 0, p = j * (wide + 1); i < wide; i++, p++)
                 if (ToShore(a.X + i + .5f, a.Z + j + .5f) > -2) Quad(p, p + wide + 1, p + wide + 2, p + 1);         // not the bottom
         ForgetEmpty();
+    }
+
+    /// <summary>The same from afar. It reaches a little under its neighbours, whose edges are uneven.</summary>
+    void Meadow(Area a)
+    {
+        near.Clear();
+        int wide = (int)MathF.Ceiling(a.Width / Coarse) + 2, deep = (int)MathF.Ceiling(a.Depth / Coarse) + 2;
+        for (int j = 0; j <= deep; j++)
+            for (int i = 0; i <= wide; i++)
+            {
+                float x = a.X + (i - 1) * Coarse, z = a.Z + (j - 1) * Coarse;
+                float wave = MathF.Sin(x * .11f + MathF.Sin(z * .07f) * 2) + MathF.Sin(z * .09f - x * .05f);
+                Point(new(x, -.06f, z), Vector3.UnitY, wave > .8f ? "grass_dark" : wave < -.7f ? "wild" : "grass", .08f * wave);
+            }
+        for (int j = 0; j < deep; j++)
+            for (int i = 0, p = j * (wide + 1); i < wide; i++, p++) Quad(p, p + wide + 1, p + wide + 2, p + 1);
     }
 
     /// <summary>Nothing to draw: there is only the bottom of a lake, or no water at all.</summary>

@@ -69,16 +69,29 @@ public class ViewTests : IDisposable
         Assert.Equal(60, App.World.Camera!.Node.WorldPosition.Y, 0.02f);
     }
 
-    [Fact]
-    public void The_view_never_leaves_the_land()
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(576, 576)]
+    [InlineData(1920, 1080)]
+    [InlineData(2560, 1080)]
+    public void Nobody_sees_where_the_country_ends(int width, int height)
     {
-        for (int i = 0; i < 6; i++)
+        App.Screen.Size = new(width, height);
+        new Node("Landscape").Add<Landscape>();
+        foreach (float zoom in (float[])[-1000, 1000])
         {
-            Touch(App.Screen.Size * 0.1f);
-            Touch(App.Screen.Size * new Vector2(0.5f, 0.95f));
-            Touch(App.Screen.Size * new Vector2(0.5f, 0.95f), down: false);
+            Camera.MoveOnPinch(zoom, App.Screen.Size / 2);
+            school.Pass(2);
+            foreach (var way in (Vector3[])[new(-500, 0, -500), new(500, 0, -500), new(-500, 0, 500), new(500, 0, 500)])
+            {
+                Camera.MoveTo(way);
+                foreach (var corner in (Vector2[])[new(0, 0), new(1, 0), new(0, 1), new(1, 1)])
+                {
+                    var seen = GroundAt(corner * App.Screen.Size);
+                    Assert.Equal(0, App.World.Earth!.Country.Distance(seen.X, seen.Z));
+                }
+            }
         }
-        Assert.Equal(MapMgr.Instance.GetMapSize(), new(Camera.GetPos().X, Camera.GetPos().Z));
     }
 
     [Fact]
