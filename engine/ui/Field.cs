@@ -19,6 +19,9 @@ public sealed class Field : Text
     /// <summary>The player has finished with these words.</summary>
     public event Action<string>? Written;
 
+    /// <summary>Begins without a tap on it.</summary>
+    public void Begin() => App.Interface.WriteIn(this);
+
     /// <summary>Told by every touch on the interface or the world.</summary>
     internal void Touch(bool here)
     {

@@ -83,6 +83,7 @@ public sealed class Interface
 
     /// <summary>What the player types goes to the field that was touched last.</summary>
     internal void Write() => touch.Write();
+    internal void WriteIn(Field field) => touch.WriteIn(field);
 
     /// <summary>Gives everything its place, as far as something has changed. Code that needs sizes at once may call it.</summary>
     public void Layout()

@@ -37,13 +37,18 @@ sealed class Touch(Interface ui)
 
     public void Write() => writing?.Write(App.Keys);
 
-    void Begin(Vector2 at)
+    /// <summary>What is typed from now on goes there; the last line is finished.</summary>
+    public void WriteIn(Field? field)
     {
-        touched = Under(at);
-        var field = touched?.Node.Get<Field>();
         if (field != writing) writing?.Touch(false);
         writing = field;
         writing?.Touch(true);
+    }
+
+    void Begin(Vector2 at)
+    {
+        touched = Under(at);
+        WriteIn(touched?.Node.Get<Field>());
         if (touched == null) return;
         App.Pointer.IsTaken = true;
         start = last = at;

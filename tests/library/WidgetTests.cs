@@ -49,6 +49,31 @@ public sealed class WidgetTests : IDisposable
         }
     }
 
+    /// <summary>How far the player drags the pages, where they rest then, and which tab is chosen.</summary>
+    [Theory]
+    [InlineData(-450, 1, 1)]
+    [InlineData(-250, 0, 0)]
+    public void Two_pages_come_to_rest_and_their_tabs_follow(float drag, float rest, int tab)
+    {
+        var pages = desk.Show("<scroll flow='row' size='600 400'><stack size='600 400'/><stack size='600 400'/></scroll>").Get<Scroll>()!;
+        pages.Node.Add<ScrollViewController>();
+        var strip = new Node("strip", desk.Canvas);
+        for (int i = 0; i < 2; i++) Make<DTabsItem>($"tab{i}", strip);
+        strip.Active = false;
+        var tabs = strip.Add<DTabs>();
+        tabs.defaultSelection = 0;
+        strip.Add<SVWithTag>().rect = pages;
+        strip.Active = true;
+        desk.Frames(1);
+
+        desk.Drag(new(800, 960), new(800 + drag, 960));
+        desk.Frames(30);
+        Assert.Equal((rest, tab), (pages.Position, tabs.selectedTabIndex));
+        tabs.Select(1 - tab);
+        desk.Frames(1);
+        Assert.Equal(1 - rest, pages.Position);
+    }
+
     [Theory]
     [InlineData(0, 5, 20, "1", "5", "20", 0.25f)]
     [InlineData(8, 30, 20, "9", "30", "20", 1)]

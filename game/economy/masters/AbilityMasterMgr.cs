@@ -23,6 +23,7 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
     /// <summary>There are more or fewer masters, or beds for them.</summary>
     public event Action? MasterCountOrMaxCountChangeEvent;
     public event Action<AbilityMaster>? FireMasterEvent;
+    public event Action? RenameEvent;
 
     /// <summary>Beds in all masters' houses.</summary>
     public int GetMaxCount()
@@ -89,6 +90,18 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
         var master = Join(candidate);
         if (candidate.IsStudentToTeacher) TakeTheStudentsPlace(master);
         if (candidate.TchType == TeacherType.DefaultMaster) ReplaceDefaultMaster();
+        return null;
+    }
+
+    /// <summary>The player calls a master something else.</summary>
+    public Refusal? Rename(AbilityMaster master, string name)
+    {
+        name = name.Trim();
+        if (name == "") return new("Master_Name_None");
+        if (name == master.RoleInfo.Name) return new("Master_Name_Same");
+        master.RoleInfo.Name = name;
+        User.Save();
+        RenameEvent?.Invoke();
         return null;
     }
 

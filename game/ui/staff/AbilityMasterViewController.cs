@@ -54,6 +54,7 @@ public sealed class AbilityMasterViewController : ViewBase
         Masters.WaitAMListChange += Refresh;
         Masters.MasterCountOrMaxCountChangeEvent += Refresh;
         Masters.SpecialMasterRefrshEvent += Refresh;
+        Masters.RenameEvent += Refresh;
         User.CoinUpdate += OnCoins;
         clock = ClockMgr.Instance.RegisterClock(1, Tick, -1, ClockType.updata);
     }
@@ -63,6 +64,7 @@ public sealed class AbilityMasterViewController : ViewBase
         Masters.WaitAMListChange -= Refresh;
         Masters.MasterCountOrMaxCountChangeEvent -= Refresh;
         Masters.SpecialMasterRefrshEvent -= Refresh;
+        Masters.RenameEvent -= Refresh;
         User.CoinUpdate -= OnCoins;
         ClockMgr.Instance.RemoveClock(clock, ClockType.updata);
     }

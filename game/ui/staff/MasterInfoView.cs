@@ -16,13 +16,25 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
     [Bind] readonly DText about = null!, place = null!;
     [Bind] readonly Node portrait = null!, rest = null!, attriItem = null!, skillRoot = null!, skillItem = null!;
     [Bind] readonly Bar Energy = null!;
-    [Bind] readonly DBtn RemoveMasterBtn = null!;
+    [Bind] readonly DBtn RemoveMasterBtn = null!, renameBtn = null!;
+    [Bind] readonly Node naming = null!;
+    [Bind] readonly Field newName = null!;
+
+    const float LongestName = 390;                    // units
 
     RoleLocalData record = null!;
 
     static MemoryDatabase DB => TableManager.Instance.DB;
 
-    protected override void OnWake() => RemoveMasterBtn.Add(RemoveMaster);
+    protected override void OnWake()
+    {
+        RemoveMasterBtn.Add(RemoveMaster);
+        renameBtn.Add(BeginNaming);
+        newName.Written += _ =>
+        {
+            if (App.Keys.WentDown(Key.Enter)) Rename();
+        };
+    }
 
     public override void Init(RoleLocalData who)
     {
@@ -38,10 +50,35 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
         });
         skillRoot.Active = UserInfo.Instance.IsOpen(UnlockSystemEnum.FetterState);
         skillItem.Fill([.. who.SkillList.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], StaffCells.Show);
-        (rest.Active, RemoveMasterBtn.IsInteractable) = (master != null, master != null);
+        naming.Active = false;
+        (rest.Active, RemoveMasterBtn.IsInteractable, renameBtn.Node.Active) = (master != null, master != null, master != null);
         (Energy.Maximum, Energy.Value) = (row.Phy, master?.HP ?? row.Phy);
         place.Words = master?.StateInWords() ?? DB.SceneInfoTable.FindByID(who.MasterScene)?.BigName ?? "";
         RemoveMasterBtn.Node.Get<Image>()!.Sprite = master != null ? "button-red" : "button-grey";
+    }
+
+    void BeginNaming()
+    {
+        naming.Active = !naming.Active;
+        if (!naming.Active) return;
+        newName.Words = record.Name;
+        newName.Begin();
+    }
+
+    /// <summary>What would not fit on a master's card is too long.</summary>
+    void Rename()
+    {
+        if (AbilityMasterMgr.Instance.Find(record) is not { } master) return;
+        if (newName.NaturalWidth > LongestName)
+        {
+            UIMgr.Instance.ShowText("Master_Name_Long");
+            newName.Words = record.Name;
+        }
+        else if (UIMgr.Instance.IsDone(AbilityMasterMgr.Instance.Rename(master, newName.Words)))
+        {
+            masterName.Words = record.Name;
+            naming.Active = false;
+        }
     }
 
     void RemoveMaster()

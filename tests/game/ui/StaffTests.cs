@@ -47,6 +47,31 @@ public sealed class StaffTests : IDisposable
         Assert.Equal("2 / 3", Seen.Words("masterNumber/value"));
     }
 
+    /// <summary>What the player writes over the old name, what the master is called then, and whether the line stays open.</summary>
+    [Theory]
+    [InlineData("Master Bun", "Master Bun", false)]
+    [InlineData(" Uncle Ink ", "Uncle Ink", false)]
+    [InlineData("", null, true)]
+    [InlineData("  ", null, true)]
+    [InlineData(null, null, true)]                    // the old one
+    [InlineData("MWMWMWMWMWMWMWMWMWMWMWMW", null, true)]
+    public void A_master_answers_to_a_new_name(string? written, string? name, bool isOpen)
+    {
+        TapAndLook("masterBtn");
+        TapAndLook("1_A");
+        var master = Masters.AmList[0];
+        string old = master.RoleInfo.Name;
+        TapAndLook("orderBtn");
+        TapAndLook("renameBtn");
+        App.Keys.Report(_ => false, new string('\b', old.Length) + (written ?? old));
+        game.Pass(0.1);
+        TapAndLook("takeNameBtn");
+
+        name ??= old;
+        Assert.Equal((name, isOpen), (master.RoleInfo.Name, Seen.Node("naming").Active));
+        Assert.Equal((name, name), (Seen.Node("MasterInfoView").FindDeep("title")!.Get<DText>()!.Words, Seen.Words("masterName")));
+    }
+
     /// <summary>A page that shows nothing of a record, or complains about one, fails.</summary>
     [Fact]
     public void Everybody_has_a_page()
