@@ -46,7 +46,7 @@ public sealed class LoadingSceneMgr : Component
         UserInfo.Instance.AfterLoading,
         Income.Instance.AfterLoading,
         () => UIMgr.Instance.OpenUIPage(UIDefined.MainUI, UIType.StaticUI),
-        UserMessageMgr.Instance.MessageRefresh,
+        UserMessageMgr.Instance.AfterLoading,
         RvReporter.Listen,
         OutLineMgr.Instance.AfterLoading,
         Welcome.Greet,

@@ -31,7 +31,7 @@ public sealed class SmallGame() : Playthrough(tables =>
     {
         var school = new SceneInfo
         {
-            ID = id, Name = name, Scenes = $"School{id}", MapRes = "PlumYard", LoadingPics = "loading-gate", MoneyIncrease = 1,
+            ID = id, Name = name, Scenes = $"School{id}", MapRes = "PlumYard", LoadingPics = "loading-home", MoneyIncrease = 1,
             CameraPos = [16, 16], SpawnPoints = [18, 1], ExitPoints = [18, 1],
         };
         rest(school);

@@ -115,7 +115,7 @@ public sealed class GuideInfo : IRow
 }
 
 /// <summary>What brings a message.</summary>
-public enum MessageCause { None, Title, Graduates = 4, YearEnd, MidYear, HonorLevel, Tip, Land = 10 }
+public enum MessageCause { None, Title, Graduates = 4, YearEnd, MidYear, HonorLevel, Tip, Land = 10, Arrival }
 
 /// <summary>A message in the inbox.</summary>
 [MessagePackObject(true)]

@@ -64,13 +64,20 @@ public sealed partial class UserMessageMgr : SchoolMgr<UserMessageMgr>
 
     void OnTitleUpdate() => AddAll(MessageCause.Title, letter => letter.Params == User.TitleId);
 
-    /// <summary>Stories go by honour levels, and each school climbs them anew: what was told once is not told again.</summary>
+    /// <summary>
+    /// Stories go by honour levels, and each school climbs them anew: what was told once is not told again. Some write only to one school.
+    /// </summary>
     void OnHonorLvUp(int level)
     {
         if (!HasBox) return;
-        int written = AddAll(MessageCause.HonorLevel, letter => letter.Params == level && (letter.Repeat == 1 || !HasCome(letter)));
+        int written = AddAll(MessageCause.HonorLevel, letter => letter.Params == level && (letter.Repeat == 1 || !HasCome(letter)) &&
+            (letter.RelatedID.Length == 0 || letter.RelatedID.Contains(User.ShareData.Scene)));
         for (int i = 0; i < written; i++) GameEventMgr.Instance.CallGameEvent(GameEventEnum.CallEvents, 1);
     }
+
+    /// <summary>Somebody has waited for the player to come to this school, perhaps from another one.</summary>
+    public void AfterLoading() => AddAll(MessageCause.Arrival, letter =>
+        letter.Params == User.ShareData.Scene && Array.TrueForAll(letter.RelatedID, User.UserData.SceneMap.ContainsKey) && !HasCome(letter));
 
     /// <summary>The judges write at New Year and in the middle of the year.</summary>
     void OnScoreUpdate((int Review, string Words) news)

@@ -9,7 +9,7 @@ namespace Game.UI;
 /// <summary>A letter, unfolded. It counts as read when the player says so; until then what is enclosed stays in it.</summary>
 public sealed class UserMessageConfirm : ViewBase<MessageInfo>
 {
-    [Bind] readonly DText nameTxt = null!, msgTxt = null!;
+    [Bind] readonly DText nameTxt = null!, msgTxt = null!, address = null!;
     [Bind] readonly DImage icon = null!;
     [Bind] readonly Node reward1 = null!, reward2 = null!;
     [Bind] readonly DBtn confirmBtn = null!;
@@ -28,6 +28,7 @@ public sealed class UserMessageConfirm : ViewBase<MessageInfo>
         var db = TableManager.Instance.DB;
         var info = db.HappenInfoTable.FindByID(letter.Id)!;
         (nameTxt.Words, msgTxt.Words, icon.Sprite) = (info.EventName, info.Text, info.BigIcon);
+        address.Words = Texts.Get($"Letter_{UserInfo.Instance.ShareData.Scene}");
         Enclosed.Show(letter, info, reward1, reward2);
         confirmBtn.Node.GetBelow<DText>()!.Words =
             Texts.Get(UserMessageMgr.IsRead(letter) || !reward1.Active ? "Event_Btn_HaveRead" : "Event_Btn_Acquire");

@@ -43,6 +43,22 @@ public sealed class LetterTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_waited_for_the_player_writes_once_and_each_school_has_people_of_its_own()
+    {
+        OpenBox();
+        Assert.Empty(Letters);
+        game.GoTo(1002);
+        Assert.Equal([11011, 11012], Letters);
+        for (int level = 2; level <= 13; level++) User.HonorLv = level;
+        Assert.Contains(7203, Letters);
+        Assert.DoesNotContain(7303, Letters);
+        game.GoTo(1001);
+        Assert.Equal([11001], Letters);               // home again
+        game.GoTo(1002);
+        Assert.Equal(1, Letters.Count(id => id == 11011));
+    }
+
+    [Fact]
     public void Graduates_write_now_and_then_but_not_twice_in_a_sitting()
     {
         OpenBox();

@@ -116,6 +116,9 @@ partial class DataCheck
             Need(message.CounterType != MessageCause.Graduates || message.Params >= 1, message, "Params: graduates to wait for");
             if (message.CounterType == MessageCause.Tip) foreach (int building in message.RelatedID)
                 NeedRow<BuildingsInfo>(message, "RelatedID", building);
+            if (message.CounterType is MessageCause.Land or MessageCause.Arrival) NeedRow<SceneInfo>(message, "Params", message.Params);
+            if (message.CounterType is MessageCause.HonorLevel or MessageCause.Arrival)
+                foreach (int school in message.RelatedID) NeedRow<SceneInfo>(message, "RelatedID", school);
             if (message.CounterType == MessageCause.Land)
                 foreach (int plot in message.RelatedID) NeedRow<MapInfo>(message, "RelatedID", plot);
         }
