@@ -94,6 +94,7 @@ public static class UIDefined
 
     public static readonly Page UserMessageView = new(nameof(UserMessageView));
     public static readonly Page<MessageInfo> UserMessageConfirm = new(nameof(UserMessageConfirm));
+    public static readonly Page<HallMessgae> MessageConfirmView = new(nameof(MessageConfirmView));
     public static readonly Page<TomorrowInfo> LoginReward = new(nameof(LoginReward));
     public static readonly Page ActivityView = new(nameof(ActivityView));
     public static readonly Page<CommercialFunctionInfo> TimeBuffAdView = new(nameof(TimeBuffAdView));

@@ -5,9 +5,6 @@ using Game.Data;
 
 namespace Game.Systems;
 
-/// <summary>A line on the board in the hall.</summary>
-public sealed record HallMessgae(int Type, string TimeStr, string Msg);
-
 /// <summary>What a master of another school thought of ours.</summary>
 public sealed record LeiTaiMessage(string TimeStr, string MsgStr);
 
@@ -55,6 +52,25 @@ public sealed class MessageMgr : Mgr<MessageMgr>
         >= OfGraduates and <= 7 => Texts.Get($"HallNews_{type}"),
         _ => "",
     }));
+
+    /// <summary>What comes with a line, until somebody takes it.</summary>
+    public static Reward? RewardOf(HallMessgae news) => news.IsTaken ? null : news.Type switch
+    {
+        2 => new(Currency.Honor, GlobalSetting.EventReward4),
+        3 => new(Currency.Coin, GlobalSetting.EventReward),
+        4 => new(Currency.Coin, GlobalSetting.EventReward2),
+        5 => new(Currency.Coin, GlobalSetting.EventReward3),
+        6 => new(Currency.Coin, GlobalSetting.EventReward5),
+        7 => new(Currency.Coin, GlobalSetting.EventReward6),
+        _ => null,
+    };
+
+    public static void Take(HallMessgae news)
+    {
+        if (RewardOf(news) is not { } gift) return;
+        news.IsTaken = true;
+        User.Give((Currency)gift.Id, gift.Amount);
+    }
 
     /// <summary>Somebody tries our masters. The more the school is known for, the better for us.</summary>
     public void GetLeiTaiMessage()

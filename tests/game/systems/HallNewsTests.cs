@@ -1,5 +1,6 @@
 using Game.Core;
 using Game.Data;
+using Game.Framework;
 using Game.Systems;
 
 namespace Tests.Game.Systems;
@@ -44,6 +45,26 @@ public sealed class HallNewsTests : IDisposable
         Assert.Equal(20, Hall.HallMsgQueue.Count);
         Assert.All(Hall.HallMsgQueue, line => Assert.Matches(@"^\w.{20,}\.$", line.Msg));
         Assert.True(Hall.HallMsgQueue.Select(line => line.Type).Distinct().Count() > 1);
+    }
+
+    [Theory]
+    [InlineData(1, 0, 0)]
+    [InlineData(2, 0, 20)]
+    [InlineData(3, 500, 0)]
+    [InlineData(7, 5000, 0)]
+    public void What_comes_with_news_is_taken_once(int type, int coins, int honour)
+    {
+        var news = new HallMessgae(type, "", "Dumplings!");
+        User.Honor = 0;
+        var before = User.Coin;
+        for (int i = 0; i < 2; i++)
+        {
+            UIMgr.Instance.OpenUIPage(UIDefined.MessageConfirmView, news);
+            game.Pass(1);
+            game.Tap("btn");
+            game.Pass(1);
+        }
+        Assert.Equal((before + coins, honour), (User.Coin, User.Honor));
     }
 
     [Theory]

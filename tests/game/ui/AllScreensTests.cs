@@ -59,16 +59,28 @@ public sealed class AllScreensTests : IDisposable
         Of(UIDefined.MasterFireView, () => AbilityMasterMgr.Instance.AmList[0].RoleInfo),
         Of(UIDefined.FetterView, () => DB.FettersInfoTable.All[0]),
         Of(UIDefined.AnnounceView),
-        Of(UIDefined.RoleInformation, () => RoleManager.Instance.AllRole.Values.OfType<StudentRole>().First().RoleInfo),
+        Of(UIDefined.RoleInformation, () => SomebodyWithoutSkills),
         Of(UIDefined.RoleInfoView, () => DB.SceneInfoTable.All[0]),
         Of(UIDefined.UserMessageView),
         Of(UIDefined.UserMessageConfirm, () => new() { Id = Mother, InstanceID = 1 }),
+        Of(UIDefined.MessageConfirmView, () => new(6, "", "Dumplings!")),
         Of(UIDefined.LoginReward, () => DB.TomorrowInfoTable.All[0]),
         Of(UIDefined.ActivityView),
         Of(UIDefined.TimeBuffAdView, () => DB.CommercialFunctionInfoTable.All[0]),
         Of(UIDefined.ShoppingView),
         Of(UIDefined.GuideView, () => new() { GuideId = 1 }),
     ];
+
+    /// <summary>Students bring different skills along, and each of them takes a row.</summary>
+    static RoleLocalData SomebodyWithoutSkills
+    {
+        get
+        {
+            var student = RoleManager.Instance.AllRole.Values.OfType<StudentRole>().First().RoleInfo.Clone();
+            student.SkillList.Clear();
+            return student;
+        }
+    }
 
     static (AnyPage, Action) Of(Page page) => (page, () => Screens.OpenUIPage(page));
     static (AnyPage, Action) Of<T>(Page<T> page, Func<T> about) => (page, () => Screens.OpenUIPage(page, about()));
