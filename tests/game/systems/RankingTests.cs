@@ -71,7 +71,10 @@ public sealed class RankingTests : IDisposable
 
         PassUntil(1, 1);
         game.Until(() => Seen.IsOpen("YearConfirmView2"), "the judges come");
-        game.Pass(3);
+        game.Tap("drum");                             // it has been heard
+        game.Pass(0.3);
+        Assert.False(Seen.Node("drum").IsLive && Seen.Node("drum").Scale.X > 0);
+        game.Pass(1.5);
         game.Tap("OK_Btn");
         game.Until(() => Seen.IsOpen("YearConfirmView1"), "the judges have written");
         game.Tap("mes");                              // nobody has to wait for the seal
