@@ -80,3 +80,36 @@ def winter(chance):
         chime = ring(2.5, (hertz, 1, 2.4), (hertz * 2.76, 0.3, 0.9), (hertz * 1.002, 0.5, 2.2), attack=0.004)
         scatter(chimes, start, chance.uniform(0.12, 0.3) * chime)
     return wind + 0.3 * whistling + room(chimes, 1.5, 2.5, chance, loop=True)
+
+
+@sound("ambience-HeronLanding")
+def river(chance):
+    """Water against the posts of a landing stage, small waves that run out, and once a heron has something to say."""
+    lapping = np.zeros(SECONDS * RATE)
+    for start in np.arange(0, SECONDS, 1.6) + chance.uniform(0, 0.5, 13):
+        seconds = chance.uniform(0.7, 1.3)
+        t = time(seconds) / seconds
+        scatter(lapping, start, chance.uniform(0.3, 0.6) * noise(seconds, 220, 1300, chance, 4) * np.sin(np.pi * t ** 0.6) ** 2)
+        for _ in range(chance.integers(2, 6)):                  # what the wave leaves between the posts
+            long, hertz = chance.uniform(0.03, 0.09), chance.uniform(330, 900)
+            drop = time(long)
+            scatter(lapping, start + seconds * chance.uniform(0.3, 1), chance.uniform(0.1, 0.3)
+                    * glide(hertz * (1 + 0.7 * drop / long)) * np.sin(np.pi * drop / long))
+    t = time(0.32)
+    croak = noise(0.32, 450, 1900, chance, 3) * (0.5 + 0.5 * np.sin(2 * np.pi * 62 * t)) ** 2 * np.sin(np.pi * t / 0.32)
+    scatter(lapping, 13.4, 0.16 * croak)
+    flow = 0.12 * noise(SECONDS, 150, 800, chance, 5) * breath(chance, (1, 3), 0.7)
+    return flow + room(lapping, 0.4, 0.8, chance, loop=True)
+
+
+@sound("ambience-CranePeak")
+def peak(chance):
+    """Wind that has come a long way, the ropes of a bridge, a bell in another valley."""
+    gust = breath(chance, (1, 2, 3), 0.3)
+    wind = noise(SECONDS, 90, 380, chance, 4) * gust + 0.2 * noise(SECONDS, 500, 900, chance) * gust ** 4
+    far = np.zeros(len(wind))
+    for start in (4.0, 14.0):
+        scatter(far, start, 0.5 * ring(5, (311, 1, 4.5), (311 * 1.004, 0.6, 4.2), (311 * 2.71, 0.3, 2), attack=0.02))
+    for start in (1.1, 8.7, 9.9, 17.3):
+        scatter(far, start, 0.05 * noise(0.5, 260, 700, chance) * (0.5 + 0.5 * np.sin(2 * np.pi * 31 * time(0.5))) * np.sin(np.pi * time(0.5) / 0.5))
+    return wind + room(far, 1.5, 3, chance, loop=True)

@@ -21,7 +21,7 @@ def button(chance):
     return lay(0.3, (0, 1, wood(880)), (0, 0.4, wood(410)), (0.002, 0.035, brass(3136, 0.28)))
 
 
-@sound("step-1", "step-2", "step-3")
+@sound("step")
 def step(chance):
     """A cloth shoe on stone: the heel, then a little of the sole."""
     heel = noise(0.12, 90, 620 * chance.uniform(0.8, 1.25), chance) * swell(0.12, 0.004, 0.07)

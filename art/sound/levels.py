@@ -3,8 +3,11 @@ from fnmatch import fnmatch
 
 LEVELS = {
     "music/*": -21,
+    "ambience-[A-Z]*": -39,         # of a place, below the season's
     "ambience-*": -37,
-    "step-*": -46,
+    "step": -46,
+    "fist": -43, "kick": -43, "dummy": -41, "stamp": -42, "blade": -43, "shaft": -43, "board-breaks": -38, "clap": -42,
+    "bowl": -45, "pan": -45, "broom": -46, "chess": -43, "pour": -46, "whistle": -44,
     "BtnClick": -31,
     "panel-*": -30,
     "page": -31,

@@ -10,6 +10,7 @@ import numpy as np
 import ambience  # noqa: F401, its sounds register themselves
 import check
 import concert
+import movements  # noqa: F401, and so do these
 import samples
 import synth
 from levels import level

@@ -3,32 +3,32 @@ using Engine.Audio;
 
 namespace Game.Core;
 
-/// <summary>The music of the season, from the source beside it. After each piece comes a moment of quiet.</summary>
+/// <summary>
+/// The music, from the source beside it. A school greets with its own piece; then the season's and the school's take turns, with a moment
+/// of quiet between.
+/// </summary>
 public sealed class BGMManager : Component, IFrame
 {
     const float WaitTime = 5;
 
     AudioSource? source;
+    string school = "";
     float times;                                      // the quiet so far
 
-    protected override void OnStart()
-    {
-        source = Node.Get<AudioSource>();
-        Play();
-    }
+    protected override void OnStart() => source = Node.Get<AudioSource>();
 
     public void Frame()
     {
-        if (source is null or { IsPlaying: true }) return;
-        times += App.Time.Delta;
-        if (times >= WaitTime) Play();
+        if (source == null) return;
+        if (school != SceneMgr.Instance.Row.MapRes) Play(school = SceneMgr.Instance.Row.MapRes);
+        else if (!source.IsPlaying && (times += App.Time.Delta) >= WaitTime)
+            Play(source.Clip == "music/" + school ? App.World.Season : school);
     }
 
-    void Play()
+    void Play(string piece)
     {
         times = 0;
-        if (source == null) return;
-        source.Clip = "music/" + App.World.Season;
+        source!.Clip = "music/" + piece;
         source.Play();
     }
 }

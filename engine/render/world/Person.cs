@@ -21,7 +21,7 @@ public sealed class Person(string body = "topknot") : Component, IFrame
     const float TurnTime = .12f;
 
     Vector3 before;
-    float lastFade, yawBefore;
+    float lastFade, yawBefore, lastTime;
 
     public Person() : this("topknot") { }
 
@@ -66,8 +66,12 @@ public sealed class Person(string body = "topknot") : Component, IFrame
     {
         if (clip == Clip && !again) return;
         (ClipBefore, TimeBefore, lastFade) = (Clip, Time, 1);
-        (Clip, Time) = (clip, 0);
+        (Clip, Time, lastTime) = (clip, 0, 0);
     }
+
+    /// <summary>Whether the clip came by this share of itself in this frame: the moment at which a fist lands. Without a window nobody sees it.</summary>
+    public bool Reaches(float moment) => App.World.Cast?.LengthOf(Clip) is > 0 and var length &&
+        MathF.Floor((Time - Lag) / length - moment) > MathF.Floor((lastTime - Lag) / length - moment);
 
     /// <summary>Where a bone is now, in the world: "head" for what hangs above it, "foreR" for what a hand holds.</summary>
     public Vector3 Point(string bone = "head") => App.World.Cast?.Point(this, bone)
@@ -86,6 +90,7 @@ public sealed class Person(string body = "topknot") : Component, IFrame
         Turn = jumps ? 0 : MathF.IEEERemainder(Turn + yawBefore - yaw, MathF.Tau) * MathF.Exp(-passed / TurnTime);
         yawBefore = yaw;
         float natural = App.World.Cast?.PaceOf(Clip) ?? 0;
+        lastTime = Time;
         Time += passed * (natural > 0 ? Math.Clamp(Pace / (natural * Node.Scale.Y), .3f, 2.5f) : Speed);
         TimeBefore += passed * Speed;
         lastFade = MathF.Max(0, lastFade - passed / FadeTime);

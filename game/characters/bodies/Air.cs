@@ -2,47 +2,66 @@ using System.Numerics;
 using Engine;
 using Engine.Audio;
 using Engine.Render;
+using Game.Core;
 
 namespace Game.Characters;
 
-/// <summary>What one hears while looking at the school: the season's birds or wind, and the steps of those among its people who are near.</summary>
+/// <summary>
+/// What one hears while looking at the school: the season's birds or wind, the water or the heights of the place, and what those of its
+/// people do who are near the middle of the view. From high above everybody is far away.
+/// </summary>
 sealed class Air : Component, IFrame
 {
     const float Stride = 0.55f;                       // seconds between two steps
     const float Earshot = 9;                          // cells from the middle of the view
+    const float Close = 90;                           // as near as the camera must be to hear everything in full
 
-    AudioSource source = null!;
-    string season = "";
-    float sinceStep;
-    int foot;
+    readonly Dictionary<string, float> lastHeard = [];
+    AudioSource season = null!;
 
     protected override void OnWake()
     {
-        source = Node.Add<AudioSource>();
+        season = Loop();
+        string place = "ambience-" + SceneMgr.Instance.Row.MapRes;
+        if (!App.Speaker.Has(place)) return;
+        var land = Loop();
+        land.Clip = place;
+        land.Play();
+    }
+
+    AudioSource Loop()
+    {
+        var source = new Node("Air", Node).Add<AudioSource>();
         source.Loop = true;
+        return source;
     }
 
     public void Frame()
     {
-        if (season != App.World.Season)
+        string clip = "ambience-" + App.World.Season;
+        if (season.Clip != clip)
         {
-            season = App.World.Season;
-            source.Clip = "ambience-" + season;
-            source.Play();
+            season.Clip = clip;
+            season.Play();
         }
-        sinceStep += App.Time.Delta;
-        if (sinceStep < Stride || !SomebodyWalksNear()) return;
-        sinceStep = 0;
-        App.Speaker.PlayOnce(foot == 0 ? "step-1" : foot == 1 ? "step-2" : "step-3");
-        foot = (foot + 1) % 3;
+        if (App.World.Camera is not { } camera || camera.Through(App.Screen.Size / 2).AtHeight(0) is not { } middle) return;
+        float clear = MathF.Min(1, Close / Vector3.Distance(camera.Node.WorldPosition, middle));
+        for (int i = 0; i < Node.Children.Count; i++)
+        {
+            if (Node.Children[i] is not { } child || child.Get<Person>() is not { } person) continue;
+            float near = 1 - Vector3.Distance(child.WorldPosition, middle) / Earshot;
+            if (near <= 0) continue;
+            if (person.Pace > 0.5f) Hear("step", Stride, clear);
+            else if (Noise.Of.GetValueOrDefault(person.Clip) is { } noise && noise.IsHeard(person))
+                Hear(noise.Sound, noise.Rest, clear * MathF.Sqrt(near));
+        }
     }
 
-    bool SomebodyWalksNear()
+    void Hear(string sound, float rest, float volume)
     {
-        if (App.World.Camera?.Through(App.Screen.Size / 2).AtHeight(0) is not { } middle) return false;
-        for (int i = 0; i < Node.Children.Count; i++)
-            if (Node.Children[i] is var child && child.Get<Person>() is { Pace: > 0.5f } && Vector3.Distance(child.WorldPosition, middle) < Earshot)
-                return true;
-        return false;
+        float now = (float)App.Time.Real;
+        if (now < lastHeard.GetValueOrDefault(sound, float.MinValue) + rest) return;
+        lastHeard[sound] = now;
+        App.Speaker.PlayOnce(sound, volume, 0.94f + 0.12f * App.Surroundings.Random.NextSingle());        // nobody strikes twice the same
     }
 }

@@ -128,6 +128,8 @@ sealed unsafe class Cast
         return clips["Idle"];
     }
 
+    public float LengthOf(string clip) => clips.TryGetValue(clip, out var known) ? known.Frames * Render.Clip.FrameTime : 0;
+
     public float PaceOf(string clip) => clips.TryGetValue(clip, out var known) ? known.Pace : 0;
 
     /// <summary>A body or a part of what it wears, in all levels of detail.</summary>
