@@ -14,7 +14,7 @@ float patches(vec2 p) { return .5 + .5 * sin(p.x + 2 * sin(p.y * .7)) * sin(p.y 
 float mist(vec3 at) {
     float bank = patches(at.xz * .37);
     float outside = length(max(abs(at.xz - land.xy) - land.zw, 0));
-    float thick = .9 * smoothstep(12., 110., outside);
+    float thick = .9 * smoothstep(8., 95., outside);
     if (clouds > 0) thick = max(thick, .8 * smoothstep(.35, 1.25, -at.y / clouds));
     for (int i = 0; i < closedCount; i++) {
         vec2 inside = closed[i].zw - abs(at.xz - closed[i].xy);

@@ -5,7 +5,7 @@ namespace Engine.Render;
 /// <summary>Where the land ends, and what is not yet bought. The shaders know the same mist: see common.glsl.</summary>
 sealed class Mist
 {
-    const float Near = 12, Far = 110, Thickest = .9f; // cells beyond the land, and what it comes to there
+    const float Near = 8, Far = 95, Thickest = .9f; // cells beyond the land, and what it comes to there
     const float Clear = .35f;                         // of the way down to the clouds
 
     readonly Vector4[] closed = new Vector4[16];      // centre and half size of each plot
