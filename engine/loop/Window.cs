@@ -17,8 +17,10 @@ public sealed class Window : IDisposable
     readonly App app;
     readonly Frame frame;
     readonly WorldPicture world;
+    readonly Overlay overlay;
     readonly Stopwatch clock = Stopwatch.StartNew();
     readonly Action draw;
+    readonly Func<bool> drawWorld;
     readonly Desktop? desktop;
     readonly Input input;
     Vector2 size;
@@ -32,7 +34,7 @@ public sealed class Window : IDisposable
     public Window(App app, string title, int width = 0, int height = 0)
     {
         this.app = app;
-        draw = Draw;
+        (draw, drawWorld) = (Draw, DrawWorld);
         SetTraceLogLevel(TraceLogLevel.Warning);
         // Without AlwaysRun a minimised window hangs until it is shown again: it could neither save nor be closed.
         SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
@@ -49,7 +51,7 @@ public sealed class Window : IDisposable
         App.Speaker.Open();
         frame = new();
         world = new(frame);
-        App.Interface.Canvas.Frame = frame;
+        App.Interface.Canvas.Overlay = overlay = new(App.Interface.Canvas, frame);
     }
 
     static void ShowIcon()
@@ -127,10 +129,17 @@ public sealed class Window : IDisposable
     void Draw()
     {
         frame.Begin();
-        world.Draw();
-        App.Interface.Paint();
+        world.GoOn();
+        if (WorldPicture.Draws(WorldPicture.Parts.Screens))
+        {
+            App.Interface.Paint();
+            overlay.Draw(drawWorld);
+        }
+        else DrawWorld();
         frame.Show();
     }
+
+    bool DrawWorld() => !WorldPicture.Draws(WorldPicture.Parts.World) || world.Draw();
 
     /// <summary>Writes what the window shows into a picture file.</summary>
     public void SavePicture(string file)

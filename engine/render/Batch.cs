@@ -37,11 +37,11 @@ sealed unsafe class Batch<T> where T : unmanaged
     }
 
     /// <summary>Rectangles, in the order of <see cref="Batch.Rectangles"/>.</summary>
-    public void Draw(T[] corners, int filled)
+    public void Draw(ReadOnlySpan<T> corners)
     {
-        fixed (T* c = corners) Rlgl.UpdateVertexBuffer(buffer, c, filled * sizeof(T), 0);
+        fixed (T* c = corners) Rlgl.UpdateVertexBuffer(buffer, c, corners.Length * sizeof(T), 0);
         Rlgl.EnableVertexArray(shape);
-        for (int left = filled / 4 * 6, from = 0; left > 0; left -= AtOnce, from += AtOnce)
+        for (int left = corners.Length / 4 * 6, from = 0; left > 0; left -= AtOnce, from += AtOnce)
             Rlgl.DrawVertexArrayElements(from, Math.Min(left, AtOnce), null);
         Rlgl.DisableVertexArray();
     }

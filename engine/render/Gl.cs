@@ -41,6 +41,17 @@ static unsafe class Gl
         Rlgl.DisableFramebuffer();
     }
 
+    /// <summary>
+    /// Copies part of a picture to the same place in another one of its size. Without a graphics card that costs a twentieth of drawing it.
+    /// </summary>
+    public static void Copy(Target from, Target to, Rect part)
+    {
+        var (left, top, right, foot) = ((int)part.X, (int)part.Y, (int)part.Right, (int)part.Bottom);
+        Rlgl.BindFramebuffer(ReadFrame, from.Frame);
+        Rlgl.BindFramebuffer(DrawFrame, to.Frame);
+        Blit(left, top, right, foot, left, top, right, foot, Colours);
+    }
+
     [DllImport("raylib", EntryPoint = "rlBlitFramebuffer")]      // Raylib-cs has forgotten its parameters
     static extern void Blit(int left, int low, int right, int high, int toLeft, int toLow, int toRight, int toHigh, int what);
 }

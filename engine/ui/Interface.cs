@@ -121,13 +121,13 @@ public sealed class Interface
             if (pinned[i].Position.Y > pinned[i - 1].Position.Y) pinned[i].Index = i - 1;
     }
 
+    /// <summary>Notes on the canvas what there is to see.</summary>
     internal void Paint()
     {
         Layout();                                     // what waited for sizes may have changed others
         ShareDarkness();
         Canvas.Begin();
         foreach (var root in roots) Show(root, Canvas.Size / 2);
-        Canvas.End();
     }
 
     /// <summary>The one in front darkens what is behind it, and the others do what it leaves to do while it comes or goes.</summary>

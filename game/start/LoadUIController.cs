@@ -37,6 +37,7 @@ public sealed class LoadUIController : Component, IFrame
     /// <summary>The game's name at the start; later a picture of the school to which the player goes.</summary>
     protected override void OnWake()
     {
+        App.World.IsComing = true;
         LoadingBg.Box.At = new(0.5f, Horizon);
         if (SceneMgr.Instance.IsStartGame) return;
         imgLogo.Node.Active = false;

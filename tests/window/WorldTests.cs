@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Render;
+using Engine.Ui;
 
 namespace Tests.Window;
 
@@ -46,6 +47,48 @@ public sealed class WorldTests : IDisposable
         player.Frames(20);
         Assert.True(Different(built, empty) > .02);
         Assert.InRange(Different(player.Pixels(), empty), 0, .001);
+    }
+
+    /// <summary>A shade, a page that leaves narrow strips of it, and a stain that wanders over one of them and goes again.</summary>
+    [Theory]
+    [InlineData(100, false, 12)]
+    [InlineData(200, false, 4)]
+    [InlineData(200, true, 0)]
+    public void The_less_one_sees_of_the_world_the_rarer_it_is_drawn(byte dark, bool page, int drawn)
+    {
+        using var player = new Player(Garden);
+        Put("hall", 14, 20).Get<Model>()!.Moves = true;               // or the world would be no more than a copy
+        Cover("shade", 1080, new(0, 0, 0, dark));
+        if (page) Cover("page", 1060, new(250, 240, 220));
+        player.Frames(20);
+        var before = player.Pixels();
+
+        int count = 0;
+        for (int i = 0; i < 12; i++)
+        {
+            player.Frames(1);
+            if (WorldPicture.Calls > 1) count++;      // one lays the screens over it
+        }
+        Assert.Equal(drawn, count);
+
+        var stain = Cover("stain", 200, new(200, 0, 0, 128));
+        for (int i = 0; i < 5; i++)
+        {
+            stain.Position = new(-540 + 30 * i, 300 - 90 * i, 0);
+            player.Frames(1);
+        }
+        Assert.True(Different(player.Pixels(), before) > .001);
+        stain.Remove();
+        player.Frames(5);
+        Assert.InRange(Different(player.Pixels(), before), 0, .0001);
+
+        static Node Cover(string name, float width, Colour colour)
+        {
+            var node = new Node(name, App.Interface.Canvases[2]);
+            var image = node.Add<Image>();
+            (image.Sprite, image.Tint, image.Box.Size) = ("white", colour, new(width, width == 200 ? 200 : 1920));
+            return node;
+        }
     }
 
     [Fact]

@@ -4,13 +4,15 @@ using System.Numerics;
 using Bench;
 using Engine;
 using Engine.Render;
+using Engine.Ui;
 using Game.Core;
 using Game.Start;
 using Raylib_cs;
 
 // Measures what a frame of the world costs. Options, all of them optional:
-// --school 1003 (as it stands in a new game) or --yard tools/bench/town.txt (or square.txt: nobody hidden)
-// --screen catalogue  --size 540x960  --season winter  --height 60  --x 12.5 --z 16  --seconds 4  --pan on  --drops 300
+// --school 1003 (as it stands in a new game, or in the one in --save FOLDER) or --yard tools/bench/town.txt (or square.txt: nobody hidden)
+// --press buildBtn,1_A (taps its way to a screen of the school)  --screen catalogue  --size 540x960  --season winter  --height 60
+// --x 12.5 --z 16  --seconds 4  --pan on  --drops 300
 // --shot picture.png --without wind,sparks (takes a picture first, the same in every run)
 string Option(string name, string otherwise) { int i = Array.IndexOf(args, "--" + name); return i < 0 ? otherwise : args[i + 1]; }
 float Number(string name, float otherwise) =>
@@ -18,7 +20,10 @@ float Number(string name, float otherwise) =>
 
 int[] size = [.. Option("size", "540x960").Split('x').Select(int.Parse)];
 string school = Option("school", ""), progress = Path.Combine(Path.GetTempPath(), $"bench-{Environment.ProcessId}");
-AppDomain.CurrentDomain.ProcessExit += (_, _) => { if (Directory.Exists(progress)) Directory.Delete(progress, true); };
+Directory.CreateDirectory(progress);
+if (Option("save", "") is { Length: > 0 } save)
+    foreach (string file in Directory.GetFiles(save, "user*.json")) File.Copy(file, Path.Combine(progress, Path.GetFileName(file)));
+AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(progress, true);
 using var app = new App(new Surroundings { SaveFolder = progress });
 using var window = new Engine.Window(app, "Bench", size[0], size[1]);
 Raylib.SetTargetFPS(0);
@@ -50,8 +55,9 @@ if (shot != "") window.SavePicture(shot);
 window.FrameTime = 0;
 
 // Each part is left out in turn, for a moment and many times over, so that other programs disturb all alike.
-var ways = Enum.GetValues<WorldPicture.Parts>();
-var sums = new (double Time, double Work, long Bytes, int Frames, int Calls)[ways.Length];
+const WorldPicture.Parts World = WorldPicture.Parts.World, Screens = WorldPicture.Parts.Screens;
+WorldPicture.Parts[] ways = [.. Enum.GetValues<WorldPicture.Parts>().Where(part => part != Screens), World | Screens];
+var sums = new Sum[ways.Length];
 for (double end = clock.Elapsed.TotalSeconds + seconds; clock.Elapsed.TotalSeconds < end;)
     for (int i = 0; i < ways.Length; i++)
     {
@@ -63,16 +69,19 @@ for (double end = clock.Elapsed.TotalSeconds + seconds; clock.Elapsed.TotalSecon
         for (int k = 0; k < frames; k++) Frame();
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         ref var sum = ref sums[i];
-        sum = (sum.Time + clock.Elapsed.TotalSeconds - began, sum.Work + Work() - work, sum.Bytes + bytes, sum.Frames + frames, WorldPicture.Calls);
+        sum = new(sum.Time + clock.Elapsed.TotalSeconds - began, sum.Work + Work() - work, sum.Bytes + bytes, sum.Frames + frames, WorldPicture.Calls);
     }
 if (seconds <= 0) return;
 
 var whole = sums[0];
 Console.WriteLine($"{whole.Frames / whole.Time:F0} frames/s, {1000 * whole.Time / whole.Frames:F1} ms each, {whole.Work / whole.Frames:F1} ms on all cores, " +
     $"{whole.Calls} calls, {whole.Bytes / whole.Frames} bytes allocated a frame");
-for (int i = 1; i < ways.Length; i++)
-    Console.WriteLine($"  {ways[i],-8} {1000 * (whole.Time / whole.Frames - sums[i].Time / sums[i].Frames),6:F1} ms" +
-        $"{whole.Work / whole.Frames - sums[i].Work / sums[i].Frames,7:F1} ms on all cores");
+for (int i = 1; i < ways.Length - 1; i++) Tell(ways[i], whole, sums[i]);
+Tell(Screens, sums[^2], sums[^1]);                    // by themselves: beside the world they would be lost in its ups and downs
+
+static void Tell(WorldPicture.Parts part, Sum with, Sum without) =>
+    Console.WriteLine($"  {part,-8} {1000 * (with.Time / with.Frames - without.Time / without.Frames),7:F2} ms" +
+        $"{with.Work / with.Frames - without.Work / without.Frames,8:F2} ms on all cores");
 
 void Frame()
 {
@@ -87,6 +96,17 @@ void OpenSchool(int id)
     Stages.Define();
     app.Begin(Stages.First);
     while (App.Scenes.FindNode("People") == null) window.Step();
+    foreach (string button in Option("press", "").Split(',', StringSplitOptions.RemoveEmptyEntries))
+    {
+        for (int i = 0; i < 60; i++) window.Step();
+        App.Interface.Canvases.Reverse().Select(canvas => Topmost(canvas, button)).First(node => node != null)!.Get<Button>()!.Invoke();
+    }
 }
 
+static Node? Topmost(Node node, string name) => !node.IsLive ? null : node.Name == name ? node
+    : node.Children.Select(child => Topmost(child, name)).FirstOrDefault(found => found != null);
+
 static double Work() => Environment.CpuUsage.TotalTime.TotalMilliseconds;
+
+/// <summary>What some frames took together, in seconds, and in milliseconds of all cores.</summary>
+record struct Sum(double Time, double Work, long Bytes, int Frames, int Calls);

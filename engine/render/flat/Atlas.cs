@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
 
@@ -21,6 +22,7 @@ public sealed class Atlas
     }
 
     readonly List<Shelf> shelves = [];
+    readonly ulong[] solid = new ulong[Width * Height / 64];           // a bit for each pixel through which nothing shines
     readonly List<(Rectangle Place, Colour[] Pixels)> waiting = [];   // for the graphics card: a test may draw without one
     Texture2D texture;
 
@@ -34,6 +36,7 @@ public sealed class Atlas
     {
         shelves.Clear();
         waiting.Clear();
+        Array.Clear(solid);
         IsFull = false;
     }
 
@@ -58,9 +61,37 @@ public sealed class Atlas
         }
         var framed = new Colour[w * h];
         for (int row = 0; row < height; row++) pixels.Slice(row * width, width).CopyTo(framed.AsSpan((row + 1) * w + 1));
+        for (int i = 0; i < framed.Length; i++)
+        {
+            int at = (best.Y + i / w) * Width + best.X + i % w;
+            if (framed[i].A == 255) solid[at / 64] |= 1ul << at;
+        }
         waiting.Add((new(best.X, best.Y, w, h), framed));
         best.X += w;
         return new(best.X - w + 1, best.Y + 1, width, height);
+    }
+
+    /// <summary>Nothing shines through the pixel at a place from 0 to 1.</summary>
+    internal bool IsSolid(float u, float v)
+    {
+        int at = (int)(v * Height) * Width + (int)(u * Width);
+        return (solid[at / 64] >> at & 1) != 0;
+    }
+
+    /// <summary>The same for all pixels in a rectangle.</summary>
+    internal bool IsSolid(Vector2 from, Vector2 to)
+    {
+        Vector2 size = new(Width, Height), first = from * size + new Vector2(0.01f), last = to * size - new Vector2(0.01f);
+        int left = (int)first.X, right = (int)last.X;
+        for (int y = (int)first.Y; y <= (int)last.Y; y++)
+            for (int word = left / 64; word <= right / 64; word++)
+            {
+                ulong wanted = ulong.MaxValue;
+                if (word == left / 64) wanted &= ulong.MaxValue << left;
+                if (word == right / 64) wanted &= ulong.MaxValue >> 63 - right;
+                if ((solid[y * (Width / 64) + word] & wanted) != wanted) return false;
+            }
+        return true;
     }
 
     /// <summary>The texture, with all that was added.</summary>

@@ -6,27 +6,25 @@ namespace Engine.Render;
 /// <summary>
 /// Draws sprites of the one atlas. Everything above this class counts in units (a window of 1080x1920); here they
 /// become real pixels, and edges land on whole ones.
-/// The whole interface goes to the graphics card in one piece: one array, one upload, one draw call.
+/// What is drawn is only noted at first: <see cref="Overlay"/> looks what of it is new.
 /// </summary>
 public sealed unsafe class Canvas
 {
     /// <summary>How units become pixels at the moment: first scaled and moved, then turned.</summary>
     readonly record struct View(float Scale, Vector2 Origin, bool IsMoving, Matrix3x2? Turn);
 
-    const int Most = 16384;                           // rectangles in one draw call: 16-bit indices reach no further
+    const int Most = 16384;                           // rectangles sent in one piece: 16-bit indices reach no further
 
     public readonly Atlas Atlas = new();
     readonly Stack<Rect> clips = new();
     readonly Stack<View> views = new();
     readonly Lasting<float> scales = new();
-    Corner[] corners = [];
+    Corner[] corners = new Corner[4096];
     int filled;                                       // of corners
     Rect clip;
     View view;
     Vector2 window;                                   // for whose size the sprites were made
     Batch<Corner>? batch;                             // made when first drawn: the canvas is there before the window
-    readonly Overlay overlay = new();
-    readonly Action<Corner[], int, uint> paint;
 
     /// <summary>A new frame begins.</summary>
     internal event Action? Began;
@@ -40,10 +38,8 @@ public sealed unsafe class Canvas
     /// <summary>Rectangles drawn in this frame.</summary>
     public int Quads { get; private set; }
 
-    /// <summary>What the window will show, once there is one.</summary>
-    internal Frame? Frame { get; set; }
-
-    public Canvas() => paint = Paint;
+    /// <summary>Lays all this over the world, once there is a window.</summary>
+    internal Overlay? Overlay { get; set; }
 
     static float Fit(Vector2 window) => MathF.Min(window.X / 1080, window.Y / 1920);
 
@@ -64,7 +60,7 @@ public sealed unsafe class Canvas
             window = now;
             Atlas.Clear();
             Emptied?.Invoke();
-            overlay.Forget();
+            Overlay?.Forget();
         }
         scales.NextFrame();
         Began?.Invoke();
@@ -73,31 +69,17 @@ public sealed unsafe class Canvas
         clip = new(0, 0, window.X, window.Y);
         view = new(Fit(window), default, false, null);
         (Quads, filled, Alpha) = (0, 0, 1);
-        if (corners.Length == 0) corners = new Corner[Most * 4];
     }
 
-    public void End()
-    {
-        if (filled == 0) return;
-        if (Frame != null) overlay.Draw(Frame.Picture, corners, filled, paint);
-        else Paint(corners, filled, 0);
-        filled = 0;
-    }
+    /// <summary>What was drawn in this frame: four corners for each rectangle.</summary>
+    internal ReadOnlySpan<Corner> Drawn => corners.AsSpan(0, filled);
 
-    /// <summary>More than one piece can hold: what there is goes ahead.</summary>
-    void Overflow()
-    {
-        Paint(corners, filled, 0);
-        filled = 0;
-    }
-
-    /// <param name="texture">0 for the sprites.</param>
-    void Paint(Corner[] corners, int filled, uint texture)
+    internal void Paint(ReadOnlySpan<Corner> corners)
     {
         // The places that raylib's own shader expects: position, place in the texture, colour.
-        batch ??= new(corners.Length, Batch.Rectangles(Most), new(0, 2, 0), new(1, 2, 8), new(3, 4, 16, Bytes: true));
+        batch ??= new(Most * 4, Batch.Rectangles(Most), new(0, 2, 0), new(1, 2, 8), new(3, 4, 16, Bytes: true));
         Rlgl.DrawRenderBatchActive();                 // what raylib itself has collected lies below
-        if (texture == 0) texture = Atlas.Ready();
+        uint texture = Atlas.Ready();
         int* at = Rlgl.GetShaderLocsDefault();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.DisableDepthTest();
@@ -107,7 +89,8 @@ public sealed unsafe class Canvas
         Rlgl.SetUniform(at[(int)ShaderLocationIndex.ColorDiffuse], &white, (int)ShaderUniformDataType.Vec4, 1);
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(texture);
-        batch.Draw(corners, filled);
+        for (; corners.Length > Most * 4; corners = corners[(Most * 4)..]) batch.Draw(corners[..(Most * 4)]);
+        batch.Draw(corners);
         Rlgl.DisableTexture();
         Rlgl.DisableShader();
         Rlgl.SetBlendMode(BlendMode.Alpha);
@@ -167,7 +150,7 @@ public sealed unsafe class Canvas
         float u1 = u0 + seen.Width * sx / Atlas.Width, v1 = v0 + seen.Height * sy / Atlas.Height;
         top = top.Premultiplied(Alpha);
         foot = foot.Premultiplied(Alpha);
-        if (filled == corners.Length) Overflow();
+        if (filled + 4 > corners.Length) Array.Resize(ref corners, 2 * corners.Length);
         corners[filled++] = new(seen.X, seen.Y, u0, v0, top);
         corners[filled++] = new(seen.X, seen.Bottom, u0, v1, foot);
         corners[filled++] = new(seen.Right, seen.Bottom, u1, v1, foot);
@@ -188,7 +171,7 @@ public sealed unsafe class Canvas
         // A fan of pieces with four corners each; the last may lack one.
         for (int i = 1; i + 1 < sides.Length; i += 2)
         {
-            if (filled == corners.Length) Overflow();
+            if (filled + 4 > corners.Length) Array.Resize(ref corners, 2 * corners.Length);
             Add(sides[0]);
             Add(sides[i]);
             Add(sides[i + 1]);

@@ -36,11 +36,14 @@ public sealed class World
     /// <summary>From 0.5 to 1: below 1 the world is drawn smaller and enlarged. The interface stays sharp.</summary>
     public float RenderScale { get; set; } = 1;
 
+    /// <summary>It is being put up behind a screen that hides it, and is painted all the same, so that it is there when it is revealed.</summary>
+    public bool IsComing { get; set; }
+
     /// <summary>
     /// The next frame shows everything as it stands, instead of painting bit by bit and fading over: for the moment in which
     /// the world comes into sight.
     /// </summary>
-    public void Reveal() => IsRevealed = true;
+    public void Reveal() => (IsComing, IsRevealed) = (false, true);
     internal bool IsRevealed { get; set; }
 
     /// <summary>Where the sun stands, seen from anywhere.</summary>

@@ -20,7 +20,6 @@ sealed class Backdrop
     readonly Survey survey;
     readonly Sparks sparks;
     readonly Season light;
-    readonly Shader copy;
     readonly Shader[] pictures;                       // 1 for a moved camera + 2 for wind + 4 for a fading season or a coloured sun
     readonly Tiles all = new(), windy = new();
     Target? calm;                                     // the picture in the window's size, and of what it was made
@@ -34,10 +33,9 @@ sealed class Backdrop
     public bool IsNew => warm == 0;
 
     /// <param name="light">Of the present frame.</param>
-    /// <param name="copy">Lays a picture over another one.</param>
-    public Backdrop(string shaders, StillWorld still, Survey survey, Sparks sparks, Season light, Shader copy)
+    public Backdrop(string shaders, StillWorld still, Survey survey, Sparks sparks, Season light)
     {
-        (this.still, this.survey, this.sparks, this.light, this.copy) = (still, survey, sparks, light, copy);
+        (this.still, this.survey, this.sparks, this.light) = (still, survey, sparks, light);
         pictures = [.. Enumerable.Range(0, 8).Select(i => new Shader(shaders, "picture.vs", "picture.fs",
             ((i & 1) > 0 ? "#define MOVED\n" : "") + ((i & 2) > 0 ? "#define WIND\n" : "") + ((i & 4) > 0 ? "#define CHANGES\n" : "")))];
     }
@@ -63,9 +61,8 @@ sealed class Backdrop
         if (rests)
         {
             UpdateCalm(eye, view, sight, plain, wind);
+            Gl.Copy(calm!, to, new(0, 0, to.Width, to.Height));
             to.Begin();
-            copy.Set("sheet", 0, calm!.Colour);
-            all.Draw(false);
         }
         else
         {

@@ -44,7 +44,6 @@ sealed partial class Sparks
     {
         double now = App.Time.Now;
         Look(eye);
-        foreach (var particles in App.World.Particles) Emit(particles, now);
         filled = 0;
         Hop(eye, view, still);
         Fly(now);
@@ -59,7 +58,7 @@ sealed partial class Sparks
         still.Hide(program);
         stickers.Show(program);
         Rlgl.DisableBackfaceCulling();                    // petals have two sides
-        batch.Draw(corners, filled);
+        batch.Draw(corners.AsSpan(0, filled));
         Rlgl.EnableBackfaceCulling();
         WorldPicture.Calls++;
         filled = 0;
@@ -70,6 +69,12 @@ sealed partial class Sparks
         var turn = eye.Node.World;
         right = -Vector3.Normalize(new(turn.M11, turn.M12, turn.M13));
         up = Vector3.Normalize(new(turn.M21, turn.M22, turn.M23));
+    }
+
+    /// <summary>Sends out what is due in this frame.</summary>
+    public void Emit()
+    {
+        foreach (var particles in App.World.Particles) Emit(particles, App.Time.Now);
     }
 
     void Emit(Particles particles, double now)

@@ -68,6 +68,9 @@ sealed class StillWorld
     /// <summary>How much of the picture before is still to be seen.</summary>
     public float Fade { get; private set; }
 
+    /// <summary>Nothing is being painted, and nothing fades.</summary>
+    public bool IsComplete => !painting && Fade == 0;
+
     public Season Season { get; private set; }
 
     public Mist Mist { get; } = new();

@@ -13,13 +13,12 @@ sealed class Target : IDisposable
     /// <param name="colour">False for a map that keeps depth alone.</param>
     /// <param name="sway">A second picture that says how far the wind moves each place.</param>
     /// <param name="depth">False for what is put together from other pictures, which is far quicker without.</param>
-    /// <param name="clear">One can see through it: Mesa mixes such pictures wrongly if they keep blue first.</param>
-    public unsafe Target(int width, int height, bool colour = true, bool sway = false, bool depth = true, bool clear = false)
+    public unsafe Target(int width, int height, bool colour = true, bool sway = false, bool depth = true)
     {
         (Width, Height) = (width, height);
         Frame = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(Frame);
-        if (colour) Colour = Attach(clear ? Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1) : Gl.LoadTexture(width, height), FramebufferAttachType.ColorChannel0);
+        if (colour) Colour = Attach(Gl.LoadTexture(width, height), FramebufferAttachType.ColorChannel0);
         if (sway) Sway = Attach(Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedGrayscale, 1), FramebufferAttachType.ColorChannel1);
         Rlgl.EnableFramebuffer(Frame);                // attaching has let go of it
         if (sway) Rlgl.ActiveDrawBuffers(2);

@@ -93,7 +93,7 @@ sealed class Tiles
 
     void Send()
     {
-        batch.Draw(corners, filled);
+        batch.Draw(corners.AsSpan(0, filled));
         WorldPicture.Calls++;
     }
 }

@@ -41,7 +41,7 @@ public sealed class WorldPicture : IDisposable
 
     /// <summary>The parts of a frame. To learn what one costs, tools/bench leaves it out.</summary>
     [Flags]
-    public enum Parts { None, Still = 1, Wind = 2, Shadows = 4, People = 8, Glass = 16, Sparks = 32, Things = 64 }
+    public enum Parts { None, Still = 1, Wind = 2, Shadows = 4, People = 8, Glass = 16, Sparks = 32, Things = 64, World = 128, Screens = 256 }
 
     public static Parts LeftOut { get; set; }
 
@@ -63,21 +63,28 @@ public sealed class WorldPicture : IDisposable
         shadow = new(shaders, "shadow.vs", "shadow.fs");
         glass = new(shaders, "glass.vs", "glass.fs");
         clear = new(shaders, "glass.vs", "glass.fs", "#define CLEAR\n");
-        backdrop = new(shaders, still, survey, sparks, light, glass);
+        backdrop = new(shaders, still, survey, sparks, light);
         App.World.ModelLeft = Leave;
     }
 
     /// <summary>The graphics card forgets everything with its window; the world may live on without.</summary>
     public void Dispose() => (App.World.ModelLeft, App.World.Cast) = (null, null);
 
-    public void Draw()
+    /// <summary>In every frame, whether or not the world is drawn: what is thrown goes its way while nobody sees it.</summary>
+    public void GoOn()
     {
         Calls = 0;
+        sparks.Emit();
+    }
+
+    /// <summary>False while a new view or season is still on its way.</summary>
+    public bool Draw()
+    {
         if (App.World.Camera is not { } eye)
         {
             Rlgl.ClearColor(0, 0, 0, 255);
             Rlgl.ClearScreenBuffers();
-            return;
+            return true;
         }
         Rlgl.DrawRenderBatchActive();
         Rlgl.EnableDepthTest();
@@ -103,6 +110,7 @@ public sealed class WorldPicture : IDisposable
         Rlgl.DisableTexture();
         Rlgl.DisableShader();
         Rlgl.EnableColorBlend();
+        return still.IsComplete;
     }
 
     // ---- what has changed ----
