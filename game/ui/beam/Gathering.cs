@@ -65,7 +65,7 @@ public sealed class Gathering : SchoolMgr<Gathering>
     /// <summary>
     /// The player owns an amount already, and is still to see it come: until then the beam does not count it. Less than nothing counts it again.
     /// </summary>
-    public void Hold(Currency type, BigInteger amount) => Purses[(int)type]?.Expect(amount);
+    public void Hold(Currency type, BigInteger amount) => Purses[(int)type]?.Hold(amount);
 
     /// <summary>A screen pays: so many pieces leave it. The amount must be the player's by the time the first arrives.</summary>
     public void Pay(Node from, Currency type, BigInteger amount, int pieces)

@@ -45,6 +45,13 @@ public sealed class Purse : Component, IFrame
         Count();
     }
 
+    /// <summary>The same for what is owned already: the number steps back at once instead of running down.</summary>
+    internal void Hold(BigInteger amount)
+    {
+        Expect(amount);
+        if (isShown && amount.Sign > 0) write(shown = wanted);
+    }
+
     internal void Arrive(BigInteger amount, bool nods)
     {
         flying -= amount;

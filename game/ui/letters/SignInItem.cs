@@ -29,7 +29,8 @@ public sealed class SignInItem : Component
         bool isMaster = day.RewardType == RewardType.Master, isTaken = ActivityMgr.IsTaken(day);
         (nomalBg.Node.Active, bg2.Node.Active) = (!isMaster, isMaster);
         (rewardNumber.Words, nameText.Words, masterIcon.Sprite) = (name, name, picture);
-        icon.Sprite = isTaken ? day.CollectIcon : day.ICON;
+        bool isMoney = day is { RewardType: RewardType.Money, RewardID: (int)Currency.Coin };          // its number counts in some coin
+        icon.Sprite = isMoney ? picture : isTaken ? day.CollectIcon : day.ICON;
         icon.IsGrey = masterIcon.IsGrey = isTaken;
         receive.Active = isTaken;
         Small.Active = BigUp.Active = ActivityMgr.IsReady(day);
