@@ -16,8 +16,6 @@ public sealed partial class DText : Text
     /// <summary>For each power of a thousand.</summary>
     static readonly string[] units = ["", "K", "M", "B", "T", "P", "a", "b", "c", "e", "f", "g"];
 
-    const int Readable = 9;                           // digits; what is longer gets a letter
-
     string words = "", plain = "", shown = "";
     float number;
     bool isNumber;
@@ -83,6 +81,9 @@ public sealed partial class DText : Text
     /// <summary>Its numbers are years and names of folders rather than amounts.</summary>
     public bool IsProse { get; set; }
 
+    /// <summary>Amounts with more digits get a letter.</summary>
+    public int Readable { get; set; } = 9;
+
     /// <summary>12,500 for 12500, and 8.25B for 8250000000, whoever wrote it.</summary>
     protected override string Shown
     {
@@ -94,7 +95,7 @@ public sealed partial class DText : Text
         }
     }
 
-    static string Grouped(Match match)
+    string Grouped(Match match)
     {
         var value = BigInteger.Parse(match.ValueSpan, CultureInfo.InvariantCulture);
         return match.Length <= Readable ? value.ToString("N0", CultureInfo.InvariantCulture) : Shrunk((double)value, 2);

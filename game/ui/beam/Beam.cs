@@ -12,7 +12,8 @@ sealed class Beam : Component
     [Bind] readonly DImage money1Icon = null!, money2Icon = null!;
     [Bind] readonly DText money1 = null!, money2 = null!, honorText = null!, honorLevel = null!, medalText = null!, diamond = null!;
     [Bind] readonly DBtn showCoinBtn = null!;
-    [Bind] readonly Node coinInfoPanel = null!, coinTransRate = null!;
+    [Bind] readonly Node coinTransRate = null!;
+    [Bind] readonly Leaflet coinInfoPanel = null!;
 
     Purse coins = null!, honours = null!, medals = null!, diamonds = null!;
 
@@ -25,11 +26,15 @@ sealed class Beam : Component
             (money1Icon.Sprite, money1.Words) = User.GetCoinIcon(now);
             (money2Icon.Sprite, money2.Words) = (money1Icon.Sprite, money1.Words);
         });
+        honorText.Readable = 6;                       // there are two numbers
         honours = Purse.At(honorText.Node.Parent!.Find("sign")!, Currency.Honor, now =>
             honorText.Words = User.NextHonorLevel is { } next ? $"{now}/{next.NeedHonor}" : $"{now}");
         medals = Purse.At(medalText.Node.Parent!.Find("sign")!, Currency.Medal, now => medalText.Words = $"{now}");
         diamonds = Purse.At(diamond.Node.Parent!.Find("sign")!, Currency.Diamond, now => diamond.Words = $"{now}");
-        showCoinBtn.Add(() => coinInfoPanel.Active = !coinInfoPanel.Active && User.SceneData.CoinLv > 1);    // one kind needs no table
+        showCoinBtn.Add(() =>
+        {
+            if (User.SceneData.CoinLv > 1) coinInfoPanel.Turn();      // one kind needs no table
+        });
 
         User.CoinUpdate += (now, _, _) => coins.Show(now);
         User.OnMedalUpdate += medals.Show;

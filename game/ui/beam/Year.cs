@@ -14,11 +14,11 @@ sealed class Year : Component, IFrame
     [Bind] readonly Button season = null!;
     [Bind] readonly Text seal = null!, date = null!;
     [Bind] readonly DText today = null!, nextSeason = null!, nextReview = null!;
-    [Bind] readonly Node calendar = null!;
+    [Bind] readonly Leaflet calendar = null!;
 
     int shown = -1;
 
-    protected override void OnWake() => season.Add(() => calendar.Active = !calendar.Active);
+    protected override void OnWake() => season.Add(calendar.Turn);
 
     public void Frame()
     {

@@ -29,7 +29,7 @@ public sealed class SaleView : ViewBase<BuildingData>
         var (money, medal, honour) = building.GetBuildSaleMoney();
         (picture.Sprite, question.Words) = (building.Record.Icon, building.BuildingName);
         (coin.Sprite, string coins) = UserInfo.Instance.GetCoinIcon(money);
-        (Price.Words, Medal.Words, Honor.Words) = ($"+{coins}", $"+{medal}", $"{-honour}");
+        (Price.Words, Medal.Words, Honor.Words) = ($"+{coins}", $"+{medal}", $"[red]{-honour}[/]");
     }
 
     /// <summary>Dust where it stood, and the coins that rise from it.</summary>

@@ -69,7 +69,7 @@ public sealed class SpecialBuildViewItem : Component
             row.MayBuild() == null);
         Show(StarUpBtn, cost == null ? "Building_Special_1" : level > 0 ? "Building_Special_6" : "Announce_Btn_Unlock", "button-blue",
             refusal == null && cost is { } price && UserInfo.Instance.MayPay(price, "") == null);
-        FragmentCost.Words = cost?.InWords() ?? "";
+        (FragmentCost.Words, FragmentCost.Node.Active) = (cost?.InWords() ?? "", cost != null);
     }
 
     static void Show(DBtn button, string words, string look, bool isOpen)

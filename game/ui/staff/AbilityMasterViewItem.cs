@@ -87,7 +87,7 @@ public sealed class AbilityMasterViewItem : Component
     void RemoveMaster()
     {
         var candidate = record;
-        Screens.ShowConfirmView(new(Texts.Get("Master_Btn_Pass"), Texts.Get("Master_Btn_PassPrompt"),
+        Screens.ShowConfirmView(new(candidate.Name, $"{Texts.Get("Master_Btn_Pass")} {Texts.Get("Master_Btn_PassPrompt")}",
             () => Masters.RemoveFormWaitList(candidate)));
     }
 

@@ -68,7 +68,7 @@ public sealed class AnnounceViewController : ViewBase
         if (Call.Next is not { } next) return;
         var (price, shut) = (new Price(next.Price, next.Medal), Call.MayLevelUp());
         UpgradeCost.Words = shut == null ? price.InWords() : "[@lock]\u00a0" + shut.Words;
-        lvUpBtn.Node.Get<Image>()!.Sprite = shut == null && User.MayPay(price, "") == null ? "button-green" : "button-grey";
+        lvUpBtn.Node.Get<Image>()!.Sprite = MayCall ? "button-green" : "button-grey";
     }
 
     void RefreshRoleInfoView()
@@ -79,10 +79,12 @@ public sealed class AnnounceViewController : ViewBase
         root.Show(students, (row, student) => row.Get<AnnounceViewItem>()!.Init(student));
     }
 
-    /// <summary>Whoever calls more students than the classrooms can take is asked first.</summary>
+    static bool MayCall => Call.MayLevelUp() == null && User.MayPay(new(Call.Next!.Price, Call.Next.Medal), "") == null;
+
+    /// <summary>Whoever can call more students than the classrooms take is asked first.</summary>
     void LvUpBtnClick()
     {
-        if (Call.MayLevelUp() == null && Call.IsTooMuch)
+        if (MayCall && Call.IsTooMuch)
             Screens.ShowConfirmView(new(Texts.Get("Call_Louder"), Texts.Get("Meacher_Recruit_18"), LevelUp));
         else LevelUp();
     }

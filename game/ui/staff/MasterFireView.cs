@@ -10,6 +10,7 @@ namespace Game.UI;
 public sealed class MasterFireView : ViewBase<RoleLocalData>
 {
     [Bind] readonly Node portrait = null!;
+    [Bind] readonly DText title = null!;
     [Bind] readonly DBtn okBtn = null!, giveUpBtn = null!;
 
     RoleLocalData record = null!;
@@ -27,7 +28,7 @@ public sealed class MasterFireView : ViewBase<RoleLocalData>
 
     public override void Init(RoleLocalData who)
     {
-        record = who;
+        (record, title.Words) = (who, who.Name);
         portrait.Show(TableManager.Instance.DB.MasterInfoTable.FindByID((int)who.TableId)!);
     }
 }

@@ -40,5 +40,6 @@ public sealed class RoleInformation : ViewBase<RoleLocalData>
         Slider.Value = talent.ShowTalents(student);
         var where = RoleManager.Instance.GetRole(student.Id)?.GetRelationBuilding().FirstOrDefault();
         place.Words = where is BuildingItem house ? house.BuildingName : "";
+        place.Node.Active = place.Words != "";
     }
 }

@@ -10,7 +10,7 @@ namespace Game.World;
 /// <summary>The sign on the next plot: what it costs, or what the school lacks. It is right at every moment.</summary>
 public sealed class MapUI : Component, IFrame
 {
-    const float Fading = 80;                          // units from the window's edges
+    const float Edge = 60, Fading = 0.2f;             // units at the window's edges where a plot is out of sight; seconds
 
     [Bind] readonly DBtn click = null!;
     [Bind] readonly Image board = null!;
@@ -48,22 +48,22 @@ public sealed class MapUI : Component, IFrame
     }
 
     /// <summary>
-    /// It keeps clear of the frame around the school, fades while its plot leaves the window, and makes room for the buttons over a building
+    /// It keeps clear of the frame around the school, fades when its plot has left the window, and makes room for the buttons over a building
     /// in the hand.
     /// </summary>
     public void Frame()
     {
         var (pin, fade, ui) = (Node.Get<Pin>()!, Node.Get<Fade>()!, App.Interface);
         pin.Within = ui.Free;
-        fade.Alpha = pin.Target is { } plot && App.World.Camera?.ToScreen(plot.WorldPosition) is { } at ? Nearness(at) : 0;
+        fade.Alpha = Math.Clamp(fade.Alpha + (IsInSight(pin.Target) ? 1 : -1) * App.Time.Delta / Fading, 0, 1);
         click.Node.Active = GameManager.Instance.BuildingSelected == null && fade.Alpha > 0;
     }
 
-    /// <summary>1 well inside the window, 0 at its edges and beyond.</summary>
-    static float Nearness(Vector2 at)
+    static bool IsInSight(Node? plot)
     {
+        if (plot == null || App.World.Camera?.ToScreen(plot.WorldPosition) is not { } at) return false;
         var inside = App.Interface.Canvas.Size / 2 - Vector2.Abs(App.Interface.FromPixels(at).AsVector2());
-        return Math.Clamp(MathF.Min(inside.X, inside.Y) / Fading, 0, 1);
+        return inside is { X: > Edge, Y: > Edge };
     }
 
     void OnCoin(BigInteger coins, BigInteger change, bool isOnTheWay) => Refresh();

@@ -88,12 +88,21 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_seal_opens_the_calendar_and_changes_nothing()
+    public void The_seal_opens_the_calendar_until_the_next_touch_and_changes_nothing()
     {
         var (season, day) = (SceneMgr.Instance.CurrSeasonType, User.ShareData.GameTime);
         game.Tap("season");
         Assert.True(Seen.Node("calendar").IsLive);
         Assert.StartsWith("Summer", Seen.Words("nextSeason"));
         Assert.Equal((season, day), (SceneMgr.Instance.CurrSeasonType, User.ShareData.GameTime));
+
+        game.Pass(1);
+        game.Tap("season");
+        Assert.False(Seen.Node("calendar").IsLive);
+        game.Pass(1);
+        game.Tap("season");
+        Assert.True(Seen.Node("calendar").IsLive);
+        game.Tap("masterBtn");
+        Assert.False(Seen.Node("calendar").IsLive);
     }
 }

@@ -104,9 +104,13 @@ public sealed class StaffTests : IDisposable
         user.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.StudentSys] = true;
         TapAndLook("announceBtn");
         Assert.True(call.IsTooMuch);
+        var coins = user.Coin;
+        user.Coin = 0;
+        TapAndLook("lvUpBtn");
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.ConfirmView));       // there is nothing to ask
+        user.Coin = coins;
         TapAndLook("lvUpBtn");
         Assert.Equal(1, user.SceneData.UserAnnounceLv);
-        var coins = user.Coin;
         TapAndLook("okBtn");
         Assert.Equal((2, coins - 400, "2"), (user.SceneData.UserAnnounceLv, user.Coin, Seen.Words("AnnounceLevel")));
 
