@@ -33,6 +33,9 @@ public static class UIDefined
     public static readonly Page ChooseLevelView = new(nameof(ChooseLevelView));
     public static readonly Page<SceneInfo> ChooseLevelConfirmView = new(nameof(ChooseLevelConfirmView));
 
+    /// <summary>The school to which the player has come.</summary>
+    public static readonly Page<SceneInfo> ArrivalView = new(nameof(ArrivalView));
+
     /// <summary>A new honour level, and what each of them brings.</summary>
     public static readonly Page CallLvUpView = new(nameof(CallLvUpView));
     public static readonly Page ShowLvUpInfoView = new(nameof(ShowLvUpInfoView));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Render;
 using Engine.Ui;
@@ -5,21 +6,33 @@ using Game.Core;
 
 namespace Game.Start;
 
-/// <summary>The loading screen: one lantern after the other is lit while a school is put up.</summary>
+/// <summary>
+/// The loading screen: one lantern after the other is lit while a school is put up. Between two schools it is the way there, which takes as
+/// long as it takes to look around.
+/// </summary>
 public sealed class LoadUIController : Component, IFrame
 {
     const float Fastest = 0.8f, Farewell = 0.4f;      // of all lanterns in a second, while there is something to wait for; seconds
+    const float FirstWay = 6, Way = 2.8f;             // seconds
+    const int Sights = 3;                             // on each way, besides what one sees the first time
+    const float Nearer = 0.07f;                       // by how much the picture grows on the way
     const float Horizon = 0.74f;                      // of the picture's height; it is as far down in windows of any shape
 
     static readonly Colour unlit = new(88, 62, 88);
 
     [Bind] readonly Image LoadingBg = null!, imgLogo = null!;
+    [Bind] readonly Node way = null!;
+    [Bind] readonly Text place = null!, words = null!;
     [Bind] readonly Image[] lanterns = null!, percent = null!;
     [Bind] readonly Node[] dots = null!;
     [Bind] readonly Bar slider = null!;
 
+    readonly int touches = App.Pointer.Touches;
     float wanted, shown, pace = Fastest;
     int number = -1, index;
+
+    /// <summary>There is still something to see. A touch takes the player there at once.</summary>
+    public bool IsOnWay => way.Active && shown < 0.99f && App.Pointer.Touches == touches;
 
     /// <summary>From 0 to 1.</summary>
     public void SetPercent(float value) => wanted = value;
@@ -34,23 +47,28 @@ public sealed class LoadUIController : Component, IFrame
         App.Tweens.Value(Node, () => fade.Alpha, alpha => fade.Alpha = alpha, 0, Farewell).Then(Node.Remove);
     }
 
-    /// <summary>The game's name at the start; later a picture of the school to which the player goes.</summary>
+    /// <summary>The game's name at the start; later a picture of the way to the school, and what one sees or hears there.</summary>
     protected override void OnWake()
     {
         App.World.IsComing = true;
         LoadingBg.Box.At = new(0.5f, Horizon);
-        if (SceneMgr.Instance.IsStartGame) return;
+        way.Active = !SceneMgr.Instance.IsStartGame;
+        if (!way.Active) return;
         imgLogo.Node.Active = false;
-        var pictures = SceneMgr.Instance.Row.LoadingPics.Split(';');
-        string picture = pictures[App.Surroundings.Random.Next(pictures.Length)];
+        var (school, luck, isNew) = (SceneMgr.Instance.Row, App.Surroundings.Random, UserInfo.Instance.IsFirstVisit);
+        var pictures = school.LoadingPics.Split(';');
+        string picture = pictures[luck.Next(pictures.Length)];
         if (picture != "") (LoadingBg.Atlas, LoadingBg.Sprite) = ("LoadUIVersion2", picture);
+        (place.Words, words.Words) = (school.Name, Texts.Get($"Way_{school.ID}_{(isNew ? 0 : 1 + luck.Next(Sights))}"));
+        pace = 1 / (isNew ? FirstWay : Way);
     }
 
     public void Frame()
     {
         shown = MathF.Min(wanted, shown + pace * App.Time.Delta);
         var window = App.Interface.Canvas.Size;
-        LoadingBg.Box.Size = new(MathF.Max(window.X, window.Y * 9 / 16), MathF.Max(window.Y, window.X * 16 / 9));
+        float grown = way.Active ? 1 + Nearer * shown : 1;
+        LoadingBg.Box.Size = new Vector2(MathF.Max(window.X, window.Y * 9 / 16), MathF.Max(window.Y, window.X * 16 / 9)) * grown;
 
         slider.Value = shown * 100;
         if (number != (int)(shown * 100)) ShowPercent(number = (int)(shown * 100));

@@ -84,6 +84,9 @@ public sealed class LoadingSceneMgr : Component
             yield return Wait.Frame;
         }
 
+        screen?.SetPercent(1);
+        while (screen is { IsOnWay: true }) yield return Wait.Frame;
+
         Guard.Each(AfterLoading, static step => step());
         GC.Collect(1);                                // a new school is much to look through: not at the player's first tap
         App.Scenes.Unload(Stages.Loading);

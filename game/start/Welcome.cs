@@ -9,7 +9,8 @@ static class Welcome
 {
     public static void Greet()
     {
-        if (!UserInfo.Instance.IsFirstVisit && !UIMgr.Instance.IsOpen(UIDefined.OutLineView)) UIMgr.Instance.ShowText("Popup_Info_FirstLogin");
+        if (!SceneMgr.Instance.IsStartGame) UIMgr.Instance.OpenUIPage(UIDefined.ArrivalView, SceneMgr.Instance.Row);
+        else if (!UIMgr.Instance.IsOpen(UIDefined.OutLineView)) UIMgr.Instance.ShowText("Popup_Info_FirstLogin");
         UserInfo.Instance.Welcome();
     }
 

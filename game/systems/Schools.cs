@@ -41,6 +41,15 @@ public static class Schools
         return null;
     }
 
+    // ---- what waits in a school ----
+
+    public static int LettersWaiting(SceneData school) => school.MessageInfos.Count(letter => !UserMessageMgr.IsRead(letter));
+
+    /// <summary>Of the day. Those of another day have made room for new ones when the player comes.</summary>
+    public static int TasksWaiting(SceneData school) =>
+        school.DailyTaskMap.FirstOrDefault() is { } first && new DateTime(first.StartTime).Date == App.Surroundings.LocalNow.Date
+            ? school.DailyTaskMap.Count(task => !task.IsGetReward) : TableManager.GlobalSetting.DailyNumber;
+
     /// <summary>In a minute, while the player is there.</summary>
     public static double MedalsPerMinute(SceneData school) => (double)school.GetMedalSpeed.ToBigInteger() / Math.Pow((double)share, 4);
 

@@ -14,9 +14,10 @@ public sealed class ChooseLevelItem : Component
     const int Pieces = 8;
 
     [Bind] readonly DBtn chooseBtn = null!, getBtn = null!, exclamation = null!;
-    [Bind] readonly Node chooseFlag = null!, here = null!, taskRoot = null!, priceRoot = null!, levelRoot = null!, medalRoot = null!;
+    [Bind] readonly Node chooseFlag = null!, here = null!, taskRoot = null!, priceRoot = null!, levelRoot = null!, medalRoot = null!, waiting = null!;
     [Bind] readonly DImage icon = null!, iconBg = null!, card = null!;
-    [Bind] readonly DText levelName = null!, levelDes = null!, taskDes = null!, MedalSpeed = null!, MedalValue = null!;
+    [Bind] readonly DText levelName = null!, levelDes = null!, taskDes = null!, MedalSpeed = null!, MedalValue = null!,
+        letters = null!, tasks = null!;
     [Bind] readonly Bar taskBar = null!;
 
     SceneInfo info = null!;
@@ -42,20 +43,21 @@ public sealed class ChooseLevelItem : Component
         chooseFlag.Active = here.Active = isHere;
         chooseFlag.Get<Image>()!.Sprite = "Circle" + school.ICONBackground[^1];
         (priceRoot.Active, levelRoot.Active, taskRoot.Active) = (isOwned, !isOwned && !isShut, isShut);
-        if (isOwned) ShowMedals(User.UserData.SceneMap[school.ID]);
+        if (isOwned) ShowWhatWaits(User.UserData.SceneMap[school.ID]);
         if (isShut) ShowTask(DB.MissionInfoTable.FindByID(school.LevelUnlock)!);
 
-        medalRoot.Active = isOwned && !isHere;
+        medalRoot.Active = waiting.Active = isOwned && !isHere;
         chooseBtn.Node.Active = !isHere;
         chooseBtn.Node.Get<Image>()!.Sprite = isShut ? "button-grey" : "button-green";
         chooseBtn.Node.GetBelow<DText>()!.Words = Texts.Get(isShut ? "Collection_Locked" : "Schools_Go");
     }
 
-    void ShowMedals(SceneData school)
+    void ShowWhatWaits(SceneData school)
     {
-        var waiting = Schools.MedalsWaiting(school);
-        (MedalSpeed.Words, MedalValue.Words) = ($"{Schools.MedalsPerMinute(school):0.0}", Currency.Medal.InWords(waiting));
-        getBtn.Node.Get<Image>()!.Sprite = waiting.IsZero ? "button-grey" : "button-blue";
+        var medals = Schools.MedalsWaiting(school);
+        (MedalSpeed.Words, MedalValue.Words) = ($"{Schools.MedalsPerMinute(school):0.0}", Currency.Medal.InWords(medals));
+        (letters.Words, tasks.Words) = ($"{Schools.LettersWaiting(school)}", $"{Schools.TasksWaiting(school)}");
+        getBtn.Node.Get<Image>()!.Sprite = medals.IsZero ? "button-grey" : "button-blue";
     }
 
     /// <summary>What opens it, and how far that is.</summary>

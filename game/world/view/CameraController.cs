@@ -56,6 +56,13 @@ public sealed class CameraController : Component, IFrame
         if (EffectMgr.Instance.ShowEffectById(id, eye.Node, seasonEffectPos) is { } effect) effect.Name = SeasonEffect;
     }
 
+    /// <summary>Comes down on the school from the sky, in so many seconds. Whoever is in a hurry is there in a moment.</summary>
+    public void ComeDown(float seconds)
+    {
+        if (seconds > 0) SetHeight(wanted = Highest);
+        Glide(Start, MathF.Max(seconds, FocusTime));
+    }
+
     // ---- the player's hand ----
 
     public Vector3 GetPos() => Node.Position;
@@ -133,10 +140,10 @@ public sealed class CameraController : Component, IFrame
         return (Node.Position + way) with { Y = 0 };
     }
 
-    Tween Glide(float to)
+    Tween Glide(float to, float seconds = FocusTime)
     {
         App.Tweens.StopAll(eye.Node);
-        var glide = App.Tweens.Value(eye.Node, () => height, now => SetHeight(wanted = now), to, FocusTime);
+        var glide = App.Tweens.Value(eye.Node, () => height, now => SetHeight(wanted = now), to, seconds);
         glide.Curve = Ease.InOutQuad;
         return glide;
     }

@@ -59,6 +59,7 @@ public sealed class AllScreensTests : IDisposable
         Of(UIDefined.MasterFireView, () => AbilityMasterMgr.Instance.AmList[0].RoleInfo),
         Of(UIDefined.FetterView, () => DB.FettersInfoTable.All[0]),
         Of(UIDefined.AnnounceView),
+        Of(UIDefined.ArrivalView, () => DB.SceneInfoTable.All[0]),
         Of(UIDefined.RoleInformation, () => SomebodyWithoutSkills),
         Of(UIDefined.RoleInfoView, () => DB.SceneInfoTable.All[0]),
         Of(UIDefined.UserMessageView),

@@ -1,0 +1,41 @@
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.Systems;
+using Game.World;
+
+namespace Game.UI;
+
+/// <summary>
+/// The player comes down on a school from the sky, reads its name, and is greeted: by whoever meets strangers the first time, later by what
+/// has waited. A touch ends it.
+/// </summary>
+public sealed class ArrivalView : ViewBase<SceneInfo>
+{
+    const float FirstTime = 5, Time = 2.5f;           // seconds
+    const int Greetings = 2;                          // in each school, besides the first one
+
+    [Bind] readonly DText title = null!, words = null!, letters = null!, tasks = null!;
+    [Bind] readonly Node waiting = null!;
+
+    protected override void OnWake() => closeMask!.Add(() => CameraController.Instance.ComeDown(0));
+
+    public override void Init(SceneInfo school)
+    {
+        bool isNew = UserInfo.Instance.IsFirstVisit;
+        title.Words = school.Name;
+        words.Words = Texts.Get($"Arrival_{school.ID}_{(isNew ? 0 : 1 + App.Surroundings.Random.Next(Greetings))}");
+        waiting.Active = !isNew;
+        (letters.Words, tasks.Words) = ($"{Schools.LettersWaiting(UserInfo.Instance.SceneData)}", $"{Schools.TasksWaiting(UserInfo.Instance.SceneData)}");
+        float time = isNew ? FirstTime : Time;
+        CameraController.Instance.ComeDown(time);
+        Run(Stay(time));
+    }
+
+    IEnumerator<Wait> Stay(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        CloseView();
+    }
+}
