@@ -22,12 +22,13 @@ sealed class Talk : SchoolMgr<Talk>
         return true;
     }
 
-    /// <param name="group">Of DialogInfo; each season adds lines of its own.</param>
+    /// <param name="group">Of DialogInfo; each season and each school adds lines of its own.</param>
     public DialogInfo? Draw(int group)
     {
         lines.Clear();
         Add(group);
         Add(group + 100 * ((int)SceneMgr.Instance.CurrSeasonType + 1));
+        Add(group + 1000 * (SceneMgr.Instance.SceneId % 1000));
         int rates = 0;
         foreach (var line in lines) rates += line.Rate;
         int draw = App.Surroundings.Random.Next(Math.Max(rates, 100));
