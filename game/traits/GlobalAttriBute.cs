@@ -3,16 +3,21 @@ using Game.Data;
 
 namespace Game.Traits;
 
-/// <summary>What skills and titles change for everybody in the school, or for a whole tab of the catalogue.</summary>
+/// <summary>What skills and titles change for everybody in the school, for one kind of building, or for a whole tab of the catalogue.</summary>
 public sealed class GlobalAttriBute : SchoolMgr<GlobalAttriBute>
 {
+    readonly Dictionary<BuildingType, AttributeData> byKind = [];
     readonly Dictionary<TypeFlag, AttributeData> byTypeFlag = [];
 
     public AttributeData GlobalData { get; } = new();
 
-    public AttributeData BuildTypeFlagAttribute(TypeFlag typeFlag)
+    /// <summary>Each building of that kind has it on top of its own, whenever it was built.</summary>
+    public AttributeData PartialAttribute(BuildingType kind) => Of(byKind, kind);
+    public AttributeData BuildTypeFlagAttribute(TypeFlag typeFlag) => Of(byTypeFlag, typeFlag);
+
+    static AttributeData Of<T>(Dictionary<T, AttributeData> sets, T whose) where T : notnull
     {
-        if (!byTypeFlag.TryGetValue(typeFlag, out var data)) byTypeFlag[typeFlag] = data = new();
+        if (!sets.TryGetValue(whose, out var data)) sets[whose] = data = new();
         return data;
     }
 }

@@ -42,7 +42,6 @@ public abstract partial class BaseBuilding : Component, ISkill
         set
         {
             Data.Lv = value;
-            RefreshStudentEfficiency();
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildLvUp, 1);
         }
     }
@@ -89,7 +88,7 @@ public abstract partial class BaseBuilding : Component, ISkill
 
     /// <summary>The honour that came with it and its levels, and goes with it. Special buildings belong to all schools and leave theirs.</summary>
     public BigInteger Standing =>
-        Record.TypeFlag == TypeFlag.Special ? 0 : GetAttriButeData(AttributeEnum.Evaluation, AttributeDataType.BaseValue);
+        Record.TypeFlag == TypeFlag.Special ? 0 : attributes.GetAttriButeData(AttributeEnum.Evaluation, AttributeDataType.BaseValue);
 
     public int GetAttriEntityId() => Uid;
 
@@ -104,13 +103,16 @@ public abstract partial class BaseBuilding : Component, ISkill
     public void Gain(BuildUpgradeInfo level)
     {
         foreach (var (id, value) in level.Gains) AttributeMgr.Instance.CacAttribute(this, id, value);
-        RefreshStudentEfficiency();
     }
 
     public void SetAttriButeData(AttributeEnum attribute, AttributeDataType part, CalculateType calculate, BigInteger value) =>
         attributes.SetAttriButeData(attribute, part, calculate, value);
 
-    public BigInteger GetAttriButeData(AttributeEnum attribute, AttributeDataType part) => attributes.GetAttriButeData(attribute, part);
+    /// <summary>With what all buildings of its kind have.</summary>
+    public BigInteger GetAttriButeData(AttributeEnum attribute, AttributeDataType part) =>
+        attributes.GetAttriButeData(attribute, part) + OfKind.GetAttriButeData(attribute, part);
+
+    AttributeData OfKind => field ??= GlobalAttriBute.Instance.PartialAttribute(Record.BuildingType);
 
     /// <summary>The whole value, with what holds for everybody, in ten-thousandths.</summary>
     BigInteger Total(AttributeEnum attribute)
@@ -123,12 +125,13 @@ public abstract partial class BaseBuilding : Component, ISkill
     }
 
     /// <summary>How many students it can take in a while: its seats, by the time for which one is taken.</summary>
-    public BigInteger StudentEfficiency { get; private set; }
-
-    void RefreshStudentEfficiency()
+    public BigInteger StudentEfficiency
     {
-        var time = (int)GlobalSetting.TimeOrderParam + GetAttriButeData(AttributeEnum.WorkTime, AttributeDataType.BaseValue);
-        StudentEfficiency = time > 0 ? GetRoomStudentNum() * 600_000 / time : 0;
+        get
+        {
+            var time = (int)GlobalSetting.TimeOrderParam + GetAttriButeData(AttributeEnum.WorkTime, AttributeDataType.BaseValue);
+            return time > 0 ? GetRoomStudentNum() * 600_000 / time : 0;
+        }
     }
 
     /// <summary>In cells.</summary>

@@ -59,6 +59,21 @@ public class SkillTests : IDisposable
     }
 
     [Fact]
+    public void A_gift_for_one_kind_of_building_reaches_those_that_come_later_and_goes_with_its_giver()
+    {
+        var reach = TableManager.Instance.DB.AttributeInfoTable.FindByID(Reach)!;
+        (reach.EffectType, reach.BuildingIDs) = (AttributeScope.Buildings, [Bench]);
+        Teach(418, CastType.Always, (Reach, 2));
+        Skills.CreateSkill(Classroom, 418);
+        Skills.UsePassiveSkills();
+        var bench = school.Build(BuildingType.Decorator_Couch, 12, 0);
+        Assert.Equal((2, 0), (ReachOf(bench), ReachOf(Classroom)));
+
+        Skills.RemoveSkill(Classroom);
+        Assert.Equal(0, ReachOf(bench));
+    }
+
+    [Fact]
     public void A_bond_works_while_all_its_skills_are_there_whoever_has_them()
     {
         Teach(418, CastType.Always, (LessonPay, 700));

@@ -123,7 +123,7 @@ partial class DataCheck
         foreach (var attribute in data.AttributeInfoTable.All)
         {
             int id = (int)attribute.ValueType * 100_000 + (int)attribute.EffectType * 10_000 + (int)attribute.Type;
-            Need(attribute.EffectType == AttributeScope.Tabs || attribute.ID == id, attribute,
+            Need(attribute.EffectType >= AttributeScope.Buildings || attribute.ID == id, attribute,
                 $"ID: by its ValueType, EffectType and Type it is {id}");
             if (attribute.unit != 0) NeedRow<Language>(attribute, "unit", attribute.unit);
             if (attribute.EffectType != AttributeScope.Buildings) continue;
