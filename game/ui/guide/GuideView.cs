@@ -16,7 +16,7 @@ namespace Game.UI;
 public sealed class GuideView : ViewBase<GuideRecordData>
 {
     const double Patience = 3, Reading = 0.5;         // seconds: until something to point at comes, and before a tap may end her words
-    const float Dimming = 0.3f;
+    const float Dimming = 0.3f, Softness = 2.5f;
 
     [Bind] readonly Node guideRoot = null!, clickEffect = null!, talkTrans = null!;
     [Bind] readonly Hole maskViewImage = null!;
@@ -33,10 +33,12 @@ public sealed class GuideView : ViewBase<GuideRecordData>
     bool isWay, isTapped;
     BuildingItem? house;                              // that a lesson has brought, or to which it led
     Spotlight light = null!;
+    Director film = null!;
 
     protected override void OnWake()
     {
         light = new(maskHole, guideBtn.Node.Get<Box>()!, clickEffect, talkTrans.Get<Box>()!);
+        film = new Node("film", Node).Add<Director>();
         guideBtn.Add(OnBtnClick);
         whiteMask.Add(() => isTapped = true);
     }
@@ -55,7 +57,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
     {
         (button, building, tried) = (null, null, null);
         light.Hide();
-        guideRoot.Active = step.GuideMethod != GuideMethod.Wait;
+        guideRoot.Active = step.GuideMethod is not (GuideMethod.Wait or GuideMethod.Film);
         whiteMask.Node.Active = step.GuideMethod is not (GuideMethod.Button or GuideMethod.Building);
         talkTrans.Active = step.ShowTalk || step.TalkStr != "";
         guideStr.Words = step.TalkStr;
@@ -74,6 +76,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
             GuideMethod.Button or GuideMethod.Building => Point(),
             GuideMethod.Camera => Travel(),
             GuideMethod.Wait => Pause(),
+            GuideMethod.Film => Film(),
             GuideMethod.Talk => Talk(),
             _ => null,
         };
@@ -152,6 +155,20 @@ public sealed class GuideView : ViewBase<GuideRecordData>
     IEnumerator<Wait> Pause()
     {
         if (step.Parms is [var milliseconds, ..]) yield return Wait.Seconds(milliseconds / 1000.0);
+    }
+
+    /// <summary>The camera looks around the school. It follows the timeline softly, from wherever the player has left it.</summary>
+    IEnumerator<Wait> Film()
+    {
+        var camera = CameraController.Instance.Node;
+        film.Timeline = Timeline.Find("school-tour");
+        for (int i = 0; i < film.Timeline?.Tracks.Count; i++)
+            if (film.Timeline.Tracks[i].Name == "Camera") film.Bind(i, film.Node);
+        for (film.Play(); film.IsPlaying;)
+        {
+            yield return Wait.Frame;
+            camera.Position = Vector3.Lerp(camera.Position, film.Node.Position, 1 - MathF.Exp(-Softness * App.Time.Delta));
+        }
     }
 
     IEnumerator<Wait> Talk()
