@@ -53,6 +53,9 @@ public sealed class MessageMgr : Mgr<MessageMgr>
         _ => "",
     }));
 
+    /// <summary>What one should read next: the oldest line with which something still lies, or else the newest.</summary>
+    public HallMessgae? Next => HallMsgQueue.FirstOrDefault(line => RewardOf(line) != null) ?? HallMsgQueue.LastOrDefault();
+
     /// <summary>What comes with a line, until somebody takes it.</summary>
     public static Reward? RewardOf(HallMessgae news) => news.IsTaken ? null : news.Type switch
     {
@@ -70,6 +73,7 @@ public sealed class MessageMgr : Mgr<MessageMgr>
         if (RewardOf(news) is not { } gift) return;
         news.IsTaken = true;
         User.Give((Currency)gift.Id, gift.Amount);
+        Dispatcher.Instance.Dispatch(GameEventDefind.OnUserMessageRefresh);
     }
 
     /// <summary>Somebody tries our masters. The more the school is known for, the better for us.</summary>

@@ -13,7 +13,12 @@ namespace Game.UI;
 public sealed class UserMessageView : ViewBase
 {
     [Bind] readonly LongList root = null!;
-    [Bind] readonly Node nullTxt = null!;
+    [Bind] readonly Node nullTxt = null!, hall = null!;
+    [Bind] readonly DText hallNews = null!;
+    [Bind] readonly DBtn hallBtn = null!;
+
+    protected override void OnWake() =>
+        hallBtn.Add(() => UIMgr.Instance.OpenUIPage(UIDefined.MessageConfirmView, MessageMgr.Instance.Next!));
 
     protected override void OnEnable() => Dispatcher.Instance.AddEventListener(GameEventDefind.OnUserMessageRefresh, Refresh);
     protected override void OnDisable() => Dispatcher.Instance.RemoveEventListener(GameEventDefind.OnUserMessageRefresh, Refresh);
@@ -25,6 +30,7 @@ public sealed class UserMessageView : ViewBase
         nullTxt.Active = letters.Length == 0;
         root.Node.Get<Scroll>()!.Offset = 0;
         root.Show(letters, (row, letter) => row.Get<UserMessageItem>()!.Init(letter));
+        ShowHall();
     }
 
     /// <param name="first">The letter that lies on top as long as it is unread; it came with something new.</param>
@@ -39,8 +45,21 @@ public sealed class UserMessageView : ViewBase
     }
 
     /// <summary>Some have been read. They stay where they are while one looks.</summary>
-    void Refresh() => root.Node.ForAll(node =>
+    void Refresh()
     {
-        if (node.IsLive) node.Get<UserMessageItem>()?.RefreshBtnState();
-    });
+        ShowHall();
+        root.Node.ForAll(node =>
+        {
+            if (node.IsLive) node.Get<UserMessageItem>()?.RefreshBtnState();
+        });
+    }
+
+    /// <summary>What hangs on the board in the hall.</summary>
+    void ShowHall()
+    {
+        var news = MessageMgr.Instance.Next;
+        hall.Active = news != null;
+        hallNews.Words = news?.Msg ?? "";
+        hallBtn.Node.Get<Image>()!.Sprite = news != null && MessageMgr.RewardOf(news) != null ? "button-green" : "button-grey";
+    }
 }

@@ -54,17 +54,20 @@ public sealed class HallNewsTests : IDisposable
     [InlineData(7, 5000, 0)]
     public void What_comes_with_news_is_taken_once(int type, int coins, int honour)
     {
-        var news = new HallMessgae(type, "", "Dumplings!");
+        Hall.HallMsgQueue.Enqueue(new(type, "", "Dumplings!"));
+        Hall.HallMsgQueue.Enqueue(new(0, "", "More dumplings!"));
+        UIMgr.Instance.OpenUIPage(UIDefined.UserMessageView);
         User.Honor = 0;
         var before = User.Coin;
         for (int i = 0; i < 2; i++)
         {
-            UIMgr.Instance.OpenUIPage(UIDefined.MessageConfirmView, news);
+            game.Pass(1);
+            game.Tap("hallBtn");
             game.Pass(1);
             game.Tap("btn");
             game.Pass(1);
         }
-        Assert.Equal((before + coins, honour), (User.Coin, User.Honor));
+        Assert.Equal((before + coins, honour, "More dumplings!"), (User.Coin, User.Honor, Seen.Words("hallNews")));
     }
 
     [Theory]
