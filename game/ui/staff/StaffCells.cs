@@ -57,12 +57,14 @@ public static class StaffCells
         card.Write(skill.Name, isOfBond ? $"{skill.Desc}\n[green]{InWords(skill.FettersID)}[/]" : skill.Desc);
     }
 
-    /// <summary>"Teaching: Fist Hall 2", or that they rest.</summary>
+    /// <summary>Where somebody teaches or rests, or is about to teach.</summary>
     public static string StateInWords(this AbilityMaster master)
     {
-        bool isTeaching = master.GetMasterState() == MasterState.working;
-        string state = Texts.Get(isTeaching ? "Master_State_Working" : "Master_State_Rest");
-        return master.GetRelationBuilding().FirstOrDefault() is BuildingItem house ? $"{state}: {house.BuildingName}" : state;
+        var house = master.GetRelationBuilding().FirstOrDefault() as BuildingItem;
+        string state = master.GetMasterState() == MasterState.working ? $"[green]{Texts.Get("Master_State_Working")}[/]"
+            : house == null || house.Record.BuildingType == BuildingType.Lounge ? $"[amber]{Texts.Get("Master_State_Rest")}[/]"
+            : $"[blue]{Texts.Get("Master_Going")}[/]";
+        return $"{state} {house?.BuildingName}";
     }
 
     /// <summary>A habit does nothing by itself, so it says what it is good for: "Old Friends 1/2: Lessons pay 80% more."</summary>
