@@ -48,6 +48,34 @@ public sealed class LookupTests
         Assert.Equal(ids, string.Join(" ", table.FindByGroupID(group).Select(row => row.ID)));
     }
 
+    /// <summary>Rows 0 to 5 have the levels 2, 1, 2, 1, 2 and 5 of their buildings.</summary>
+    [Theory]
+    [InlineData(2, "0 2 4", "0 2 4")]
+    [InlineData(3, "0 2 4", "5")]
+    [InlineData(0, "", "1 3")]
+    [InlineData(6, "5", "")]
+    public void The_nearest_group_stands_in_for_a_missing_one(int level, string below, string above)
+    {
+        int[] levels = [2, 1, 2, 1, 2, 5];
+        var key = new Index<BuildUpgradeInfo, int>([.. levels.Select((level, id) => new BuildUpgradeInfo { ID = id, Level = level })],
+            row => row.Level, isUnique: true);
+        Assert.Equal((below, above), (Ids(key.FindClosestGroup(level, true)), Ids(key.FindClosestGroup(level, false))));
+        Assert.Equal(below == above, key.TryFind(level, out var row));
+        Assert.Equal(key.Find(level), row);
+        Assert.Equal("1 3 0 2 4 5", Ids(key.All));
+        Assert.Equal(("Level", "3 2 4"), (key.Name, string.Join(" ", key.Repeated.Select(again => again.Row.ID))));
+
+        static string Ids(RowView<BuildUpgradeInfo> rows) => string.Join(" ", rows.Select(row => row.ID));
+    }
+
+    [Fact]
+    public void A_table_knows_its_keys()
+    {
+        var table = new BuildUpgradeInfoTable([new() { ID = 1, BuildID = 2, Level = 0 }, new() { ID = 2, BuildID = 1, Level = 9 }]);
+        Assert.Equal(["ID", "(BuildID, Level)", "(StarLevel, Invest)"], ((ITable)table).Keys.Select(key => key.Name));
+        Assert.Equal([2, 1], table.ByBuildIDAndLevel.All.Select(row => row.ID));
+    }
+
     [Fact]
     public void Texts_compare_by_their_characters()
     {

@@ -14,7 +14,7 @@ public sealed class MemoryDatabase
     public SortedTable<AnimInfo> AnimInfoTable { get; private set; }
     public AnnounceInfoTable AnnounceInfoTable { get; private set; }
     public SortedTable<AppearanceInfo> AppearanceInfoTable { get; private set; }
-    public SortedTable<AshramActInfo> AshramActInfoTable { get; private set; }
+    public AshramActInfoTable AshramActInfoTable { get; private set; }
     public SortedTable<AshramActPackInfo> AshramActPackInfoTable { get; private set; }
     public SortedTable<AttributeInfo> AttributeInfoTable { get; private set; }
     public SortedTable<BaseSkillInfo> BaseSkillInfoTable { get; private set; }
@@ -32,9 +32,9 @@ public sealed class MemoryDatabase
     public SortedTable<EffectInfo> EffectInfoTable { get; private set; }
     public SortedTable<EvaluationDesc> EvaluationDescTable { get; private set; }
     public SortedTable<FettersInfo> FettersInfoTable { get; private set; }
-    public SortedTable<FightActInfo> FightActInfoTable { get; private set; }
+    public FightActInfoTable FightActInfoTable { get; private set; }
     public SortedTable<Flushed> FlushedTable { get; private set; }
-    public SortedTable<FurnitureUpInfo> FurnitureUpInfoTable { get; private set; }
+    public FurnitureUpInfoTable FurnitureUpInfoTable { get; private set; }
     public SortedTable<GachaInfo> GachaInfoTable { get; private set; }
     public SortedTable<Global> GlobalTable { get; private set; }
     public GradeInfoTable GradeInfoTable { get; private set; }
@@ -50,17 +50,17 @@ public sealed class MemoryDatabase
     public MissionInfoTable MissionInfoTable { get; private set; }
     public SortedTable<PriceFixInfo> PriceFixInfoTable { get; private set; }
     public ReactionInfoTable ReactionInfoTable { get; private set; }
-    public SortedTable<RechargeInfo> RechargeInfoTable { get; private set; }
-    public SortedTable<SceneInfo> SceneInfoTable { get; private set; }
+    public RechargeInfoTable RechargeInfoTable { get; private set; }
+    public SceneInfoTable SceneInfoTable { get; private set; }
     public ShopInfoTable ShopInfoTable { get; private set; }
-    public SortedTable<ShopPointActInfo> ShopPointActInfoTable { get; private set; }
+    public ShopPointActInfoTable ShopPointActInfoTable { get; private set; }
     public SignInfoTable SignInfoTable { get; private set; }
     public SortedTable<SpecialMasterInfo> SpecialMasterInfoTable { get; private set; }
-    public SortedTable<StateInfo> StateInfoTable { get; private set; }
+    public StateInfoTable StateInfoTable { get; private set; }
     public StudentInfoTable StudentInfoTable { get; private set; }
     public SortedTable<TestBuild> TestBuildTable { get; private set; }
     public TimelineInfoTable TimelineInfoTable { get; private set; }
-    public SortedTable<TitleInfo> TitleInfoTable { get; private set; }
+    public TitleInfoTable TitleInfoTable { get; private set; }
     public SortedTable<TomorrowInfo> TomorrowInfoTable { get; private set; }
     public UnlockInfoTable UnlockInfoTable { get; private set; }
     public SortedTable<WuGongLevelInfo> WuGongLevelInfoTable { get; private set; }

@@ -1,11 +1,11 @@
 namespace Game.Data;
 
-// The tables that are searched by more than their ID.
+// The tables that can be searched by more than their ID, and names for the searches of the game. Index has all others.
 
 public sealed class ActGroupInfoTable(ActGroupInfo[] rows) : SortedTable<ActGroupInfo>(rows)
 {
-    readonly Index<ActGroupInfo, int> byGroup = new(rows, row => row.GroupID);
-    public RowView<ActGroupInfo> FindByGroupID(int group) => byGroup.FindGroup(group);
+    public Index<ActGroupInfo, int> ByGroupID { get; } = new(rows, row => row.GroupID);
+    public RowView<ActGroupInfo> FindByGroupID(int group) => ByGroupID.FindGroup(group);
 }
 
 public sealed class AIInfoTable : SortedTable<AIInfo>
@@ -29,74 +29,92 @@ public sealed class AIInfoTable : SortedTable<AIInfo>
 
 public sealed class AnnounceInfoTable(AnnounceInfo[] rows) : SortedTable<AnnounceInfo>(rows)
 {
-    readonly Index<AnnounceInfo, int> byLevel = new(rows, row => row.Level);
-    public AnnounceInfo? FindByLevel(int level) => byLevel.Find(level);
+    public Index<AnnounceInfo, int> ByLevel { get; } = new(rows, row => row.Level, isUnique: true);
+    public AnnounceInfo? FindByLevel(int level) => ByLevel.Find(level);
+}
+
+public sealed class AshramActInfoTable(AshramActInfo[] rows) : SortedTable<AshramActInfo>(rows)
+{
+    public Index<AshramActInfo, int> ByBuildID { get; } = new(rows, row => row.BuildID);
 }
 
 public sealed class BuildingsInfoTable(BuildingsInfo[] rows) : SortedTable<BuildingsInfo>(rows)
 {
-    readonly Index<BuildingsInfo, BuildingType> byType = new(rows, row => row.BuildingType);
-    readonly Index<BuildingsInfo, TypeFlag> byFlag = new(rows, row => row.TypeFlag);
-    public BuildingsInfo? FindByBuildingType(BuildingType type) => byType.Find(type);
-    public RowView<BuildingsInfo> FindByTypeFlag(TypeFlag flag) => byFlag.FindGroup(flag);
+    public Index<BuildingsInfo, BuildingType> ByBuildingType { get; } = new(rows, row => row.BuildingType, isUnique: true);
+    public Index<BuildingsInfo, TypeFlag> ByTypeFlag { get; } = new(rows, row => row.TypeFlag);
+    public BuildingsInfo? FindByBuildingType(BuildingType type) => ByBuildingType.Find(type);
+    public RowView<BuildingsInfo> FindByTypeFlag(TypeFlag flag) => ByTypeFlag.FindGroup(flag);
 }
 
 public sealed class BuildUpgradeInfoTable(BuildUpgradeInfo[] rows) : SortedTable<BuildUpgradeInfo>(rows)
 {
-    readonly Index<BuildUpgradeInfo, (int, int)> byLevel = new(rows, row => (row.BuildID, row.Level));
-    public BuildUpgradeInfo? FindByBuildIDAndLevel(int building, int level) => byLevel.Find((building, level));
+    public Index<BuildUpgradeInfo, (int, int)> ByBuildIDAndLevel { get; } = new(rows, row => (row.BuildID, row.Level), isUnique: true);
+    public Index<BuildUpgradeInfo, (int, int)> ByStarLevelAndInvest { get; } = new(rows, row => (row.StarLevel, row.Invest));
+    public BuildUpgradeInfo? FindByBuildIDAndLevel(int building, int level) => ByBuildIDAndLevel.Find((building, level));
 }
 
 public sealed class ConfigRoleInitInfoTable(ConfigRoleInitInfo[] rows) : SortedTable<ConfigRoleInitInfo>(rows)
 {
-    readonly Index<ConfigRoleInitInfo, (int, int)> byPlace = new(rows, row => (row.BuildingID, row.SceneID));
-    public RowView<ConfigRoleInitInfo> FindByBuildingIDAndSceneID(int building, int scene) => byPlace.FindGroup((building, scene));
+    public Index<ConfigRoleInitInfo, (int, int)> ByBuildingIDAndSceneID { get; } = new(rows, row => (row.BuildingID, row.SceneID));
+    public RowView<ConfigRoleInitInfo> FindByBuildingIDAndSceneID(int building, int scene) =>
+        ByBuildingIDAndSceneID.FindGroup((building, scene));
 }
 
 public sealed class CourseInfoTable(CourseInfo[] rows) : SortedTable<CourseInfo>(rows)
 {
-    readonly Index<CourseInfo, (int, int)> byType = new(rows, row => (row.CourseType, row.CourseSubType));
-    public CourseInfo? FindByCourseTypeAndCourseSubType(int type, int subType) => byType.Find((type, subType));
+    public Index<CourseInfo, (int, int)> ByCourseTypeAndCourseSubType { get; } =
+        new(rows, row => (row.CourseType, row.CourseSubType), isUnique: true);
+    public CourseInfo? FindByCourseTypeAndCourseSubType(int type, int subType) => ByCourseTypeAndCourseSubType.Find((type, subType));
 }
 
 public sealed class DialogInfoTable(DialogInfo[] rows) : SortedTable<DialogInfo>(rows)
 {
-    readonly Index<DialogInfo, int> byGroup = new(rows, row => row.GroupID);
-    public RowView<DialogInfo> FindByGroupID(int group) => byGroup.FindGroup(group);
+    public Index<DialogInfo, int> ByGroupID { get; } = new(rows, row => row.GroupID);
+    public RowView<DialogInfo> FindByGroupID(int group) => ByGroupID.FindGroup(group);
+}
+
+public sealed class FightActInfoTable(FightActInfo[] rows) : SortedTable<FightActInfo>(rows)
+{
+    public Index<FightActInfo, int> ByBuildID { get; } = new(rows, row => row.BuildID);
+}
+
+public sealed class FurnitureUpInfoTable(FurnitureUpInfo[] rows) : SortedTable<FurnitureUpInfo>(rows)
+{
+    public Index<FurnitureUpInfo, (int, int)> ByTypeAndLevel { get; } = new(rows, row => (row.Type, row.Level), isUnique: true);
 }
 
 public sealed class GradeInfoTable(GradeInfo[] rows) : SortedTable<GradeInfo>(rows)
 {
-    readonly Index<GradeInfo, (int, int)> byRank = new(rows, row => (row.Level, row.Rank));
-    public GradeInfo? FindByLevelAndRank(int level, int rank) => byRank.Find((level, rank));
+    public Index<GradeInfo, (int, int)> ByLevelAndRank { get; } = new(rows, row => (row.Level, row.Rank), isUnique: true);
+    public GradeInfo? FindByLevelAndRank(int level, int rank) => ByLevelAndRank.Find((level, rank));
 }
 
 public sealed class GuideInfoTable(GuideInfo[] rows) : SortedTable<GuideInfo>(rows)
 {
-    readonly Index<GuideInfo, (int, bool)> byGroup = new(rows, row => (row.Group, row.GroupFirst));
-    public GuideInfo? FindByGroupAndGroupFirst(int group, bool first) => byGroup.Find((group, first));
+    public Index<GuideInfo, (int, bool)> ByGroupAndGroupFirst { get; } = new(rows, row => (row.Group, row.GroupFirst));
+    public GuideInfo? FindByGroupAndGroupFirst(int group, bool first) => ByGroupAndGroupFirst.Find((group, first));
 }
 
 public sealed class HappenInfoTable(HappenInfo[] rows) : SortedTable<HappenInfo>(rows)
 {
-    readonly Index<HappenInfo, MessageCause> byCounter = new(rows, row => row.CounterType);
-    public RowView<HappenInfo> FindByCounterType(MessageCause cause) => byCounter.FindGroup(cause);
+    public Index<HappenInfo, MessageCause> ByCounterType { get; } = new(rows, row => row.CounterType);
+    public RowView<HappenInfo> FindByCounterType(MessageCause cause) => ByCounterType.FindGroup(cause);
 }
 
 public sealed class HonorInfoTable(HonorInfo[] rows) : SortedTable<HonorInfo>(rows)
 {
-    readonly Index<HonorInfo, (int, int)> byLevel = new(rows, row => (row.Scenes, row.HonorLevel));
-    public HonorInfo? FindByScenesAndHonorLevel(int scene, int level) => byLevel.Find((scene, level));
+    public Index<HonorInfo, (int, int)> ByScenesAndHonorLevel { get; } = new(rows, row => (row.Scenes, row.HonorLevel), isUnique: true);
+    public HonorInfo? FindByScenesAndHonorLevel(int scene, int level) => ByScenesAndHonorLevel.Find((scene, level));
 }
 
 public sealed class LanguageTable(Language[] rows) : SortedTable<Language>(rows)
 {
-    readonly Index<Language, string> byIndex = new(rows, row => row.Index);
+    public Index<Language, string> ByIndex { get; } = new(rows, row => row.Index);
 
     /// <summary>Told each key that has no text, so that somebody hears of it.</summary>
     public Action<string>? KeyMissing { get; set; }
 
-    public Language? FindByIndex(string key) => byIndex.Find(key);
+    public Language? FindByIndex(string key) => ByIndex.Find(key);
 
     public string GetLangText(string key)
     {
@@ -108,57 +126,85 @@ public sealed class LanguageTable(Language[] rows) : SortedTable<Language>(rows)
 
 public sealed class MapInfoTable(MapInfo[] rows) : SortedTable<MapInfo>(rows)
 {
-    readonly Index<MapInfo, int> byScene = new(rows, row => row.SceneID);
-    public RowView<MapInfo> FindBySceneID(int scene) => byScene.FindGroup(scene);
+    public Index<MapInfo, int> BySceneID { get; } = new(rows, row => row.SceneID);
+    public RowView<MapInfo> FindBySceneID(int scene) => BySceneID.FindGroup(scene);
 }
 
 public sealed class MasterInfoTable(MasterInfo[] rows) : SortedTable<MasterInfo>(rows)
 {
-    readonly Index<MasterInfo, MasterPool> byType = new(rows, row => row.Type);
-    readonly Index<MasterInfo, (int, ClassType, int)> byRarity = new(rows, row => (row.Rare, row.Profession, row.SubProfession));
-    public RowView<MasterInfo> FindByType(MasterPool pool) => byType.FindGroup(pool);
+    public Index<MasterInfo, MasterPool> ByType { get; } = new(rows, row => row.Type);
+    public Index<MasterInfo, (int, ClassType, int)> ByRareAndProfessionAndSubProfession { get; } =
+        new(rows, row => (row.Rare, row.Profession, row.SubProfession), isUnique: true);
+    public RowView<MasterInfo> FindByType(MasterPool pool) => ByType.FindGroup(pool);
     public MasterInfo? FindByRareAndProfessionAndSubProfession(int rare, ClassType profession, int subProfession) =>
-        byRarity.Find((rare, profession, subProfession));
+        ByRareAndProfessionAndSubProfession.Find((rare, profession, subProfession));
 }
 
 public sealed class MissionInfoTable(MissionInfo[] rows) : SortedTable<MissionInfo>(rows)
 {
-    readonly Index<MissionInfo, TaskType> byType = new(rows, row => row.QuestType);
-    public RowView<MissionInfo> FindByQuestType(TaskType type) => byType.FindGroup(type);
+    public Index<MissionInfo, TaskType> ByQuestType { get; } = new(rows, row => row.QuestType);
+    public RowView<MissionInfo> FindByQuestType(TaskType type) => ByQuestType.FindGroup(type);
 }
 
 public sealed class ReactionInfoTable(ReactionInfo[] rows) : SortedTable<ReactionInfo>(rows)
 {
-    readonly Index<ReactionInfo, TouchTarget> byType = new(rows, row => row.Type);
-    public ReactionInfo? FindByType(TouchTarget type) => byType.Find(type);
+    public Index<ReactionInfo, TouchTarget> ByType { get; } = new(rows, row => row.Type, isUnique: true);
+    public ReactionInfo? FindByType(TouchTarget type) => ByType.Find(type);
+}
+
+public sealed class RechargeInfoTable(RechargeInfo[] rows) : SortedTable<RechargeInfo>(rows)
+{
+    public Index<RechargeInfo, string> ByIAPID { get; } = new(rows, row => row.IAPID, isUnique: true);
+}
+
+public sealed class SceneInfoTable(SceneInfo[] rows) : SortedTable<SceneInfo>(rows)
+{
+    public Index<SceneInfo, string> ByCampusDetail { get; } = new(rows, row => row.CampusDetail);
 }
 
 public sealed class ShopInfoTable(ShopInfo[] rows) : SortedTable<ShopInfo>(rows)
 {
-    readonly Index<ShopInfo, ShopType> byType = new(rows, row => row.Type);
-    public RowView<ShopInfo> FindByType(ShopType type) => byType.FindGroup(type);
+    public Index<ShopInfo, ShopType> ByType { get; } = new(rows, row => row.Type);
+    public Index<ShopInfo, string> ByIAPID { get; } = new(rows, row => row.IAPID, isUnique: true);
+    public RowView<ShopInfo> FindByType(ShopType type) => ByType.FindGroup(type);
+}
+
+public sealed class ShopPointActInfoTable(ShopPointActInfo[] rows) : SortedTable<ShopPointActInfo>(rows)
+{
+    public Index<ShopPointActInfo, int> ByBuildID { get; } = new(rows, row => row.BuildID);
 }
 
 public sealed class SignInfoTable(SignInfo[] rows) : SortedTable<SignInfo>(rows)
 {
-    readonly Index<SignInfo, int> byGroup = new(rows, row => row.GroupID);
-    public RowView<SignInfo> FindByGroupID(int group) => byGroup.FindGroup(group);
+    public Index<SignInfo, int> ByGroupID { get; } = new(rows, row => row.GroupID);
+    public RowView<SignInfo> FindByGroupID(int group) => ByGroupID.FindGroup(group);
+}
+
+public sealed class StateInfoTable(StateInfo[] rows) : SortedTable<StateInfo>(rows)
+{
+    public Index<StateInfo, (int, int, int, int)> ByState1AndState2AndState3AndState4 { get; } =
+        new(rows, row => (row.State1, row.State2, row.State3, row.State4), isUnique: true);
 }
 
 public sealed class StudentInfoTable(StudentInfo[] rows) : SortedTable<StudentInfo>(rows)
 {
-    readonly Index<StudentInfo, int> byScene = new(rows, row => row.SceneID);
-    public RowView<StudentInfo> FindBySceneID(int scene) => byScene.FindGroup(scene);
+    public Index<StudentInfo, int> BySceneID { get; } = new(rows, row => row.SceneID);
+    public RowView<StudentInfo> FindBySceneID(int scene) => BySceneID.FindGroup(scene);
 }
 
 public sealed class TimelineInfoTable(TimelineInfo[] rows) : SortedTable<TimelineInfo>(rows)
 {
-    readonly Index<TimelineInfo, int> byGroup = new(rows, row => row.GroupID);
-    public RowView<TimelineInfo> FindByGroupID(int group) => byGroup.FindGroup(group);
+    public Index<TimelineInfo, int> ByGroupID { get; } = new(rows, row => row.GroupID);
+    public RowView<TimelineInfo> FindByGroupID(int group) => ByGroupID.FindGroup(group);
+}
+
+public sealed class TitleInfoTable(TitleInfo[] rows) : SortedTable<TitleInfo>(rows)
+{
+    public Index<TitleInfo, int> ByLevel { get; } = new(rows, row => row.Level, isUnique: true);
 }
 
 public sealed class UnlockInfoTable(UnlockInfo[] rows) : SortedTable<UnlockInfo>(rows)
 {
-    readonly Index<UnlockInfo, int> bySystem = new(rows, row => row.UnlockSystem);
-    public UnlockInfo? FindByUnlockSystem(int system) => bySystem.Find(system);
+    public Index<UnlockInfo, int> ByUnlockSystem { get; } = new(rows, row => row.UnlockSystem, isUnique: true);
+    public UnlockInfo? FindByUnlockSystem(int system) => ByUnlockSystem.Find(system);
 }

@@ -33,7 +33,6 @@ partial class DataCheck
 
         foreach (var target in Enum.GetValues<TouchTarget>())
             NeedIn<ReactionInfo>(data.ReactionInfoTable.FindByType(target) != null, $"nothing says what a tap on Type {target} does");
-        NeedUnique(data.ReactionInfoTable.All, "Type", row => row.Type);
         NeedUnique(data.ReactionInfoTable.All, "Tag", row => row.Tag);
         foreach (var reaction in data.ReactionInfoTable.All)
             foreach (string command in reaction.Reaction.Split('|', StringSplitOptions.RemoveEmptyEntries))

@@ -9,13 +9,11 @@ partial class DataCheck
     void Buildings()
     {
         NeedRows<BuildingsInfo>("the code names it", 1001, 2008, 3007);
-        NeedUnique(data.BuildingsInfoTable.All, "BuildingType", building => building.BuildingType);
         foreach (var building in data.BuildingsInfoTable.All)
         {
             Building(building);
             Levels(building);
         }
-        NeedUnique(data.BuildUpgradeInfoTable.All, "BuildID, Level", level => (level.BuildID, level.Level));
 
         NeedSteps(data.PriceFixInfoTable.All, "ID", data.PriceFixInfoTable.FindByID(0) == null ? 1 : 0, row => row.ID);
         foreach (var factors in data.PriceFixInfoTable.All)

@@ -39,6 +39,7 @@ public sealed partial class DataCheck
     public static void Run(MemoryDatabase data, string content, Report report)
     {
         var check = new DataCheck(data, content, report);
+        check.Keys();
         check.Fields();
         check.Settings();
         check.Schools();
@@ -51,6 +52,14 @@ public sealed partial class DataCheck
         check.Rewards();
         check.Texts();
         check.Names();
+    }
+
+    /// <summary>By which the game finds a single row.</summary>
+    void Keys()
+    {
+        foreach (var table in data.Tables)
+            foreach (var key in table.Keys.Where(key => key.IsUnique))
+                foreach (var (row, value) in key.Repeated) Wrong(row, $"{key.Name}: another row has {value} already");
     }
 
     // How rules speak

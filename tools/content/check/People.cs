@@ -33,8 +33,6 @@ partial class DataCheck
             NeedIn<MasterInfo>(masters >= needed,
                 $"nobody is there twice, so title {title.ID} needs {needed} masters to choose from, not {masters}");
         }
-        NeedUnique(data.MasterInfoTable.All, "Rare, Profession, SubProfession",
-            master => (master.Rare, master.Profession, master.SubProfession));
 
         foreach (var student in data.StudentInfoTable.All) Student(student);
         foreach (var skill in data.BaseSkillInfoTable.All) Skill(skill);
@@ -134,7 +132,6 @@ partial class DataCheck
     void Learning()
     {
         NeedSteps(data.CourseInfoTable.All, "ID", 1, row => row.ID);
-        NeedUnique(data.CourseInfoTable.All, "CourseType, CourseSubType", course => (course.CourseType, course.CourseSubType));
         foreach (var course in data.CourseInfoTable.All)
         {
             Need(course.CourseType is >= 0 and <= 3 && course.CourseSubType is >= 0 and <= 3, course,

@@ -20,7 +20,6 @@ partial class DataCheck
     {
         var titles = data.TitleInfoTable.All;
         NeedSteps(titles, "ID", 1, row => row.ID);
-        NeedUnique(titles, "Level", title => title.Level);
         foreach (var title in titles)
         {
             Need(title.Name != "" && title.Icon != "" && title.HomeIcon != "", title, "Name, Icon, HomeIcon: none");

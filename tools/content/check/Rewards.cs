@@ -35,8 +35,6 @@ partial class DataCheck
             NeedRow<ItemInfo>(offer, "Items", offer.Items);
             Need(int.TryParse(offer.itemNum, out int count) && count > 0, offer, "itemNum: how many");
         }
-        NeedUnique(data.ShopInfoTable.All, "IAPID", offer => offer.IAPID);
-        NeedUnique(data.RechargeInfoTable.All, "IAPID", pack => pack.IAPID);
     }
 
     void Gift(IRow row, RewardType type, int id, BigInteger amount, params int[] money)
