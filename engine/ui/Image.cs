@@ -6,7 +6,7 @@ namespace Engine.Ui;
 /// A picture that fills its box: a frame stretches between its borders, an icon keeps its proportions. A button's frame
 /// shows its pressed twin. Without a sprite, or with one that does not exist, there is nothing to see.
 /// </summary>
-public class Image : Widget, IChecked
+public partial class Image : Widget, IChecked
 {
     private protected string picture = "";            // the sprites' own names, whatever the atlas calls them
     string down = "";
@@ -42,10 +42,12 @@ public class Image : Widget, IChecked
         if (picture == "") return;
         var pictures = ui.Pictures;
         string shown = ui.IsPressed ? down : picture;
+        if (IsFormed) ui.Canvas.PushView(place.Centre, Form(place.Size), DyeFor(place.Size));
         if (Tiled) pictures.Tile(shown, place, Tint);
         else if (Filling is { } way) pictures.Filled(shown, place, way, Amount, 0, Tint);
         else if (!IsWhole && pictures.IsFrame(shown)) pictures.Frame(shown, place, Tint, IsGrey);
         else pictures.Icon(shown, place, Tint, IsGrey);
+        if (IsFormed) ui.Canvas.PopView();
     }
 
     void Show(ref string field, string value)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Ui;
 
@@ -6,12 +7,13 @@ namespace Game.Framework;
 /// <summary>The game's button: it clicks, gives a little, and takes no second tap by mistake.</summary>
 public sealed class DBtn : Button
 {
-    const float ClickMinIntervalS = 0.2f, Pressed = 0.97f, Give = 0.1f;
+    const float ClickMinIntervalS = 0.2f, Pressed = 0.97f, Give = 0.1f, Pale = 0.5f;
 
     /// <summary>The last tap on any of them: a quick second one may hit what the first has just brought up.</summary>
     sealed class LastClick { public double Time = double.NegativeInfinity; }
 
-    Tween? give;
+    Tween? give, shift;
+    Vector3 rest;                                     // from where the finger has shifted it
 
     /// <summary>The sound of a tap; none if empty.</summary>
     public string audioName { get; set; } = "BtnClick";
@@ -19,11 +21,28 @@ public sealed class DBtn : Button
     /// <summary>For strips of tabs: which one it belongs to.</summary>
     public int tagGroup { get; set; } = -1;
 
+    /// <summary>Under the finger it turns pale, too.</summary>
+    public bool Fades { get; set; }
+
+    /// <summary>By how much it moves away from the finger, and in how many seconds.</summary>
+    public Vector3 transPos { get; set; }
+    public float P_duartion { get; set; }
+
     protected override void Press(bool down)
     {
+        if (Fades) (Node.Get<Fade>() ?? Node.Add<Fade>()).Alpha = down ? Pale : 1;
+        if (transPos != default) Shift(down);
         if (!Sinks) return;
         give?.Stop();
         give = App.Tweens.Value(Node, () => Box.Zoom, zoom => Box.Zoom = zoom, down ? Pressed : 1, Give);
+    }
+
+    void Shift(bool down)
+    {
+        shift?.Stop();
+        if (down) rest = Node.Position;
+        if (down && P_duartion > 0) shift = App.Tweens.Move(Node, rest + transPos, P_duartion);
+        else Node.Position = down ? rest + transPos : rest;
     }
 
     protected override void Tap()

@@ -10,8 +10,8 @@ namespace Engine.Render;
 /// </summary>
 public sealed unsafe class Canvas
 {
-    /// <summary>How units become pixels at the moment: first scaled and moved, then turned.</summary>
-    readonly record struct View(float Scale, Vector2 Origin, bool IsMoving, Matrix3x2? Turn);
+    /// <summary>How units become pixels at the moment: first scaled and moved, then dyed, then turned.</summary>
+    readonly record struct View(float Scale, Vector2 Origin, bool IsMoving, Matrix3x2? Turn, Dye? Dye = null);
 
     const int Most = 16384;                           // rectangles sent in one piece: 16-bit indices reach no further
 
@@ -123,6 +123,15 @@ public sealed unsafe class Canvas
         view = new(view.Scale * scale, centre + (view.Origin - centre) * scale, moves, turn);
     }
 
+    /// <summary>The same with any form about a point in units, and a second colour.</summary>
+    internal void PushView(Vector2 about, Matrix3x2 form, Dye? dye)
+    {
+        views.Push(view);
+        var centre = ToPixels(about);
+        form = Matrix3x2.CreateTranslation(-centre) * form * Matrix3x2.CreateTranslation(centre);
+        view = view with { Turn = form * (view.Turn ?? Matrix3x2.Identity), Dye = dye?.In(centre, view.Scale) };
+    }
+
     public void PopView() => view = views.Pop();
 
     /// <summary>Clipping cuts the rectangles themselves: a scissor would cost a draw call for each list.</summary>
@@ -165,6 +174,7 @@ public sealed unsafe class Canvas
     internal void Draw(ref Polygon polygon)
     {
         if (Alpha <= 0) return;
+        if (view.Dye is { } dye) polygon.Tinge(dye);
         if (view.Turn is { } turn) polygon.Turn(turn);
         polygon.Cut(clip);
         var sides = polygon.Corners;

@@ -47,6 +47,12 @@ struct Polygon
             var at = Vector2.Transform(new(ring[i].X, ring[i].Y), turn);
             ring[i] = ring[i] with { X = at.X, Y = at.Y };
         }
+        if (turn.GetDeterminant() < 0) ((Span<Corner>)ring)[..count].Reverse();      // the graphics card leaves out what it sees from behind
+    }
+
+    public void Tinge(Dye dye)
+    {
+        for (int i = 0; i < count; i++) ring[i] = ring[i] with { Colour = dye.Of(new(ring[i].X, ring[i].Y), ring[i].Colour) };
     }
 
     public void Cut(Rect inside)

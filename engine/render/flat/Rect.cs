@@ -7,6 +7,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
     public float Right => X + Width;
     public float Bottom => Y + Height;
+    public Vector2 Size => new(Width, Height);
     public Vector2 Centre => new(X + Width / 2, Y + Height / 2);
 
     public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Bottom;

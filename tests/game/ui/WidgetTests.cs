@@ -1,4 +1,6 @@
+using System.Numerics;
 using Engine;
+using Engine.Ui;
 using Game.Framework;
 
 namespace Tests.Game;
@@ -75,6 +77,42 @@ public sealed class WidgetTests : IDisposable
         room.Pass(0.2);
         room.Tap("second");
         Assert.Equal(2, taps);
+    }
+
+    /// <summary>Where a button is, and how much of it is seen, while a finger is on it, and afterwards.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.1f)]
+    public void A_button_gives_way_and_comes_back_to_where_it_was(float seconds)
+    {
+        var button = new Node("button", App.Interface.Canvases[1]).Add<DBtn>();
+        (button.Box.Size, button.Fades, button.transPos, button.P_duartion) = (new(100, 100), true, new(0, -9, 0), seconds);
+        room.Pass(0.1);
+        button.Node.Position = new(40, 0, 0);         // a list has put it there in the meantime
+        var at = Seen.Place("button");
+        for (int i = 0; i < 2; i++)
+        {
+            App.Pointer.Report(at, true);
+            room.Pass(0.3);
+            Assert.Equal((new(40, -9, 0), 0.5f), (button.Node.Position, button.Node.Get<Fade>()!.Alpha));
+            App.Pointer.Report(at, false);
+            room.Pass(0.1);
+            Assert.Equal((new(40, 0, 0), 1), (button.Node.Position, button.Node.Get<Fade>()!.Alpha));
+        }
+    }
+
+    /// <summary>Where the middle of the right edge and the upper right corner of a picture of 200 by 100 come to lie, y running down.</summary>
+    [Theory]
+    [InlineData(Mirror.None, 0, 0, 100, 0, 100, -50)]
+    [InlineData(Mirror.Horizontal, 0, 0, -100, 0, -100, -50)]
+    [InlineData(Mirror.None, 1, 0, 0, 50, 100, 50)]
+    [InlineData(Mirror.None, 3, 0, 0, -50, -100, -50)]
+    [InlineData(Mirror.Both, 2, 0, 100, 0, 100, -50)]
+    [InlineData(Mirror.Vertical, 0, 10, 100, 0, 90, 50)]
+    public void A_picture_takes_another_form(Mirror mirror, int turns, float skew, float x, float y, float cornerX, float cornerY)
+    {
+        var form = new DImage { Mirror = mirror, Turns = turns, Skew = new(skew, 0) }.Form(new(200, 100));
+        Assert.Equal((new(x, y), new(cornerX, cornerY)), (Vector2.Transform(new(100, 0), form), Vector2.Transform(new(100, -50), form)));
     }
 
     static DText Label() => new Node("label", App.Interface.Canvases[1]).Add<DText>();
