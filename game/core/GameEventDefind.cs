@@ -2,6 +2,9 @@ using Game.Data;
 
 namespace Game.Core;
 
+/// <summary>Why a lesson may begin: a part of the game has opened, or something has happened.</summary>
+public enum GuideCause { Opened = 1, Happened }
+
 /// <summary>The news that the <see cref="Dispatcher"/> carries.</summary>
 public static class GameEventDefind
 {
@@ -17,8 +20,8 @@ public static class GameEventDefind
     /// <summary>Honour, title or medals have changed: something may have become free.</summary>
     public static readonly News AcitonUnLockEvent = new(nameof(AcitonUnLockEvent));
 
-    /// <summary>Something for the guide: how (1 or 2), and which event or system it is about.</summary>
-    public static readonly News<(int Kind, int Event)> ActionGuideEvent = new(nameof(ActionGuideEvent));
+    /// <summary>Something for the guide, and which UnlockSystemEnum or GuideEventEnum it is.</summary>
+    public static readonly News<(GuideCause Kind, int Event)> ActionGuideEvent = new(nameof(ActionGuideEvent));
     public static readonly News<GuideEventEnum> GuideByActionEvent = new(nameof(GuideByActionEvent));
 
     /// <summary>While it is true the guide looks away, so that no lesson begins in the middle of something beautiful.</summary>

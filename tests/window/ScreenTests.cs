@@ -19,9 +19,9 @@ public class ScreenTests
         int taps = 0;
         using var player = new Player(_ =>
         {
-            var screen = App.Templates.Make("screens/catalogue", App.Interface.Canvases[1]);
-            var card = screen.FindDeep("card")!;
-            for (int i = 0; i < 12; i++) card.Copy().Active = true;
+            var screen = App.Templates.Make("screens/pieces", App.Interface.Canvases[1]);
+            var part = screen.GetBelow<Scroll>()!.Node.Children[0];
+            for (int i = 0; i < 12; i++) part.Copy();
             screen.FindDeep("closeBtn")!.Get<Button>()!.Add(() => taps++);
         }, width, height);
         var list = App.Scenes.Roots.Select(root => root.GetBelow<Scroll>()).First(found => found != null)!;
@@ -29,7 +29,7 @@ public class ScreenTests
         player.Tap("closeBtn");
         Assert.Equal(1, taps);
 
-        var middle = Seen.Place("list");
+        var middle = list.Box.Pixels.Centre;
         player.Drag(middle, middle - new Vector2(0, height / 5f));
         Assert.True(list.Offset > 0);
     }

@@ -11,7 +11,7 @@ using Raylib_cs;
 
 // Measures what a frame of the world costs. Options, all of them optional:
 // --school 1003 (as it stands in a new game, or in the one in --save FOLDER) or --yard tools/bench/town.txt (or square.txt: nobody hidden)
-// --press buildBtn,1_A (taps its way to a screen of the school)  --screen catalogue  --size 540x960  --season winter  --height 60
+// --press buildBtn,1_A (taps its way to a screen of the school)  --screen pieces  --size 540x960  --season winter  --height 60
 // --x 12.5 --z 16  --seconds 4  --pan on  --drops 300
 // --shot picture.png --without wind,sparks (takes a picture first, the same in every run)
 string Option(string name, string otherwise) { int i = Array.IndexOf(args, "--" + name); return i < 0 ? otherwise : args[i + 1]; }

@@ -96,6 +96,16 @@ public enum SkillEffect
     TalentsInShop, TalentSharesInShop, Medals, MasterTalents, CoinsNear, MultipliesTalents,
 }
 
+/// <summary>What must hold before a skill is set off: of the school, or of whoever the owner has to do with.</summary>
+public enum SkillMeasure
+{
+    None = 1, KindsUnderTab, BuildingsUnderTab, LevelOfKind, Buildings, LevelOfBuilding, Tab, Building, BuildingLevel, MastersOfRank,
+    Stamina, Rank, OwnStamina, Course, SubCourse, Profession, SubProfession, OwnProfession, OwnSubProfession, Coins, Free, Honour,
+}
+
+/// <summary>How that compares with the number in the table. Always and IsAmong measure nothing.</summary>
+public enum SkillComparison { Always, Above, Equal, Below, AtLeast, AtMost, IsAmong }
+
 /// <summary>A skill of a master, student or building.</summary>
 [MessagePackObject(true)]
 public sealed class BaseSkillInfo : IRow
@@ -113,7 +123,7 @@ public sealed class BaseSkillInfo : IRow
     [Row<BuildingsInfo>] public int[] TargetType { get; set; } = []; // for CastType 9
     public CastTrigger CastTrigger { get; set; }
     [Within(0, 10_000)] public int Rate { get; set; } // chance in 1/10000
-    public Dictionary<int, string> Condition { get; set; } = []; // kind: "comparison-argument-value"
+    public Dictionary<int, string> Condition { get; set; } = []; // SkillMeasure: "SkillComparison-argument-value"
     public SkillLimit CounterType { get; set; }
     public int CounterValue { get; set; } // uses, or seconds
     [KeyRow<AttributeInfo>, Signed] public Dictionary<int, BigInteger> Args { get; set; } = []; // attributes it changes

@@ -117,6 +117,9 @@ public sealed class GuideInfo : IRow
 /// <summary>What brings a message.</summary>
 public enum MessageCause { None, Title, Graduates = 4, YearEnd, MidYear, HonorLevel, Tip, Land = 10, Arrival }
 
+/// <summary>Where the button of a message leads; without a screen, what lies in it is paid at once.</summary>
+public enum MessageWay { None, Titles = 9, Report, Letter, YearEnd, MidYear }
+
 /// <summary>A message in the inbox.</summary>
 [MessagePackObject(true)]
 public sealed class HappenInfo : IRow
@@ -139,7 +142,7 @@ public sealed class HappenInfo : IRow
     public string EventContent { get; set; } = "";
     // "kind,amount,..." of 1 coins, 2 honour, 3 medals, 11 minutes of income * 10000; absent has no gift button
     public string? EventReward { get; set; }
-    public int LeadToFunction { get; set; } // screen
+    public MessageWay LeadToFunction { get; set; }
 }
 
 /// <summary>A place in the yearly ranking. Rank 1 is the best and has the highest ID of its level.</summary>

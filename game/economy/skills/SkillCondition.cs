@@ -12,30 +12,32 @@ namespace Game.Economy;
 /// </summary>
 sealed class SkillCondition
 {
-    const int Nothing = 1, IsAmong = 6;               // a kind, and a comparison that asks for no value
-
-    readonly int kind, comparison, argument;
+    readonly SkillMeasure kind;
+    readonly SkillComparison comparison;
+    readonly int argument;
     readonly BigInteger limit;
     readonly bool? answer;                            // of those that ask for no value
 
-    SkillCondition(int kind, string text)
+    SkillCondition(SkillMeasure kind, string text)
     {
         this.kind = kind;
-        answer = kind == Nothing;
-        if (answer == true || text.Split('-') is not [var sign, var first, var second] || !int.TryParse(sign, out comparison)) return;
-        if (comparison == IsAmong) answer = second.Split('|').All(first.Split('|').Contains);
-        else if (int.TryParse(first, out argument) && BigInteger.TryParse(second, out limit)) answer = comparison == 0 ? true : null;
+        answer = kind == SkillMeasure.None;
+        if (answer == true || text.Split('-') is not [var sign, var first, var second] || !Enum.TryParse(sign, out comparison)) return;
+        if (comparison == SkillComparison.IsAmong) answer = second.Split('|').All(first.Split('|').Contains);
+        else if (int.TryParse(first, out argument) && BigInteger.TryParse(second, out limit))
+            answer = comparison == SkillComparison.Always ? true : null;
     }
 
-    public static SkillCondition[] Read(BaseSkillInfo row) => [.. row.Condition.Select(pair => new SkillCondition(pair.Key, pair.Value))];
+    public static SkillCondition[] Read(BaseSkillInfo row) =>
+        [.. row.Condition.Select(pair => new SkillCondition((SkillMeasure)pair.Key, pair.Value))];
 
     public bool Holds(ISkill owner) => answer ?? Measure(owner).Any(value => comparison switch
     {
-        1 => value > limit,
-        2 => value == limit,
-        3 => value < limit,
-        4 => value >= limit,
-        5 => value <= limit,
+        SkillComparison.Above => value > limit,
+        SkillComparison.Equal => value == limit,
+        SkillComparison.Below => value < limit,
+        SkillComparison.AtLeast => value >= limit,
+        SkillComparison.AtMost => value <= limit,
         _ => false,
     });
 
@@ -46,24 +48,26 @@ sealed class SkillCondition
     /// <summary>One value, or one for each building or person that the owner has to do with. One that fits is enough.</summary>
     IEnumerable<BigInteger> Measure(ISkill owner) => kind switch
     {
-        2 => [Buildings.GetBuildingsByTypeFlag((TypeFlag)argument).DistinctBy(building => building.Record.BuildingType).Count()],
-        3 => [Buildings.GetBuildingsByTypeFlag((TypeFlag)argument).Count],
-        4 => [HighestLevel(Buildings.GetBuildingsByBuildingType((BuildingType)argument))],
-        5 => [Buildings.GetBuildingsByID(argument).Count],
-        6 => [HighestLevel(Buildings.GetBuildingsByID(argument))],
-        7 => BuildingsOf(owner).Select(building => (BigInteger)(int)building.Record.TypeFlag),
-        8 => BuildingsOf(owner).Select(building => (BigInteger)building.Record.ID),
-        9 => BuildingsOf(owner).Select(building => (BigInteger)building.BuildingLv),
-        10 => [User.SceneData.RoleLocalList.Count(master => master.State != UnitState.Free && master.Quality == argument)],
-        11 or 13 => PeopleOf(owner).OfType<BaseRole>().Select(person => (BigInteger)person.HP),
-        12 => PeopleOf(owner).Select(person => (BigInteger)person.GetRare()),
-        14 or 15 => BuildingsOf(owner).Select(building => building.Record.CourseType).Where(course => course.Length > kind - 14)
-            .Select(course => (BigInteger)course[kind - 14]),
-        16 or 18 => MastersOf(owner).Select(master => (BigInteger)(int)master.Profession),
-        17 or 19 => MastersOf(owner).Select(master => (BigInteger)master.SubProfession),
-        20 => [User.Coin],
-        21 => [0],
-        22 => [User.Honor],
+        SkillMeasure.KindsUnderTab =>
+            [Buildings.GetBuildingsByTypeFlag((TypeFlag)argument).DistinctBy(building => building.Record.BuildingType).Count()],
+        SkillMeasure.BuildingsUnderTab => [Buildings.GetBuildingsByTypeFlag((TypeFlag)argument).Count],
+        SkillMeasure.LevelOfKind => [HighestLevel(Buildings.GetBuildingsByBuildingType((BuildingType)argument))],
+        SkillMeasure.Buildings => [Buildings.GetBuildingsByID(argument).Count],
+        SkillMeasure.LevelOfBuilding => [HighestLevel(Buildings.GetBuildingsByID(argument))],
+        SkillMeasure.Tab => BuildingsOf(owner).Select(building => (BigInteger)(int)building.Record.TypeFlag),
+        SkillMeasure.Building => BuildingsOf(owner).Select(building => (BigInteger)building.Record.ID),
+        SkillMeasure.BuildingLevel => BuildingsOf(owner).Select(building => (BigInteger)building.BuildingLv),
+        SkillMeasure.MastersOfRank =>
+            [User.SceneData.RoleLocalList.Count(master => master.State != UnitState.Free && master.Quality == argument)],
+        SkillMeasure.Stamina or SkillMeasure.OwnStamina => PeopleOf(owner).OfType<BaseRole>().Select(person => (BigInteger)person.HP),
+        SkillMeasure.Rank => PeopleOf(owner).Select(person => (BigInteger)person.GetRare()),
+        SkillMeasure.Course or SkillMeasure.SubCourse => BuildingsOf(owner).Select(building => building.Record.CourseType)
+            .Where(course => course.Length > kind - SkillMeasure.Course).Select(course => (BigInteger)course[kind - SkillMeasure.Course]),
+        SkillMeasure.Profession or SkillMeasure.OwnProfession => MastersOf(owner).Select(master => (BigInteger)(int)master.Profession),
+        SkillMeasure.SubProfession or SkillMeasure.OwnSubProfession => MastersOf(owner).Select(master => (BigInteger)master.SubProfession),
+        SkillMeasure.Coins => [User.Coin],
+        SkillMeasure.Free => [0],
+        SkillMeasure.Honour => [User.Honor],
         _ => Unknown(),
     };
 

@@ -71,15 +71,16 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
         if (record.GroupId != Opening) RefreshGuide();              // nobody wants two lessons at once in the first minutes
     }
 
-    void OnActionGuide((int Kind, int Event) news)
+    void OnActionGuide((GuideCause Kind, int Event) news)
     {
         if (guidePass) return;                        // whoever told it will tell it again
-        var open = news.Kind == 1 ? User.ShareData.UnLockSystemStateMap : User.ShareData.GuideEventSysMap;
+        bool isSystem = news.Kind == GuideCause.Opened;
+        var open = isSystem ? User.ShareData.UnLockSystemStateMap : User.ShareData.GuideEventSysMap;
         if (!open.GetValueOrDefault(news.Event))
         {
             open[news.Event] = true;
             User.Save();
-            if (news.Kind == 1) Dispatcher.Instance.Dispatch(GameEventDefind.OnSystemOpen, (UnlockSystemEnum)news.Event);
+            if (isSystem) Dispatcher.Instance.Dispatch(GameEventDefind.OnSystemOpen, (UnlockSystemEnum)news.Event);
             if (DB.UnlockInfoTable.FindByUnlockSystem(news.Event) is { } row && First(row.GuideGroup) != null) waiting.Add(row.GuideGroup);
         }
         RefreshGuide();

@@ -35,7 +35,7 @@ public sealed class NoticeMgr : SchoolMgr<NoticeMgr>
         {
             var row = shut[i];
             if (!IsDue(row)) continue;
-            News.Dispatch(GameEventDefind.ActionGuideEvent, (1, row.UnlockSystem));
+            News.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Opened, row.UnlockSystem));
             // While the guide looks away it stays shut, and the letter waits with it.
             if (IsOpen(row) && row.Event > 0) News.Dispatch(GameEventDefind.OnSysUnLock, row.Event);
         }
@@ -92,7 +92,7 @@ public sealed class NoticeMgr : SchoolMgr<NoticeMgr>
         User.UpdateCoinLevel(level);
     }
 
-    static void Tell(GuideEventEnum happened) => News.Dispatch(GameEventDefind.ActionGuideEvent, (2, (int)happened));
+    static void Tell(GuideEventEnum happened) => News.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Happened, (int)happened));
 
     static bool IsOpen(UnlockInfo row) => User.ShareData.UnLockSystemStateMap.GetValueOrDefault(row.UnlockSystem);
 

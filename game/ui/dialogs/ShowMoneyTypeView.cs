@@ -23,7 +23,7 @@ public sealed class ShowMoneyTypeView : ViewBase<int>, IFrame
 
         var news = GuideEventEnum.CoinLv2 + level - 2;
         if (news is >= GuideEventEnum.CoinLv2 and <= GuideEventEnum.CoinLv6)
-            Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (2, (int)news));
+            Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Happened, (int)news));
     }
 
     /// <summary>The new coin sways on its cord.</summary>

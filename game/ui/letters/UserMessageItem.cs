@@ -11,9 +11,6 @@ namespace Game.UI;
 /// <summary>A letter in the box. Short ones are read here; others open a page.</summary>
 public sealed class UserMessageItem : Component
 {
-    /// <summary>Where a letter can lead, as HappenInfo numbers it.</summary>
-    enum ViewType { None, TitelView = 9, ManagementConfirm, UserMessageConfirm, YearConfirmView1, MidleConfirmView }
-
     [Bind] readonly DImage msgIcon = null!;
     [Bind] readonly DText actionTitle = null!, actionMsg = null!, btnDes = null!;
     [Bind] readonly Node reward1 = null!, reward2 = null!;
@@ -26,7 +23,7 @@ public sealed class UserMessageItem : Component
     static UIMgr Screens => UIMgr.Instance;
 
     bool IsRead => UserMessageMgr.IsRead(message);
-    ViewType Way => (ViewType)info.LeadToFunction;
+    MessageWay Way => info.LeadToFunction;
 
     protected override void OnWake() => actionBtn.Add(OnClick);
 
@@ -40,7 +37,7 @@ public sealed class UserMessageItem : Component
     public void RefreshBtnState()
     {
         Enclosed.Show(message, info, reward1, reward2);
-        bool staysOpen = Way == ViewType.ManagementConfirm && ManagementDataMgr.Instance.MayRead(message.ManagementId);
+        bool staysOpen = Way == MessageWay.Report && ManagementDataMgr.Instance.MayRead(message.ManagementId);
         btnDes.Words = Texts.Get(
             IsRead ? staysOpen ? "Event_View" : "Event_Btn_HaveRead"
             : info.EventReward == null ? "Event_Btn_Iknow"
@@ -53,13 +50,13 @@ public sealed class UserMessageItem : Component
     {
         switch (Way)
         {
-            case ViewType.TitelView: Screens.OpenUIPage(UIDefined.UserInfoView); break;
-            case ViewType.UserMessageConfirm: Screens.OpenUIPage(UIDefined.UserMessageConfirm, message); break;
-            case ViewType.ManagementConfirm when IsRead:
+            case MessageWay.Titles: Screens.OpenUIPage(UIDefined.UserInfoView); break;
+            case MessageWay.Letter: Screens.OpenUIPage(UIDefined.UserMessageConfirm, message); break;
+            case MessageWay.Report when IsRead:
                 Screens.CloseUIPage(UIDefined.UserMessageView);
                 Screens.OpenUIPage(UIDefined.ManagementConfirm, message.ManagementId);
                 break;
-            case ViewType.YearConfirmView1 or ViewType.MidleConfirmView:
+            case MessageWay.YearEnd or MessageWay.MidYear:
                 Enclosed.Take(message, actionBtn.Node);
                 Ranking.Recall(info.CounterType, message.MsgInfo);
                 break;

@@ -96,7 +96,7 @@ public sealed class KillTests : IDisposable
         if (progress != "") File.WriteAllText(Path.Combine(game.Almanac.SaveFolder, "user.json"), progress);
         game.Start();
         foreach (var part in new[] { UnlockSystemEnum.ShopSys, UnlockSystemEnum.TimeShop })
-            Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (1, (int)part));
+            Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Opened, (int)part));
         foreach (var step in new[] { GameEventEnum.CoinRefresh, GameEventEnum.MedalRefresh, GameEventEnum.HonerExpRefresh, GameEventEnum.DailyTaskDone })
             GameEventMgr.Instance.Register(step, (_, _, _) => LookAtDisk());
     }

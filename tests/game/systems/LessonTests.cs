@@ -14,7 +14,7 @@ public sealed class LessonTests : IDisposable
 
     static GuideMgr Guide => GuideMgr.Instance;
     static IEnumerable<GuideInfo> Steps(int lesson) => TestGame.Tables.GuideInfoTable.All.Where(step => step.Group == lesson);
-    static void Open(UnlockSystemEnum system) => Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (1, (int)system));
+    static void Open(UnlockSystemEnum system) => Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Opened, (int)system));
 
     /// <summary>Taps whatever the lesson shows, and says which steps had something to tap.</summary>
     HashSet<int> Learn()
@@ -47,7 +47,7 @@ public sealed class LessonTests : IDisposable
         int about = TestGame.Tables.UnlockInfoTable.All.First(row => row.GuideGroup == lesson).UnlockSystem;
         if (about == (int)GuideEventEnum.CoinLv2) UIMgr.Instance.OpenUIPage(UIDefined.ShowMoneyTypeView, 2, UIType.Notice);
         else if (about == (int)GuideEventEnum.GradeSys) UIMgr.Instance.OpenUIPage(UIDefined.YearConfirmView2, TestGame.Tables.GradeInfoTable.All[0]);
-        if (Enum.IsDefined((GuideEventEnum)about)) Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (2, about));
+        if (Enum.IsDefined((GuideEventEnum)about)) Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Happened, about));
         else Open((UnlockSystemEnum)about);
         game.Pass(0.1);
         var shown = Learn();

@@ -72,18 +72,20 @@ public sealed class OutsideTests : IDisposable
         Assert.Null(AdMgr.Instance.PlayRewardVideo(RewardAdType.BuildLvUp));
     }
 
-    [Fact]
-    public void A_card_that_was_passed_over_grows_heavier_until_it_comes()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_card_that_was_passed_over_grows_heavier_until_it_comes(int pool)
     {
         using var other = new Playthrough(tables => tables.ReplaceAll<GachaInfo>(
         [
-            new() { ID = 1, GachaPool = 2, Weight = [1_000_000, 0] },
-            new() { ID = 2, GachaPool = 2, Weight = [0, 1_000_000] },
-            new() { ID = 3, GachaPool = 2, Type = 2, Weight = [0, 0] },
+            new() { ID = 1, GachaPool = pool, Weight = [1_000_000, 0] },
+            new() { ID = 2, GachaPool = pool, Weight = [0, 1_000_000] },
+            new() { ID = 3, GachaPool = pool, Type = 2, Weight = [0, 0] },
         ]));
-        var drawn = DrawCardMgr.Instance.Medal_DrawCards(60);
+        var drawn = pool == 1 ? DrawCardMgr.Instance.Diamond_DrawCards(60) : DrawCardMgr.Instance.Medal_DrawCards(60);
         Assert.InRange(drawn.Count(card => card == 2), 15, 40);
         Assert.DoesNotContain("2,2", string.Join(',', drawn));         // it has to gather weight first
-        Assert.Equal(60, User.ShareData.MedalTimes);
+        Assert.Equal(60, pool == 1 ? User.ShareData.DiamondTimes : User.ShareData.MedalTimes);
     }
 }

@@ -16,7 +16,7 @@ public sealed class ShopTests : IDisposable
     public ShopTests()
     {
         foreach (var part in new[] { UnlockSystemEnum.ShopSys, UnlockSystemEnum.BuffShop, UnlockSystemEnum.TimeShop })
-            Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (1, (int)part));
+            Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Opened, (int)part));
     }
 
     public void Dispose() => game.Dispose();

@@ -107,7 +107,7 @@ partial class DataCheck
         foreach (int attribute in skill.Args.Keys)
             Need(data.AttributeInfoTable.FindByID(attribute)?.CalculateType != CalculateType.KeepsLarger, skill,
                 $"Args: {attribute} keeps the larger value, so it could not be taken back");
-        foreach (var (kind, text) in skill.Condition.Where(condition => condition.Key != 1))
+        foreach (var (kind, text) in skill.Condition.Where(condition => condition.Key != (int)SkillMeasure.None))
         {
             int[]?[] parts = [.. text.Split('-').Select(part => Numbers(part.Replace('|', ',')))];
             bool sound = parts is [[>= 0 and <= 5], [_], [_]] or [[6], not null, not null];

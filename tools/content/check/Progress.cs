@@ -105,13 +105,13 @@ partial class DataCheck
             NeedReward(message, "EventReward", message.EventReward ?? "", 1, 2, 3, 11);
             bool fits = (message.ID, message.CounterType, message.LeadToFunction) switch
             {
-                (99999, _, var screen) => screen == 10,
-                (_, MessageCause.Title, var screen) => screen is 0 or 9,
-                (_, MessageCause.YearEnd, var screen) => screen == 12,
-                (_, MessageCause.MidYear, var screen) => screen == 13,
-                (_, _, var screen) => screen is 0 or 11,
+                (99999, _, var way) => way == MessageWay.Report,
+                (_, MessageCause.Title, var way) => way is MessageWay.None or MessageWay.Titles,
+                (_, MessageCause.YearEnd, var way) => way == MessageWay.YearEnd,
+                (_, MessageCause.MidYear, var way) => way == MessageWay.MidYear,
+                (_, _, var way) => way is MessageWay.None or MessageWay.Letter,
             };
-            Need(fits, message, $"LeadToFunction: screen {message.LeadToFunction} cannot show CounterType {message.CounterType}");
+            Need(fits, message, $"LeadToFunction: {message.LeadToFunction} cannot show CounterType {message.CounterType}");
             Need(message.CounterType != MessageCause.Graduates || message.Params >= 1, message, "Params: graduates to wait for");
             if (message.CounterType == MessageCause.Tip) foreach (int building in message.RelatedID)
                 NeedRow<BuildingsInfo>(message, "RelatedID", building);
