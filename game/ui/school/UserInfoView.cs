@@ -132,7 +132,7 @@ public sealed partial class UserInfoView : ViewBase
     void RefreshZaoYiPanel() => art.Fill(DB.CourseInfoTable.All, (row, course) =>
     {
         var (level, points) = User.GetTypeOfWuXueZaoYi(course.ID);
-        int next = DB.WuGongLevelInfoTable.FindByID(level + 1)?.Exp ?? 0;
+        int next = DB.WuGongLevelInfoTable.FindByID(level + 1) is { Exp: < int.MaxValue and var exp } ? exp : 0;      // the last is out of reach
         row.Find("zaoyitype")!.Get<Text>()!.Words = course.WuGongDesc;
         row.Find("zaoyiDes")!.Get<Text>()!.Words = DB.WuGongLevelInfoTable.FindByID(level)?.Desc ?? "";
         var bar = row.Find("zaoyiData")!.Get<Bar>()!;
