@@ -28,6 +28,7 @@ public static class RvReporter
     public static void GetSignReward(int day) => Send($"Sign:day:{day}");
     public static void GetAdCountReward(int count) => Send($"Adcount:reword:{count}");
     public static void GetMsgReward(int id, int kind, BigInteger number) => Send($"MsgReward:id{id}:rewardID:{kind}:number:{number}");
+    public static void GetOutLineReward(int count) => Send($"GetOutLineReward:Count{count}");
     public static void EnterNewScene(int id) => Send($"Level:id{id}");
 
     /// <summary>What happens on the floors below is heard as news.</summary>

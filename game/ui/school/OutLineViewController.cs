@@ -4,6 +4,7 @@ using Engine.Ui;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
+using Game.Systems;
 
 namespace Game.UI;
 
@@ -33,6 +34,7 @@ public sealed class OutLineViewController : ViewBase<Absence>
         (moneyText.Words, honorText.Words, madelText.Words) = ("+" + coins, $"+{absence.Honor}", $"+{absence.Medal}");
         waiting = [(Currency.Coin, absence.Coin, MoneyIcon.Node), (Currency.Honor, absence.Honor, honorIcon), (Currency.Medal, absence.Medal, madelIcon)];
         foreach (var (type, amount, _) in waiting) Gathering.Instance.Hold(type, amount);
+        RvReporter.GetOutLineReward(UserInfo.Instance.ShareData.OutlineRewardCount);
     }
 
     public override void CloseView()

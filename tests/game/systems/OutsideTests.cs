@@ -1,5 +1,6 @@
 using Game.Core;
 using Game.Data;
+using Game.Framework;
 using Game.Systems;
 
 namespace Tests.Game.Systems;
@@ -39,6 +40,9 @@ public sealed class OutsideTests : IDisposable
         SdkMgr.Instance.Statistics = counter;
         User.HonorLv = 7;
         Assert.Contains("User:HonorLv7", counter.Heard);
+        User.ShareData.OutlineRewardCount = 3;
+        UIMgr.Instance.OpenUIPage(UIDefined.OutLineView, new(1000, 10, 5, 7, TimeSpan.FromHours(3)));
+        Assert.Contains("GetOutLineReward:Count3", counter.Heard);
         SdkMgr.Instance.Statistics = new Broken();
         User.HonorLv = 8;
         Complaints.Expect("Statistics");
