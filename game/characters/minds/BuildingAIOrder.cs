@@ -117,7 +117,7 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
         foreach (var lounge in lounges)
             foreach (var unit in lounge.PointHandler.GetAllRoleData(BuildingPointType.roomMaster))
             {
-                if (unit is not AbilityMaster master || Array.IndexOf(idle, (RoleState)master.State) < 0) continue;
+                if (unit is not AbilityMaster { RoleInfo.IsLevel: false } master || Array.IndexOf(idle, (RoleState)master.State) < 0) continue;
                 if (best == null || master.HP > best.HP || Teaches(master)) best = master;
             }
         if (best != null) Targets.Add(best);

@@ -1,4 +1,6 @@
+using Game.Characters;
 using Game.Core;
+using Game.Data;
 using Game.Economy;
 using Game.World;
 
@@ -73,5 +75,25 @@ public class LongDayTests
         if (LivingSchool.FindPlace(building.Footing, dice.Next(900)) is var (x, y, rotate))
             (building.Footing.Cell, building.Footing.Rotate) = (new(x, y), rotate);
         if (GameManager.Instance.PutDown() != null) GameManager.Instance.PutBack();
+    }
+
+    [Fact]
+    public void Whoever_was_let_go_teaches_no_more()
+    {
+        using var school = new LivingSchool(24, 10);
+        school.Pass(480);
+        var gone = new List<AbilityMaster>();
+        for (int second = 0; second < 900; second++)
+        {
+            school.Pass(1);
+            Assert.DoesNotContain(gone, master => master.Living && master.House?.Record.FunctionType == FunctionType.Teaching);
+            var resting = AbilityMasterMgr.Instance.AmList.FirstOrDefault(master => !master.IsMoving &&
+                master.State is (int)RoleState.born or (int)RoleState.endWorking && master.House?.Record.BuildingType == BuildingType.Lounge);
+            if (second % 5 > 0 || resting == null) continue;
+            AbilityMasterMgr.Instance.FireMaster(resting);
+            gone.Add(resting);
+            LivingSchool.Hire();
+        }
+        Assert.True(gone.Count > 10, $"{gone.Count}");
     }
 }
