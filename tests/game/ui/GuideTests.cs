@@ -77,6 +77,22 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void Before_the_last_words_the_camera_goes_round_the_school()
+    {
+        const int film = 115;
+        while (Step != film)
+        {
+            game.Pass(1);
+            Obey();
+        }
+        var camera = CameraController.Instance;
+        var begin = camera.GetPos();
+        game.Until(() => Vector3.Distance(begin, camera.GetPos()) > 4, "the camera sets off");
+        game.Until(() => Step > film, "it comes to its end");
+        Assert.InRange(Vector3.Distance(camera.GetPos(), new(19, 0, 13)), 0, 1);
+    }
+
+    [Fact]
     public void Whoever_leaves_in_the_middle_begins_anew()
     {
         while (Halls.Count < 2)
