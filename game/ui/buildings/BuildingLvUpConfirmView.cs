@@ -14,7 +14,7 @@ public sealed class BuildingLvUpConfirmView : ViewBase<(int Building, int Level)
     const int Coins = 10001;                          // the label of amounts of money
 
     [Bind] readonly Image OldPic = null!, NewPic = null!;
-    [Bind] readonly Node AttributeItem = null!;
+    [Bind] readonly Node AttributeItem = null!, star = null!;
     [Bind] readonly DBtn SureBtn = null!;
 
     static MemoryDatabase DB => TableManager.Instance.DB;
@@ -24,8 +24,12 @@ public sealed class BuildingLvUpConfirmView : ViewBase<(int Building, int Level)
     public override void Init((int Building, int Level) about)
     {
         var (id, level) = about;
-        var row = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level)!;
-        (OldPic.Sprite, NewPic.Sprite) = (row.Appearance, DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level + 1)!.Appearance);
+        var (row, next) = (DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level)!, DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level + 1)!);
+        (OldPic.Sprite, NewPic.Sprite) = (row.Appearance, next.Appearance);
+        star.Fill([.. Enumerable.Range(1, next.StarLevel)], (copy, i) =>
+        {
+            if (i == next.StarLevel) copy.SpringUp(0.1f, 0.8f);
+        });
         AttributeItem.Fill(row.StarUpDetail.Split(';', StringSplitOptions.RemoveEmptyEntries), ShowEntry);
     }
 
