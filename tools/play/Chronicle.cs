@@ -8,37 +8,67 @@ using Game.World;
 
 namespace Play;
 
-/// <summary>What became of the school: its pace at some minutes, when each thing came, and what could not be had.</summary>
-sealed class Chronicle
+/// <summary>What became of the schools: their pace at some minutes, when each thing came, and what could not be had.</summary>
+sealed class Chronicle(Habit habit)
 {
     public const double Glance = 5;                   // seconds from one look at the school to the next
 
     const int MostRefusals = 12;
 
-    static readonly int[] told = [1, 5, 10, 20, 30, 60, 120, 180, 240, 360, 480, 720, 960, 1440];
+    static readonly int[] told = [1, 5, 10, 20, 30, 60, 120, 180, 240, 360, 480, 720, 960, 1200, 1440, 1920, 2400, 2880];
 
     /// <summary>All that has come in up to a moment.</summary>
     readonly record struct Tally(double Minute, BigInteger Coins, BigInteger Honour, BigInteger Medals, int Graduates);
 
+    /// <summary>Something came for the first time: after so many minutes of play, on which day.</summary>
+    public readonly record struct Moment(string What, double Minute, int Day);
+
     readonly List<Tally> looks = [];                  // of the last three minutes
-    readonly List<string> table = [], firsts = [], csv = ["minute,coins/min,honour/min,medals/min,students/min,coins,title,honour level"];
+    readonly List<string> table = [], csv = ["minute,school,coins/min,honour/min,medals/min,students/min,coins,medals,stars,title,honour level"];
+    readonly List<Moment> firsts = [];
     readonly HashSet<string> known = [];
+    readonly HashSet<int> done = [];
     readonly Dictionary<string, int> missed = [];
+    readonly SortedDictionary<int, string> open = []; // in each school
     BigInteger coins, honour, medals;
-    double idleSince = -1, longestIdle, lastReward, longestWait;
-    string open = "";
+    double lastNews, lastReward;
+    int bought;
 
     static UserInfo User => UserInfo.Instance;
+
+    public Habit Habit => habit;
 
     /// <summary>Minutes of play.</summary>
     public double Minute { get; private set; }
 
+    public int Day { get; set; } = 1;
+
     /// <summary>Coins in a minute.</summary>
     public double Income => Rate(look => look.Coins);
 
+    public IReadOnlyList<Moment> Firsts => firsts;
+
+    /// <summary>Coins a minute in each school, minute by minute of play.</summary>
+    public SortedDictionary<int, List<(double Minute, double Coins)>> Incomes { get; } = [];
+
+    /// <summary>Tasks that were paid.</summary>
+    public IReadOnlySet<int> Done => done;
+
+    /// <summary>The longest time in the first hour without a reward, and on the whole road with nothing to buy and nothing reached.</summary>
+    public double LongestWait { get; private set; }
+    public (double Minutes, double From) Dullest { get; private set; }
+
+    /// <summary>How many things were bought in each visit.</summary>
+    public List<int> Purchases { get; } = [];
+
+    public int Stars { get; private set; }
+
+    // ---- coming and going ----
+
     /// <summary>The player is in a school again.</summary>
-    public void Listen()
+    public void Arrive()
     {
+        looks.Clear();
         MoneyMgr.Instance.Taken += (currency, amount, _) =>
         {
             if (currency == Currency.Coin) coins += amount;
@@ -49,6 +79,18 @@ sealed class Chronicle
         First($"school {SceneMgr.Instance.SceneId % 1000}: {SceneMgr.Instance.Row.Name}");
     }
 
+    /// <summary>The player closes the game.</summary>
+    public void Leave()
+    {
+        done.UnionWith(Goals.Done);
+        Purchases.Add(bought);
+        bought = 0;
+    }
+
+    /// <summary>Notes what is still to do in a school that the player leaves.</summary>
+    public void LookBack(string wishes) =>
+        open[SceneMgr.Instance.SceneId] = $"{SceneMgr.Instance.Row.Name}\n{Goals.Progress}\n  Next to buy: {wishes}";
+
     public void Look()
     {
         int before = (int)Minute;
@@ -57,18 +99,24 @@ sealed class Chronicle
         if (looks.Count > 180 / Glance) looks.RemoveAt(0);
         First($"title {User.TitleId}");
         First($"honour level {User.HonorLv}");
+        if (Minute - lastNews > Dullest.Minutes) Dullest = (Minute - lastNews, lastNews);
         if ((int)Minute != before) Write((int)Minute);
     }
 
     void Write(int minute)
     {
         double gained = Rate(look => look.Honour), won = Rate(look => look.Medals), students = Rate(look => look.Graduates);
-        csv.Add(string.Create(CultureInfo.InvariantCulture,
-            $"{minute},{Income:0},{gained:0.0},{won:0.0},{students:0.0},{User.Coin},{User.TitleId},{User.HonorLv}"));
+        int school = SceneMgr.Instance.SceneId;
+        Stars = User.Stars;
+        if (!Incomes.TryGetValue(school, out var incomes)) Incomes[school] = incomes = [];
+        if (looks.Count > 60 / Glance) incomes.Add((Minute, Income));
+        csv.Add(string.Create(CultureInfo.InvariantCulture, $"{minute},{school},{Income:0},{gained:0.0},{won:0.0},{students:0.0}," +
+            $"{User.Coin},{User.Medal},{Stars},{User.TitleId},{User.HonorLv}"));
         if (!told.Contains(minute)) return;
         var rooms = BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Teaching).Select(room => room.BuildingLv);
-        table.Add($"{minute,6}  {Short(Income),9}  {gained,6:0}  {won,6:0.0}  {students,8:0.0}  {User.SceneData.UserAnnounceLv,7}  " +
-            $"{User.HonorLv,6}  {User.TitleId,5}  {AbilityMasterMgr.Instance.AmList.Count,7}  {string.Join(' ', rooms.OrderDescending())}");
+        table.Add($"{minute,6}  {school % 1000,6}  {Short(Income),9}  {gained,6:0}  {won,6:0.0}  {students,8:0.0}  " +
+            $"{User.SceneData.UserAnnounceLv,7}  {User.HonorLv,6}  {User.TitleId,5}  {Stars,5}  {AbilityMasterMgr.Instance.AmList.Count,7}  " +
+            string.Join(' ', rooms.OrderDescending()));
     }
 
     // ---- what the player did ----
@@ -76,54 +124,43 @@ sealed class Chronicle
     /// <summary>Something has come; told once.</summary>
     public void First(string what)
     {
-        if (known.Add(what)) firsts.Add($"{Minute,6:0.0}  {what}");
+        if (known.Add(what)) firsts.Add(new(what, Minute, Day));
     }
 
     /// <summary>Something was bought. Of the levels, each tenth is worth telling.</summary>
     public void Note(string name)
     {
-        EndIdling();
+        if (name != Wishes.Asking) (lastNews, bought) = (Minute, bought + 1);
         if (!name.Contains("level ") || name.EndsWith('0')) First(name);
     }
 
-    /// <summary>A task is done.</summary>
-    public void Reward(string name)
+    /// <summary>A task is done, or a gift was waiting.</summary>
+    public void Reward(string name, int task = 0)
     {
-        if (Minute <= 60) longestWait = Math.Max(longestWait, Minute - lastReward);
-        lastReward = Minute;
+        if (Minute <= 60) LongestWait = Math.Max(LongestWait, Minute - lastReward);
+        lastNews = lastReward = Minute;
+        if (task > 0) done.Add(task);
         First($"    {name}");
     }
 
     public void Miss(string name, string why) => missed[$"{name}: {why}"] = missed.GetValueOrDefault($"{name}: {why}") + 1;
 
-    public void NothingToDo()
-    {
-        if (idleSince < 0) idleSince = Minute;
-    }
-
-    /// <summary>The school still stands, but nobody plays any more.</summary>
-    public void End() => open = Goals.Progress;
-
-    void EndIdling()
-    {
-        if (idleSince >= 0) longestIdle = Math.Max(longestIdle, Minute - idleSince);
-        idleSince = -1;
-    }
-
     // ---- what is told of it ----
 
     /// <summary>Whether something has come already, written without its spaces: "title4".</summary>
-    public bool Has(string what) =>
-        what != "" && known.Any(name => name.Replace(" ", "").StartsWith(what, StringComparison.OrdinalIgnoreCase));
+    public bool Has(string what) => what != "" && When(what) != null;
+
+    public Moment? When(string what) =>
+        firsts.Where(moment => moment.What.Replace(" ", "").StartsWith(what, StringComparison.OrdinalIgnoreCase)).Cast<Moment?>().FirstOrDefault();
 
     public string Text()
     {
-        EndIdling();
-        var text = new StringBuilder("minute      coins  honour  medals  students  recruit  honour  title  masters  rooms\n");
-        text.AppendJoin('\n', table).Append("\n\nminute  what came then\n").AppendJoin('\n', firsts);
-        text.Append("\n\nStill to do\n").Append(open);
-        text.Append($"\n\nLongest time with nothing worth buying: {longestIdle:0.0} minutes.");
-        text.Append($"\nLongest time without a reward in the first hour: {longestWait:0.0} minutes.");
+        var text = new StringBuilder("minute  school      coins  honour  medals  students  recruit  honour  title  stars  masters  rooms\n");
+        text.AppendJoin('\n', table).Append("\n\nminute  day  what came then\n");
+        text.AppendJoin('\n', firsts.Select(moment => $"{moment.Minute,6:0.0}  {moment.Day,3}  {moment.What}"));
+        text.Append("\n\nStill to do, and what it waits for\n").AppendJoin('\n', open.Values);
+        text.Append($"\n\nLongest time with nothing bought and nothing reached: {Dullest.Minutes:0.0} minutes, from minute {Dullest.From:0}.");
+        text.Append($"\nLongest time without a reward in the first hour: {LongestWait:0.0} minutes.");
         if (missed.Count == 0) return text.ToString();
         var refusals = missed.OrderByDescending(miss => miss.Value).Take(MostRefusals).Select(miss => $"{miss.Value,5}  {miss.Key}");
         return text.Append("\nRefused, and how often:\n").AppendJoin('\n', refusals).ToString();
@@ -134,8 +171,9 @@ sealed class Chronicle
     double Rate(Func<Tally, BigInteger> what) =>
         looks.Count < 2 ? 0 : (double)(what(looks[^1]) - what(looks[0])) / (looks[^1].Minute - looks[0].Minute);
 
-    static string Short(double coins) => coins switch
+    public static string Short(double coins) => coins switch
     {
-        >= 1e9 => $"{coins / 1e9:0.0} B", >= 1e6 => $"{coins / 1e6:0.0} M", >= 1e4 => $"{coins / 1e3:0.0} k", _ => $"{coins:0}",
+        >= 1e12 => $"{coins / 1e12:0.0} T", >= 1e9 => $"{coins / 1e9:0.0} B", >= 1e6 => $"{coins / 1e6:0.0} M", >= 1e4 => $"{coins / 1e3:0.0} k",
+        _ => $"{coins:0}",
     };
 }

@@ -1,25 +1,26 @@
 using Game.Core;
 using Game.Data;
 using Game.Systems;
+using Game.World;
 
 namespace Play;
 
-/// <summary>What the game asks for. The player claims what is reached as soon as it can be claimed.</summary>
+/// <summary>What the game asks for, and what waits to be taken. The player claims everything as soon as it can be claimed.</summary>
 static class Goals
 {
     static UserInfo User => UserInfo.Instance;
     static MemoryDatabase DB => TableManager.Instance.DB;
     static TaskMgr Tasks => TaskMgr.Instance;
 
-    /// <summary>The story's next tasks and what the next title asks for.</summary>
+    /// <summary>The story's next tasks, and what the next title and the next school ask for.</summary>
     public static IEnumerable<MissionInfo> Open => Waiting.Select(task => DB.MissionInfoTable.FindByID(task.Id)!);
 
     static IEnumerable<TaskMapData> Waiting =>
-        Tasks.MainTask.Concat(User.SceneData.MilepostTaskMap).Where(task => !TaskMgr.IsReached(task));
+        Tasks.MainTask.Concat(User.SceneData.MilepostTaskMap).Concat(User.ShareData.LevelTaskMap.Where(task => !TaskMgr.IsReached(task)).Take(1))
+            .Where(task => !TaskMgr.IsReached(task));
 
-    /// <summary>The same for people: what it is called, and how far it is.</summary>
-    public static string Progress => string.Join('\n', Waiting.Select(task =>
-        $"{task.NowCount.ToBigInteger(),6} of {task.MaxCount.ToBigInteger()}  {DB.MissionInfoTable.FindByID(task.Id)!.QuestName}"));
+    /// <summary>The same for people: what it is called, how far it is, and why it goes no further.</summary>
+    public static string Progress => string.Join('\n', Waiting.Select(task => $"{task.NowCount.ToBigInteger(),8} of {task.MaxCount.ToBigInteger()}  {Name(task)}{Obstacle(Row(task))}"));
 
     /// <summary>The next school, when only its price is missing.</summary>
     public static SceneInfo? NewSchool => Schools.All().FirstOrDefault(school => !school.IsOwned() && school.MaySee() == null);
@@ -28,9 +29,33 @@ static class Goals
     {
         var school = User.SceneData;
         foreach (var task in Tasks.MainTask.Concat(school.DailyTaskMap).Concat(school.AchievementTaskMap).ToArray())
-            if (Tasks.FinishTask(task) == null) chronicle.Reward(Name(task));
+            if (Tasks.FinishTask(task) == null) chronicle.Reward(Name(task), task.Id);
         while (Tasks.TitleLvUp() == null) chronicle.Reward($"lantern {User.TitleId}");
     }
 
-    static string Name(TaskMapData task) => DB.MissionInfoTable.FindByID(task.Id)!.NameInWords();
+    /// <summary>Letters, gifts for coming back, and medals that graduates of other schools have sent.</summary>
+    public static void Collect(Chronicle chronicle)
+    {
+        foreach (var letter in User.SceneData.MessageInfos.ToArray()) UserMessageMgr.Instance.GetReward(letter);
+        if (ActivityMgr.Instance.GetLoginReward() == null) chronicle.Reward($"gift {User.LoginRewardId} for coming back");
+        foreach (var day in ActivityMgr.Signs.ToArray())
+            if (ActivityMgr.Instance.GetSignReward(day) == null) chronicle.Reward($"gift {day.SignIn} of the week");
+        while (ActivityMgr.Instance.GetAdReward() == null) chronicle.Reward("thanks for watching");
+        foreach (var other in User.UserData.SceneMap.Values.ToArray()) Schools.CollectMedals(other);
+    }
+
+    /// <summary>Tasks that were paid, in whatever school. The goal of a title pays one along.</summary>
+    public static IEnumerable<int> Done => User.UserData.SceneMap.Values.SelectMany(school => school.MainTaskFinishIDs);
+
+    static string Obstacle(MissionInfo goal)
+    {
+        if (goal.CounterType is not (TaskCounter.BuildingsOf or TaskCounter.HighestLevelOf)) return "";
+        var best = BuildingMgr.Instance.GetBuildingsByID(goal.RelatedID[0]).MaxBy(building => building.BuildingLv);
+        var row = DB.BuildingsInfoTable.FindByID(goal.RelatedID[0])!;
+        var refusal = best != null && goal.CounterType == TaskCounter.HighestLevelOf ? best.MayLvUp() : row.MayBuild();
+        return refusal != null ? $": {refusal.Words}" : "";
+    }
+
+    static MissionInfo Row(TaskMapData task) => DB.MissionInfoTable.FindByID(task.Id)!;
+    static string Name(TaskMapData task) => Row(task).NameInWords();
 }

@@ -1,4 +1,5 @@
 using Game.Core;
+using Game.Data;
 using Game.Systems;
 using Game.World;
 
@@ -12,14 +13,15 @@ sealed class Headmaster(Chronicle chronicle)
 {
     const double Horizon = 90, Quick = 30;            // minutes after which a thing should have paid for itself; sooner if a goal waits
     const double Patience = 1.5;                      // minutes for which it saves up for the best that there is
+    const int Sights = 6;                             // things that it tells when it looks back
     const int Trifle = 20;                            // meanwhile it still buys what costs a twentieth of its money
-    const double Stay = 60;                           // minutes in one school, before it looks after another
+    const double Stay = 60, Bored = 6;                // minutes in one school, before it looks after another; and with nothing to buy there
     const double Round = 5;                           // minutes after which it shakes the tree and beats the drum again
 
     readonly Wishes wishes = new();
-    readonly HashSet<string> refused = [];            // in this look
+    readonly HashSet<string> refused = [];            // since the last round, or since things changed
     readonly double arrival = chronicle.Minute;
-    double nextRound;
+    double nextRound, lastPurchase = chronicle.Minute;
 
     /// <summary>The same for a goal. Whoever has played for hours looks further ahead.</summary>
     double Zeal => Math.Max(8, chronicle.Minute / 20);
@@ -32,26 +34,50 @@ sealed class Headmaster(Chronicle chronicle)
         if (chronicle.Minute > nextRound)
         {
             nextRound = chronicle.Minute + Round;
+            refused.Clear();
             foreach (var building in BuildingMgr.Instance.All) building.Node.Get<Toy>()?.Use();
+            Goals.Collect(chronicle);
         }
         while (GuideMgr.Instance.IsGuiding()) GuideMgr.Instance.EndGuide();       // it knows
         Goals.Claim(chronicle);
         wishes.Look();
-        refused.Clear();
         while (Choose() is { } wish)
         {
-            if (wish.Act() is not { } refusal) chronicle.Note(wish.Name);
-            else if (refused.Add(wish.Name)) chronicle.Miss(wish.Name, refusal.Key);
+            if (wish.Act() is { } refusal)
+            {
+                refused.Add(wish.Name);
+                chronicle.Miss(wish.Name, refusal.Key);
+                continue;
+            }
+            chronicle.Note(wish.Name);
+            lastPurchase = chronicle.Minute;
+            if (!wish.Name.Contains("level")) refused.Clear();        // more land, or another title
         }
     }
 
-    /// <summary>Off to a new school as soon as there is one, and from time to time to those that it has.</summary>
+    /// <summary>Off to a new school as soon as there is one, and to the next of those that it has when this one has nothing more to sell.</summary>
     public bool Leaves()
     {
-        if (Goals.NewSchool is { } news && Schools.Enter(news) == null) return true;
-        if (chronicle.Minute < arrival + Stay) return false;
+        if (Next() is not { } school) return false;
+        LookBack();
+        return Schools.Enter(school) == null;
+    }
+
+    /// <summary>Tells what is still to do here, and what could be bought soonest.</summary>
+    public void LookBack()
+    {
+        double income = Math.Max(1, chronicle.Income);
+        var next = wishes.All([.. Goals.Open], income).OrderBy(wish => wish.Price.Coin).Take(Sights)
+            .Select(wish => $"{wish.Name} ({Chronicle.Short((double)wish.Price.Coin)}, {wish.Price.Medal} medals)");
+        chronicle.LookBack(string.Join(", ", next));
+    }
+
+    SceneInfo? Next()
+    {
+        if (Goals.NewSchool is { } news && news.MayEnter() == null) return news;
+        if (chronicle.Minute < arrival + Stay && chronicle.Minute < lastPurchase + Bored) return null;
         var mine = Schools.All().Where(school => school.IsOwned()).ToArray();
-        return Schools.Enter(mine.FirstOrDefault(school => school.ID > User.ShareData.Scene) ?? mine[0]) == null;
+        return mine.Length == 1 ? null : mine.FirstOrDefault(school => school.ID > User.ShareData.Scene) ?? mine[0];
     }
 
     Wish? Choose()
@@ -69,7 +95,6 @@ sealed class Headmaster(Chronicle chronicle)
         horizon = Math.Max(horizon, Quick);
         var possible = all.Where(wish => IsNear(wish) || Payback(wish) < horizon || IsTrifle(wish))
             .OrderByDescending(IsNear).ThenBy(wish => IsNear(wish) ? (double)wish.Price.Coin : Payback(wish)).ToArray();
-        if (possible.Length == 0) chronicle.NothingToDo();
         var purse = school != null ? User.Coin / Trifle : User.Coin;
         foreach (var wish in possible)
         {

@@ -1,60 +1,48 @@
 using System.Diagnostics;
 using System.Globalization;
 using Engine;
-using Game.Core;
-using Game.Data;
 using Play;
 
-// Plays the game as a sensible player would, hundreds of times faster than life, and tells what became of the school. The same seed plays
-// the same game, to the last coin.
-// --hours 4  --seed 1  --csv FILE  --visits 3 (ten minutes so often a day, instead of staying)  --until title4 (or land3, school2 ...)
-// --save FOLDER  keeps the school, to be looked at: ./play --save FOLDER
+const string help = """
+    Plays the game as a sensible player would, hundreds of times faster than life, and tells what became of the schools. The same seed plays
+    the same game, to the last coin.
+
+    --road FILE.svg   three players for four weeks: one who never leaves (thirty hours), one who comes three times a day for a quarter of an hour,
+                      one who has two hours on each day of a weekend. Prints a table of their roads and the tasks that none has done, and draws
+                      a chart. Takes some minutes; --seed, and --csv FILE for the numbers behind the chart, a file for each player
+    --player NAME     one of them, with all that came: always, visits, weekends. Usually always
+    --hours 4         of play, at most
+    --seed 1
+    --until title4    or land3, school2 ...
+    --csv FILE        its pace, minute by minute
+    --save FOLDER     keeps the schools, to be looked at: ./play --save FOLDER
+    """;
 string Option(string name, string otherwise) { int i = Array.IndexOf(args, "--" + name); return i < 0 ? otherwise : args[i + 1]; }
 
-const double ShortVisit = 10;                         // minutes
-
-double minutes = 60 * double.Parse(Option("hours", "4"), CultureInfo.InvariantCulture);
-int visits = int.Parse(Option("visits", "0"));
-string until = Option("until", ""), saves = Option("save", "");
+if (args.Contains("--help"))
+{
+    Console.WriteLine(help);
+    return;
+}
 Log.Reader = (severity, text) => { if (severity == Severity.Error) Console.Error.WriteLine(text); };
-var calendar = new Visit.Calendar
-{
-    SaveFolder = saves == "" ? Directory.CreateTempSubdirectory("lanterns").FullName : saves, Random = new(int.Parse(Option("seed", "1"))),
-};
-if (saves != "") calendar.Begin = DateTime.UtcNow.AddMinutes(-minutes);          // the player has only just left
 var watch = Stopwatch.StartNew();
-var chronicle = new Chronicle();
-try
+int seed = int.Parse(Option("seed", "1"));
+string csv = Option("csv", ""), chart = Option("road", "");
+if (chart != "")
 {
-    do
-    {
-        using (var visit = new Visit(calendar)) Stay(visit, chronicle.Minute + (visits > 0 ? ShortVisit : minutes));
-        calendar.Skip(TimeSpan.FromDays(1.0 / Math.Max(1, visits)));
-    }
-    while (GoesOn());
+    var players = new Chronicle[Habit.All.Count];
+    var lives = players.Select((_, i) => new Thread(() => players[i] = Life.Of(Habit.All[i], seed))).ToArray();
+    foreach (var life in lives) life.Start();
+    foreach (var life in lives) life.Join();
+    Console.WriteLine($"{Road.Table(players)}\n\n{Road.Undone(players)}");
+    File.WriteAllText(chart, Chart.Of(players));
+    if (csv != "") foreach (var player in players) File.WriteAllText(Path.ChangeExtension(csv, $"{player.Habit.Name}.csv"), player.Csv());
 }
-finally
+else
 {
-    if (saves == "") Directory.Delete(calendar.SaveFolder, true);
-}
-Console.WriteLine($"{chronicle.Text()}\n\nPlayed {chronicle.Minute / 60:0.0} hours in {watch.Elapsed.TotalSeconds:0} seconds.");
-if (Option("csv", "") is { Length: > 0 } file) File.WriteAllText(file, chronicle.Csv());
-
-bool GoesOn() => chronicle.Minute < minutes && !chronicle.Has(until);
-
-void Stay(Visit visit, double end)
-{
-    chronicle.Listen();
-    var headmaster = new Headmaster(chronicle);
-    while (chronicle.Minute < end && GoesOn())
-    {
-        visit.Pass(Chronicle.Glance);
-        chronicle.Look();
-        headmaster.Look();
-        if (!headmaster.Leaves()) continue;
-        visit.Arrive();
-        chronicle.Listen();
-        headmaster = new(chronicle);
-    }
-    if (!GoesOn()) chronicle.End();
+    string hours = Option("hours", args.Contains("--player") ? "1000" : "4");
+    var player = Life.Of(Habit.Find(Option("player", "always")), seed, 60 * double.Parse(hours, CultureInfo.InvariantCulture),
+        Option("until", ""), Option("save", ""));
+    Console.WriteLine($"{player.Text()}\n\nPlayed {player.Minute / 60:0.0} hours in {watch.Elapsed.TotalSeconds:0} seconds.");
+    if (csv != "") File.WriteAllText(csv, player.Csv());
 }

@@ -26,22 +26,26 @@ sealed class Visit : IDisposable
         while (App.Scenes.Find(Stages.Loading) != null);
     }
 
-    public void Pass(double seconds) => app.Pass(seconds, LongFrame);
+    /// <summary>Nothing is written until the player leaves: a second of the game, after which the game saves, is over in no time.</summary>
+    public void Pass(double seconds)
+    {
+        UserInfo.Instance.IsRehearsal = true;
+        app.Pass(seconds, LongFrame);
+    }
 
-    public void Dispose() => app.Dispose();
+    public void Dispose()
+    {
+        UserInfo.Instance.IsRehearsal = false;
+        app.Dispose();
+    }
 
     /// <summary>Goes with the game's seconds, and leaps over the time between two visits.</summary>
     internal sealed class Calendar : Surroundings
     {
-        DateTime last;
+        /// <summary>When the game started: first on a Saturday morning.</summary>
+        public DateTime Begin { get; set; } = new(2026, 2, 28, 8, 0, 0);
 
-        /// <summary>When the game started.</summary>
-        public DateTime Begin { get; set; } = new(2026, 3, 1, 8, 0, 0);
-
-        public override DateTime UtcNow => last = Begin + TimeSpan.FromSeconds(App.Time.Real);
+        public override DateTime UtcNow => Begin + TimeSpan.FromSeconds(App.Time.Real);
         public override DateTime LocalNow => UtcNow;
-
-        /// <summary>The game is closed, and starts again so much later.</summary>
-        public void Skip(TimeSpan time) => Begin = last + time;
     }
 }

@@ -12,8 +12,11 @@ readonly record struct Wish(string Name, Price Price, double Brings, bool IsGoal
 /// <summary>Knows everything that the player could buy now, and guesses what it is worth as somebody would who knows the game.</summary>
 sealed class Wishes
 {
+    public const string Asking = "asking around for masters";
+
     const int Lessons = 3;                            // that a student takes, more or less
     const double Soon = 5;                            // minutes in which a master should be within reach, or others are looked for
+    const double Reserved = 15;                       // minutes for which ground waits for a building that a goal wants
     const double Crowded = 0.15;                      // of those who would enrol find no place
     const double OneLesson = 36 / 60.0;               // minutes, with the way there
 
@@ -65,6 +68,7 @@ sealed class Wishes
 
     IEnumerable<Wish> Levels(MissionInfo[] goals, double income)
     {
+        var nearest = Asks(goals, TaskCounter.Stars) ? Buildings.All.Where(building => building.MayLvUp() == null).MinBy(CostToStar) : null;
         foreach (var building in Buildings.All)
         {
             if (building.State != BuildingState.built || building.MayLvUp() != null || building.LvUpCost() is not { } cost) continue;
@@ -74,14 +78,27 @@ sealed class Wishes
                 brings += income / Masters.AmList.Count;
             if (next.Num > building.GetRoomStudentNum() && IsCrowded) brings += Worth / 4;
             bool isGoal = Asks(goals, TaskCounter.HighestLevelOf, building.Record.ID) ||
-                next.StarLevel > building.StarLv && Asks(goals, TaskCounter.Stars);
+                building == nearest;
             yield return new($"{building.BuildingName} level {next.Level}", cost, brings, isGoal, () => building.LvUp());
+        }
+    }
+
+    /// <summary>Coins for all levels up to the next star of a building, and for the medals that it costs.</summary>
+    static double CostToStar(BuildingItem building)
+    {
+        double coins = 0;
+        for (int level = building.BuildingLv + 1; ; level++)
+        {
+            if (DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building.Record.ID, level) is not { } next || next.TitleUnlock > User.TitleId)
+                return double.MaxValue;
+            coins += (double)next.Price;
+            if (next.StarLevel > building.StarLv) return coins;
         }
     }
 
     IEnumerable<Wish> Houses(MissionInfo[] goals, double income)
     {
-        var wanted = Missing(goals);
+        var wanted = Missing(goals).Where(id => (double)DB.BuildingsInfoTable.FindByID(id)!.BuildCost().Coin < Reserved * income).ToHashSet();
         foreach (var row in DB.BuildingsInfoTable.All)
         {
             var use = row.FunctionType;
@@ -124,6 +141,8 @@ sealed class Wishes
         var weakest = Masters.IsMasterMax() ? Masters.AmList.MinBy(master => master.GetRare()) : null;
         double Brings(MasterInfo master) => lessonBonus[master.Rare] * lessons - (double)master.Wage;
 
+        int best = DB.MasterInfoTable.All.Where(master => master.Type is MasterPool.Default or MasterPool.Normal && master.TitleUnlock <= User.TitleId &&
+            Masters.AmList.All(hired => hired.Info.ID != master.ID) && (double)master.Price < Soon * income).Select(master => master.Rare).DefaultIfEmpty().Max();
         int? asked = goals.FirstOrDefault(goal => goal.CounterType == TaskCounter.MastersOfRarity)?.RelatedID[0];
         bool isAnybodyGood = false;
         foreach (var candidate in Masters.WaitAMList.Where(candidate => candidate.State == UnitState.Free).ToArray())
@@ -140,8 +159,8 @@ sealed class Wishes
                 return Masters.HireMaster(candidate);
             });
         }
-        if (!isAnybodyGood)
-            yield return new("asking around for masters", new(Masters.RefreshPrice), income / 30, asked != null, Masters.RefreshMasters);
+        if (!isAnybodyGood && (WantsMasters || best > (weakest?.GetRare() ?? 0)) && (double)Masters.RefreshPrice < income)
+            yield return new(Asking, new(Masters.RefreshPrice), income / 30, asked != null, Masters.RefreshMasters);
     }
 
     static IEnumerable<Wish> Land(MissionInfo[] goals, double income)

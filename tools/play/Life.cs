@@ -1,0 +1,57 @@
+using Game.Core;
+
+namespace Play;
+
+/// <summary>One player's weeks with the game.</summary>
+static class Life
+{
+    /// <param name="minutes">After so many of play it ends at the latest.</param>
+    /// <param name="until">It also ends when this has come: title4, land3, school2.</param>
+    /// <param name="saves">Where the school stays, to be looked at; nowhere if empty.</param>
+    public static Chronicle Of(Habit habit, int seed, double minutes = double.MaxValue, string until = "", string saves = "")
+    {
+        var calendar = new Visit.Calendar
+        {
+            SaveFolder = saves == "" ? Directory.CreateTempSubdirectory("lanterns").FullName : saves, Random = new(seed),
+        };
+        var chronicle = new Chronicle(habit);
+        double last = habit.Starts[^1] * 60 + Math.Min(habit.Minutes, minutes);
+        var birth = saves == "" ? calendar.Begin : DateTime.UtcNow.AddMinutes(-last);      // the player has only just left
+        try
+        {
+            foreach (double start in habit.Starts)
+            {
+                if (!GoesOn()) break;
+                calendar.Begin = birth.AddHours(start);
+                chronicle.Day = 1 + (int)(start / 24);
+                using var visit = new Visit(calendar);
+                Stay(visit, chronicle.Minute + habit.Minutes);
+            }
+        }
+        finally
+        {
+            if (saves == "") Directory.Delete(calendar.SaveFolder, true);
+        }
+        return chronicle;
+
+        bool GoesOn() => chronicle.Minute < minutes && !chronicle.Has(until);
+
+        void Stay(Visit visit, double end)
+        {
+            chronicle.Arrive();
+            var headmaster = new Headmaster(chronicle);
+            while (chronicle.Minute < end && GoesOn())
+            {
+                visit.Pass(Chronicle.Glance);
+                chronicle.Look();
+                headmaster.Look();
+                if (!headmaster.Leaves()) continue;
+                visit.Arrive();
+                chronicle.Arrive();
+                headmaster = new(chronicle);
+            }
+            headmaster.LookBack();
+            chronicle.Leave();
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using System.Globalization;
+using Game.Core;
+using Game.Data;
+
+namespace Play;
+
+/// <summary>The roads of several players side by side, and the tasks that none of them has done.</summary>
+static class Road
+{
+    public static string Table(IReadOnlyList<Chronicle> players)
+    {
+        var lines = new List<string> { Line("", players.Select(player => player.Habit.Name)), Line("---", players.Select(_ => "---")) };
+        void Tell(string name, Func<Chronicle, string> what) => lines.Add(Line(name, players.Select(what)));
+        void Came(string name, string what) => Tell(name, player => player.When(what) is { } moment ? Time(moment) : "-");
+
+        Tell("played", player => $"{player.Minute / 60:0} h in {player.Day} days");
+        for (int lantern = 2; lantern <= 9; lantern++) Came($"lantern {lantern}", $"title{lantern}");
+        Came("second school", "school2");
+        Came("third school", "school3");
+        Tell("stars", player => $"{player.Stars}");
+        Tell("hours in each school", player => string.Join(", ", player.Incomes.Values.Select(school => $"{school.Count / 60.0:0.0}")));
+        Tell("bought in a visit: fewest, middle", player => $"{player.Purchases.Min()}, {player.Purchases.Order().ElementAt(player.Purchases.Count / 2)}");
+        Tell("first hour: longest without a reward", player => $"{player.LongestWait:0.0} min");
+        Tell("nothing bought or reached for", player => $"{player.Dullest.Minutes:0} min, at {player.Dullest.From / 60:0.0} h");
+        return string.Join('\n', lines);
+    }
+
+    public static string Undone(IReadOnlyList<Chronicle> players)
+    {
+        var tasks = new MemoryDatabase(File.ReadAllBytes(Path.Combine(new Visit.Calendar().ContentFolder, "tables_En"))).MissionInfoTable;
+        var done = players.SelectMany(player => player.Done).ToHashSet();
+        var undone = tasks.All.Where(task => task.QuestType is TaskType.MainTask or TaskType.DailyTask or TaskType.Achievement && !done.Contains(task.ID));
+        return string.Join('\n', undone.Select(task => $"{task.ID}  {task.QuestName}").Prepend("Tasks that nobody has done:"));
+    }
+
+    static string Time(Chronicle.Moment moment)
+    {
+        string time = moment.Minute < 120 ? $"{moment.Minute:0} min" : string.Create(CultureInfo.InvariantCulture, $"{moment.Minute / 60:0.0} h");
+        return moment.Day == 1 ? time : $"{time}, day {moment.Day}";
+    }
+
+    static string Line(string name, IEnumerable<string> cells) => $"| {name,-36} | {string.Join(" | ", cells.Select(cell => $"{cell,-20}"))} |";
+}
