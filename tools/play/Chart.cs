@@ -15,7 +15,8 @@ static class Chart
     {
         var svg = new StringBuilder();
         int height = Top + players.Count * Lane;
-        svg.Append($"<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 {Left + Width + 40} {height}' font-family='sans-serif' font-size='12'>\n" +
+        svg.Append("<svg xmlns='http://www.w3.org/2000/svg' font-family='sans-serif' font-size='12' " +
+            $"viewBox='0 0 {Left + Width + 40} {height}'>\n" +
             "<rect width='100%' height='100%' fill='#fffdf8'/>\n" +
             $"<text x='{Left}' y='24' font-size='17'>Coins a minute in each school, by hours of play; circles are lanterns</text>\n");
         for (int i = 0; i < players.Count; i++) Draw(svg, players[i], Top + i * Lane);
@@ -37,7 +38,8 @@ static class Chart
             Text(Left - 8, y + 4, "1 " + " kMBT"[power / 3], "text-anchor='end'");
         }
         double step = player.Minute > 30 * 60 ? 240 : 120;
-        for (double minute = 0; minute <= player.Minute; minute += step) Text(X(minute), top + Height + 16, $"{minute / 60:0} h", "text-anchor='middle'");
+        for (double minute = 0; minute <= player.Minute; minute += step)
+            Text(X(minute), top + Height + 16, $"{minute / 60:0} h", "text-anchor='middle'");
 
         foreach (var (school, incomes) in player.Incomes)
         {

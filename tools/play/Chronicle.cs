@@ -24,7 +24,8 @@ sealed class Chronicle(Habit habit)
     public readonly record struct Moment(string What, double Minute, int Day);
 
     readonly List<Tally> looks = [];                  // of the last three minutes
-    readonly List<string> table = [], csv = ["minute,school,coins/min,honour/min,medals/min,students/min,coins,medals,stars,title,honour level"];
+    readonly List<string> table = [];
+    readonly List<string> csv = ["minute,school,coins/min,honour/min,medals/min,students/min,coins,medals,stars,title,honour level"];
     readonly List<Moment> firsts = [];
     readonly HashSet<string> known = [];
     readonly HashSet<int> done = [];
@@ -54,8 +55,10 @@ sealed class Chronicle(Habit habit)
     /// <summary>Tasks that were paid.</summary>
     public IReadOnlySet<int> Done => done;
 
-    /// <summary>The longest time in the first hour without a reward, and on the whole road with nothing to buy and nothing reached.</summary>
+    /// <summary>The longest time in the first hour without a reward.</summary>
     public double LongestWait { get; private set; }
+
+    /// <summary>The longest time of all with nothing bought and nothing reached.</summary>
     public (double Minutes, double From) Dullest { get; private set; }
 
     /// <summary>How many things were bought in each visit.</summary>
@@ -115,8 +118,8 @@ sealed class Chronicle(Habit habit)
         if (!told.Contains(minute)) return;
         var rooms = BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Teaching).Select(room => room.BuildingLv);
         table.Add($"{minute,6}  {school % 1000,6}  {Short(Income),9}  {gained,6:0}  {won,6:0.0}  {students,8:0.0}  " +
-            $"{User.SceneData.UserAnnounceLv,7}  {User.HonorLv,6}  {User.TitleId,5}  {Stars,5}  {AbilityMasterMgr.Instance.AmList.Count,7}  " +
-            string.Join(' ', rooms.OrderDescending()));
+            $"{User.SceneData.UserAnnounceLv,7}  {User.HonorLv,6}  {User.TitleId,5}  {Stars,5}  " +
+            $"{AbilityMasterMgr.Instance.AmList.Count,7}  " + string.Join(' ', rooms.OrderDescending()));
     }
 
     // ---- what the player did ----
@@ -150,16 +153,19 @@ sealed class Chronicle(Habit habit)
     /// <summary>Whether something has come already, written without its spaces: "title4".</summary>
     public bool Has(string what) => what != "" && When(what) != null;
 
-    public Moment? When(string what) =>
-        firsts.Where(moment => moment.What.Replace(" ", "").StartsWith(what, StringComparison.OrdinalIgnoreCase)).Cast<Moment?>().FirstOrDefault();
+    public Moment? When(string what)
+    {
+        int i = firsts.FindIndex(moment => moment.What.Replace(" ", "").StartsWith(what, StringComparison.OrdinalIgnoreCase));
+        return i < 0 ? null : firsts[i];
+    }
 
     public string Text()
     {
-        var text = new StringBuilder("minute  school      coins  honour  medals  students  recruit  honour  title  stars  masters  rooms\n");
-        text.AppendJoin('\n', table).Append("\n\nminute  day  what came then\n");
+        var text = new StringBuilder("minute  school      coins  honour  medals  students  recruit  honour  title  stars  masters  rooms\n")
+            .AppendJoin('\n', table).Append("\n\nminute  day  what came then\n");
         text.AppendJoin('\n', firsts.Select(moment => $"{moment.Minute,6:0.0}  {moment.Day,3}  {moment.What}"));
         text.Append("\n\nStill to do, and what it waits for\n").AppendJoin('\n', open.Values);
-        text.Append($"\n\nLongest time with nothing bought and nothing reached: {Dullest.Minutes:0.0} minutes, from minute {Dullest.From:0}.");
+        text.Append($"\n\nLongest time with nothing bought or reached: {Dullest.Minutes:0.0} minutes, from minute {Dullest.From:0}.");
         text.Append($"\nLongest time without a reward in the first hour: {LongestWait:0.0} minutes.");
         if (missed.Count == 0) return text.ToString();
         var refusals = missed.OrderByDescending(miss => miss.Value).Take(MostRefusals).Select(miss => $"{miss.Value,5}  {miss.Key}");
@@ -173,7 +179,7 @@ sealed class Chronicle(Habit habit)
 
     public static string Short(double coins) => coins switch
     {
-        >= 1e12 => $"{coins / 1e12:0.0} T", >= 1e9 => $"{coins / 1e9:0.0} B", >= 1e6 => $"{coins / 1e6:0.0} M", >= 1e4 => $"{coins / 1e3:0.0} k",
-        _ => $"{coins:0}",
+        >= 1e12 => $"{coins / 1e12:0.0} T", >= 1e9 => $"{coins / 1e9:0.0} B", >= 1e6 => $"{coins / 1e6:0.0} M",
+        >= 1e4 => $"{coins / 1e3:0.0} k", _ => $"{coins:0}",
     };
 }

@@ -8,6 +8,8 @@ namespace Play;
 /// <summary>What the game asks for, and what waits to be taken. The player claims everything as soon as it can be claimed.</summary>
 static class Goals
 {
+    const int Handful = 1;                            // the diamonds for which one only has to watch
+
     static UserInfo User => UserInfo.Instance;
     static MemoryDatabase DB => TableManager.Instance.DB;
     static TaskMgr Tasks => TaskMgr.Instance;
@@ -16,11 +18,12 @@ static class Goals
     public static IEnumerable<MissionInfo> Open => Waiting.Select(task => DB.MissionInfoTable.FindByID(task.Id)!);
 
     static IEnumerable<TaskMapData> Waiting =>
-        Tasks.MainTask.Concat(User.SceneData.MilepostTaskMap).Concat(User.ShareData.LevelTaskMap.Where(task => !TaskMgr.IsReached(task)).Take(1))
-            .Where(task => !TaskMgr.IsReached(task));
+        Tasks.MainTask.Concat(User.SceneData.MilepostTaskMap).Where(task => !TaskMgr.IsReached(task))
+            .Concat(User.ShareData.LevelTaskMap.Where(task => !TaskMgr.IsReached(task)).Take(1));
 
     /// <summary>The same for people: what it is called, how far it is, and why it goes no further.</summary>
-    public static string Progress => string.Join('\n', Waiting.Select(task => $"{task.NowCount.ToBigInteger(),8} of {task.MaxCount.ToBigInteger()}  {Name(task)}{Obstacle(Row(task))}"));
+    public static string Progress => string.Join('\n', Waiting.Select(task =>
+        $"{task.NowCount.ToBigInteger(),8} of {task.MaxCount.ToBigInteger()}  {Name(task)}{Obstacle(Row(task))}"));
 
     /// <summary>The next school, when only its price is missing.</summary>
     public static SceneInfo? NewSchool => Schools.All().FirstOrDefault(school => !school.IsOwned() && school.MaySee() == null);
@@ -33,7 +36,7 @@ static class Goals
         while (Tasks.TitleLvUp() == null) chronicle.Reward($"lantern {User.TitleId}");
     }
 
-    /// <summary>Letters, gifts for coming back, and medals that graduates of other schools have sent.</summary>
+    /// <summary>Letters, gifts, medals from other schools, and a short play of the travelling players for diamonds.</summary>
     public static void Collect(Chronicle chronicle)
     {
         foreach (var letter in User.SceneData.MessageInfos.ToArray()) UserMessageMgr.Instance.GetReward(letter);
@@ -41,6 +44,9 @@ static class Goals
         foreach (var day in ActivityMgr.Signs.ToArray())
             if (ActivityMgr.Instance.GetSignReward(day) == null) chronicle.Reward($"gift {day.SignIn} of the week");
         while (ActivityMgr.Instance.GetAdReward() == null) chronicle.Reward("thanks for watching");
+        if (User.MayUse(UnlockSystemEnum.ShopSys) == null) ShopMgr.Instance.Shopping(ShoppingType.Diamond, Handful);
+        foreach (var pack in DB.ShopInfoTable.FindByType(ShopType.Pack).ToArray())
+            if (ShopMgr.Instance.Shopping(ShoppingType.Resources, pack.ID) == null) chronicle.Note(pack.ItemName);
         foreach (var other in User.UserData.SceneMap.Values.ToArray()) Schools.CollectMedals(other);
     }
 

@@ -19,7 +19,7 @@ sealed class Headmaster(Chronicle chronicle)
     const double Round = 5;                           // minutes after which it shakes the tree and beats the drum again
 
     readonly Wishes wishes = new();
-    readonly HashSet<string> refused = [];            // since the last round, or since things changed
+    readonly HashSet<string> refused = [];            // since the last round
     readonly double arrival = chronicle.Minute;
     double nextRound, lastPurchase = chronicle.Minute;
 
@@ -51,11 +51,10 @@ sealed class Headmaster(Chronicle chronicle)
             }
             chronicle.Note(wish.Name);
             lastPurchase = chronicle.Minute;
-            if (!wish.Name.Contains("level")) refused.Clear();        // more land, or another title
         }
     }
 
-    /// <summary>Off to a new school as soon as there is one, and to the next of those that it has when this one has nothing more to sell.</summary>
+    /// <summary>Off to a new school as soon as there is one, and to the next of its own when there is nothing more to buy here.</summary>
     public bool Leaves()
     {
         if (Next() is not { } school) return false;

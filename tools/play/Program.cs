@@ -4,12 +4,12 @@ using Engine;
 using Play;
 
 const string help = """
-    Plays the game as a sensible player would, hundreds of times faster than life, and tells what became of the schools. The same seed plays
-    the same game, to the last coin.
+    Plays the game as a sensible player would, hundreds of times faster than life, and tells what became of the schools.
+    The same seed plays the same game, to the last coin.
 
-    --road FILE.svg   three players for four weeks: one who never leaves (thirty hours), one who comes three times a day for a quarter of an hour,
-                      one who has two hours on each day of a weekend. Prints a table of their roads and the tasks that none has done, and draws
-                      a chart. Takes some minutes; --seed, and --csv FILE for the numbers behind the chart, a file for each player
+    --road FILE.svg   three players: one who does not leave for thirty hours, one who comes for a quarter of an hour three times a day,
+                      and one who has two hours on each day of a weekend, both for four weeks. Prints a table of their roads and the
+                      tasks that none has done, and draws a chart. Takes some minutes. With --csv FILE, a file for each player
     --player NAME     one of them, with all that came: always, visits, weekends. Usually always
     --hours 4         of play, at most
     --seed 1

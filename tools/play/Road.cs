@@ -1,4 +1,3 @@
-using System.Globalization;
 using Game.Core;
 using Game.Data;
 
@@ -19,7 +18,8 @@ static class Road
         Came("third school", "school3");
         Tell("stars", player => $"{player.Stars}");
         Tell("hours in each school", player => string.Join(", ", player.Incomes.Values.Select(school => $"{school.Count / 60.0:0.0}")));
-        Tell("bought in a visit: fewest, middle", player => $"{player.Purchases.Min()}, {player.Purchases.Order().ElementAt(player.Purchases.Count / 2)}");
+        Tell("bought in a visit: fewest, middle", player =>
+            $"{player.Purchases.Min()}, {player.Purchases.Order().ElementAt(player.Purchases.Count / 2)}");
         Tell("first hour: longest without a reward", player => $"{player.LongestWait:0.0} min");
         Tell("nothing bought or reached for", player => $"{player.Dullest.Minutes:0} min, at {player.Dullest.From / 60:0.0} h");
         return string.Join('\n', lines);
@@ -29,15 +29,17 @@ static class Road
     {
         var tasks = new MemoryDatabase(File.ReadAllBytes(Path.Combine(new Visit.Calendar().ContentFolder, "tables_En"))).MissionInfoTable;
         var done = players.SelectMany(player => player.Done).ToHashSet();
-        var undone = tasks.All.Where(task => task.QuestType is TaskType.MainTask or TaskType.DailyTask or TaskType.Achievement && !done.Contains(task.ID));
+        var undone = tasks.All.Where(task => !done.Contains(task.ID) &&
+            task.QuestType is TaskType.MainTask or TaskType.DailyTask or TaskType.Achievement);
         return string.Join('\n', undone.Select(task => $"{task.ID}  {task.QuestName}").Prepend("Tasks that nobody has done:"));
     }
 
     static string Time(Chronicle.Moment moment)
     {
-        string time = moment.Minute < 120 ? $"{moment.Minute:0} min" : string.Create(CultureInfo.InvariantCulture, $"{moment.Minute / 60:0.0} h");
+        string time = moment.Minute < 120 ? $"{moment.Minute:0} min" : $"{moment.Minute / 60:0.0} h";
         return moment.Day == 1 ? time : $"{time}, day {moment.Day}";
     }
 
-    static string Line(string name, IEnumerable<string> cells) => $"| {name,-36} | {string.Join(" | ", cells.Select(cell => $"{cell,-20}"))} |";
+    static string Line(string name, IEnumerable<string> cells) =>
+        $"| {name,-36} | {string.Join(" | ", cells.Select(cell => $"{cell,-20}"))} |";
 }

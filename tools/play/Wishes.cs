@@ -35,7 +35,8 @@ sealed class Wishes
     static double CoinOf(BuildUpgradeInfo level) => (double)level.Gains.GetValueOrDefault((int)AttributeEnum.Coin);
 
     /// <summary>Students who enrol in a minute, over the last three.</summary>
-    double Students => Math.Max(0.5, (User.EnterSchoolNumber - entered.Peek()) * 60 / (entered.Count * Chronicle.Glance));
+    double Students => entered.Count == 0 ? 0.5 : Math.Max(0.5,
+        (User.EnterSchoolNumber - entered.Peek()) * 60 / (entered.Count * Chronicle.Glance));
 
     static double LessonFee => Rooms.Average(Coin);
 
@@ -83,14 +84,14 @@ sealed class Wishes
         }
     }
 
-    /// <summary>Coins for all levels up to the next star of a building, and for the medals that it costs.</summary>
+    /// <summary>Coins for all levels up to the next star of a building.</summary>
     static double CostToStar(BuildingItem building)
     {
         double coins = 0;
         for (int level = building.BuildingLv + 1; ; level++)
         {
-            if (DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building.Record.ID, level) is not { } next || next.TitleUnlock > User.TitleId)
-                return double.MaxValue;
+            var next = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building.Record.ID, level);
+            if (next == null || next.TitleUnlock > User.TitleId) return double.MaxValue;
             coins += (double)next.Price;
             if (next.StarLevel > building.StarLv) return coins;
         }
@@ -98,7 +99,8 @@ sealed class Wishes
 
     IEnumerable<Wish> Houses(MissionInfo[] goals, double income)
     {
-        var wanted = Missing(goals).Where(id => (double)DB.BuildingsInfoTable.FindByID(id)!.BuildCost().Coin < Reserved * income).ToHashSet();
+        bool IsNear(int id) => (double)DB.BuildingsInfoTable.FindByID(id)!.BuildCost().Coin < Reserved * income;
+        var wanted = Missing(goals).Where(IsNear).ToHashSet();
         foreach (var row in DB.BuildingsInfoTable.All)
         {
             var use = row.FunctionType;
@@ -141,8 +143,9 @@ sealed class Wishes
         var weakest = Masters.IsMasterMax() ? Masters.AmList.MinBy(master => master.GetRare()) : null;
         double Brings(MasterInfo master) => lessonBonus[master.Rare] * lessons - (double)master.Wage;
 
-        int best = DB.MasterInfoTable.All.Where(master => master.Type is MasterPool.Default or MasterPool.Normal && master.TitleUnlock <= User.TitleId &&
-            Masters.AmList.All(hired => hired.Info.ID != master.ID) && (double)master.Price < Soon * income).Select(master => master.Rare).DefaultIfEmpty().Max();
+        int best = DB.MasterInfoTable.All.Where(master => master.Type is MasterPool.Default or MasterPool.Normal &&
+            master.TitleUnlock <= User.TitleId && (double)master.Price < Soon * income &&
+            Masters.AmList.All(hired => hired.Info.ID != master.ID)).Select(master => master.Rare).DefaultIfEmpty().Max();
         int? asked = goals.FirstOrDefault(goal => goal.CounterType == TaskCounter.MastersOfRarity)?.RelatedID[0];
         bool isAnybodyGood = false;
         foreach (var candidate in Masters.WaitAMList.Where(candidate => candidate.State == UnitState.Free).ToArray())
