@@ -37,6 +37,7 @@ public sealed class MasterInfo : IRow
     [Row<TitleInfo>] public int TitleUnlock { get; set; }
     public Dictionary<int, int> NeedBuilding { get; set; } = [];
     public int Rate { get; set; } // weight among the candidates
+    [Row<SceneInfo>] public int Home { get; set; } // the school near which they live: they come there more often than elsewhere
 }
 
 /// <summary>A kind of student.</summary>

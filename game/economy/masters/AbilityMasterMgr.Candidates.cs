@@ -11,6 +11,7 @@ namespace Game.Economy;
 public sealed partial class AbilityMasterMgr
 {
     const int PassingThrough = 3;
+    const int AtHome = 4;                             // times as likely
 
     readonly List<RoleLocalData> waitAMList = [];
 
@@ -85,21 +86,14 @@ public sealed partial class AbilityMasterMgr
     /// <summary>Draws one whom the player's fame has reached.</summary>
     void Invite(TeacherType type, MasterPool pool)
     {
-        var known = new List<MasterInfo>();
-        int weights = 0;
+        var known = new Dictionary<int, int>();
         foreach (var row in DB.MasterInfoTable.FindByType(pool))
         {
             if (row.TitleUnlock > User.TitleId || row.HonorLevel > User.Honor || Records.Any(record => record.TableId == row.ID)) continue;
-            known.Add(row);
-            weights += row.Rate;
+            known[row.ID] = row.Home == User.ShareData.Scene ? AtHome * row.Rate : row.Rate;
         }
-        if (known.Count == 0)
-        {
-            DebugMgr.Instance.Log("没有刷新到武师");
-            return;
-        }
-        int draw = RandomMgr.Instance.Next(weights), sum = 0;
-        waitAMList.Add(SetMasterInfo(known.Find(row => (sum += row.Rate) >= draw)!, type));
+        if (DB.MasterInfoTable.FindByID(RandomMgr.Instance.Draw(known)) is { } master) waitAMList.Add(SetMasterInfo(master, type));
+        else DebugMgr.Instance.Log("没有刷新到武师");
     }
 
     /// <summary>The record of a new master, who is still free.</summary>
