@@ -1,8 +1,6 @@
 """The country around a school: seen from afar and never entered, so each piece is large and plain."""
 import math
 
-from parts import wall
-from roofs import roof
 from solids import beam, blob, box, lathe, limb
 
 
@@ -134,6 +132,23 @@ def karst(k):
                   k.random.choice(("pine", "pine", "bamboo")), k.random.uniform(-.05, .08))
 
 
+def cottage(k, w, d, z=0):
+    """White walls under thatch."""
+    box(k, 0, 0, z, w, d, 1.5, "plaster", 0, shade=0)
+    for x in (-w / 2, -w / 6, w / 6, w / 2):
+        box(k, x, -d / 2, z, .18, .1, 1.5, "timber", 0)
+    box(k, 0, -d / 2, z, w / 3 - .2, .12, 1.2, "night", 0)
+    for end in (-1, 1):                                                  # the gables
+        k.add([(end * w / 2, end * -d / 2, z + 1.5), (end * w / 2, end * d / 2, z + 1.5), (end * w / 2, 0, z + 2.7)], [(0, 1, 2)], "plaster", shade=-.05)
+    for side in (-1, 1):
+        out, low, high = side * (d / 2 + .55), z + 1.15, z + 2.85
+        eave, ridge, x = [(-1, out, low), (1, out, low)], [(-1, 0, high), (1, 0, high)], w / 2 + .45
+        at = lambda p, down=0: (p[0] * x * -side, p[1], p[2] - down)
+        k.add([at(eave[0]), at(eave[1]), at(ridge[1]), at(ridge[0])], [(0, 1, 2, 3)], "tile_straw", shade=.05 * side)
+        k.add([at(eave[0], .22), at(eave[1], .22), at(eave[1]), at(eave[0])], [(0, 1, 2, 3)], "tile_straw", shade=-.15)
+    beam(k, [(-w / 2 - .5, 0, z + 2.75), (w / 2 + .5, 0, z + 2.75)], .5, .25, "timber")
+
+
 def islet(k):
     """A rock in the lake, three trees, and room for one fisherman."""
     for x, y, w, h in ((0, 0, 6, 1.5), (2.4, -1, 4, 1.1), (-2.6, .8, 3.8, .9)):
@@ -150,12 +165,7 @@ def stilts(k):
         for y in (-1.9, 0, 1.3):
             box(k, x, y, 0, .16, .16, 1.1, "timber", 0)
     box(k, 0, -.3, .95, 4.4, 4, .16, "plank", 0)
-    with k.at(0, .2, 1.1):
-        for side in range(4):
-            across = 3.4 if side % 2 == 0 else 2.4
-            with k.at(turn=90 * side):
-                wall(k, 0, -(1.2 if side % 2 == 0 else 1.7), 0, across, 1.4)
-        roof(k, 3.4, 2.4, 1.4, 1.3, "tile_straw", "timber", over=.5, lift=.2, tile=1.2)
+    cottage(k, 3.4, 2.4, 1.1)
 
 
 def paddies(k):
@@ -193,11 +203,7 @@ def farm(k):
     """Somebody lives here who has heard the drum every morning for forty years."""
     for x, y, w, d, turn in ((-1.6, .6, 4.6, 3.4, 0), (3.2, -.6, 3.2, 2.8, 90)):
         with k.at(x, y, 0, turn):
-            for side in range(4):
-                across = w if side % 2 == 0 else d
-                with k.at(turn=90 * side):
-                    wall(k, 0, -(d if side % 2 == 0 else w) / 2, 0, across, 1.5)
-            roof(k, w, d, 1.5, 1.5, "tile_straw", "timber", over=.6, lift=.2, tile=1.2)
+            cottage(k, w, d)
     lathe(k, 5.2, 2.4, 0, [(1.0, 0), (1.1, .7), (.7, 1.5), (.1, 2.2)], "reed", 8)                 # hay
     crown(k, -4.9, 2.0, .4, 1.2, "plum")
     limb(k, [(-4.9, 2, 0), (-4.8, 2, .9)], .17, .13, sides=4)
