@@ -5,7 +5,7 @@ namespace Game.UI;
 /// <summary>A few words that hang from the beam until the next touch, wherever it falls.</summary>
 sealed class Leaflet : Component, IFrame
 {
-    int touch;                                        // the one that opened or closed it
+    int touch = -1;                                   // the one that opened or closed it
 
     /// <summary>What its button does.</summary>
     public void Turn()
