@@ -46,7 +46,7 @@ public sealed partial class UserInfo
     /// <summary>The player leaves, perhaps for good: everything is on disk when this returns.</summary>
     public void Leave()
     {
-        if (unsaved || inSchool) Write();             // there is always somebody who has taken a step since
+        if (unsaved || IsInSchool) Write();           // there is always somebody who has taken a step since
         file.Finish();
     }
 
@@ -84,7 +84,7 @@ public sealed partial class UserInfo
     void TellOfFailure()
     {
         if (file.Trouble == null) failureTold = false;
-        else if (!failureTold && inSchool)
+        else if (!failureTold && IsInSchool)
         {
             failureTold = true;
             Tell?.Invoke(Texts.Get("Save_Fails"));

@@ -11,7 +11,10 @@ public sealed partial class UserInfo : Mgr<UserInfo>
 {
     const int FirstScene = 1001;
 
-    bool inSchool, pickMoneyFlag;
+    bool pickMoneyFlag;
+
+    /// <summary>The school stands, and the player is in it.</summary>
+    public bool IsInSchool { get; private set; }
 
     /// <summary>The player has never been in this school before.</summary>
     public bool IsFirstVisit { get; private set; }
@@ -86,7 +89,7 @@ public sealed partial class UserInfo : Mgr<UserInfo>
     /// <summary>Takes the player to another school, with the money that the first visit needs.</summary>
     public void OnSceneChage(int id)
     {
-        inSchool = false;
+        IsInSchool = false;
         pickMoneyFlag = true;
         PickUpAll();
         DropListeners();
@@ -121,7 +124,7 @@ public sealed partial class UserInfo : Mgr<UserInfo>
         pickMoneyFlag = false;
         RefreshDay();
         SceneData.LevelUnLock = true;
-        inSchool = true;
+        IsInSchool = true;
         ClockMgr.Instance.RegisterClock(1, RefreshTime, -1, ClockType.fixdUpdate);
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnDayRefreshAction, RefreshDay);
         Save();

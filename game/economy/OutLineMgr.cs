@@ -12,12 +12,9 @@ public sealed class OutLineMgr : SchoolMgr<OutLineMgr>
 
     static readonly BigInteger share = 10_000;
 
-    Absence? absence;                                 // of which the player has not heard
-    bool stands;
-
     /// <summary>
     /// The player is back, and gets a part of what would have come in. A short absence does not count, and no moment twice, however often
-    /// the computer's clock is set.
+    /// the computer's clock is set. The school must stand: honour may bring new levels, of which others want to hear.
     /// </summary>
     public override void Init()
     {
@@ -29,7 +26,7 @@ public sealed class OutLineMgr : SchoolMgr<OutLineMgr>
         school.LastLoginOutTicks = school.PaidUntil = now.Ticks;
 
         var part = (BigInteger)time.TotalMinutes * GlobalSetting.OfflineIncome;
-        absence = new(
+        var absence = new Absence(
             user.GetMoneySpeed * part / share,
             user.GetHonorSpeed * part / BigInteger.Pow(share, 3),
             user.GetMedalSpeed * part / BigInteger.Pow(share, 5),
@@ -38,19 +35,6 @@ public sealed class OutLineMgr : SchoolMgr<OutLineMgr>
         user.Honor += absence.Honor;
         user.Medal += absence.Medal;
         user.ShareData.OutlineRewardCount++;
-        if (stands) Tell();
-    }
-
-    /// <summary>The school stands, and the player can see what came in.</summary>
-    public void AfterLoading()
-    {
-        stands = true;
-        Tell();
-    }
-
-    void Tell()
-    {
-        if (absence != null) UIMgr.Instance.OpenUIPage(UIDefined.OutLineView, absence);
-        absence = null;
+        UIMgr.Instance.OpenUIPage(UIDefined.OutLineView, absence);
     }
 }

@@ -61,8 +61,8 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
     public void Focus(bool here)
     {
         UserInfo.Instance.Pasused = !here;
-        if (here) OutLineMgr.Instance.Init();
-        else UserInfo.Instance.Leave();
+        if (!here) UserInfo.Instance.Leave();
+        else if (UserInfo.Instance.IsInSchool) OutLineMgr.Instance.Init();
     }
 
     protected override void OnRemove() => UserInfo.Instance.Close();

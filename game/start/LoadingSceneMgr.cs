@@ -48,7 +48,7 @@ public sealed class LoadingSceneMgr : Component
         () => UIMgr.Instance.OpenUIPage(UIDefined.MainUI, UIType.StaticUI),
         UserMessageMgr.Instance.AfterLoading,
         RvReporter.Listen,
-        OutLineMgr.Instance.AfterLoading,
+        OutLineMgr.Instance.Init,
         Welcome.Greet,
         Ground.Open.Show,
         CameraController.Instance.AfterLoading,

@@ -1,139 +1,299 @@
+using System.Collections.Immutable;
 using System.Numerics;
 using Game.Core;
 using Game.Data;
+using Game.Economy;
 using Game.Systems;
+using Game.World;
+using Things = System.Collections.Immutable.ImmutableSortedDictionary<string, System.Numerics.BigInteger>;
 
 namespace Tests.Game.Systems;
 
-/// <summary>Somebody pulls the plug while rewards are being claimed. Medals show whether one was paid twice, or lost.</summary>
+/// <summary>
+/// Somebody pulls the plug while rewards of every kind are being claimed. A second set of books is kept by the rules that players know: what is
+/// there comes in once, whole. The number of the last page stands in the progress itself, so that whatever is found on disk can be laid beside
+/// its own page.
+/// </summary>
 public sealed class KillTests : IDisposable
 {
-    const int Lives = 4, Claims = 100;
+    const int Bookmark = 0;                           // a card that nobody draws
+    const int Day = 70;                               // restarts, each after ten minutes: tomorrow has other tasks
+    const int Enough = 250;                           // kills, after which little is left to claim
 
-    readonly Playthrough game = new();
-    readonly Random random = new(15);
-    BigInteger first;
-    int moments;
+    /// <summary>What the player has, and what was claimed.</summary>
+    sealed record Page(Things Owned, ImmutableHashSet<string> Claimed);
+
+    readonly Playthrough game = new(Silence);
+    readonly string wreck = Directory.CreateTempSubdirectory("lanterns").FullName;
+    readonly Dictionary<(int Page, int Absences), Page> books = [];
+    readonly Dictionary<string, int> paid = [];
+    Random random = new(0);
+    Page page = null!;
 
     static UserInfo User => UserInfo.Instance;
+    static ShareData Player => User.ShareData;
+    static SceneData School => User.SceneData;
     static TaskMgr Tasks => TaskMgr.Instance;
     static MemoryDatabase Tables => TestGame.Tables;
 
-    public void Dispose() => game.Dispose();
-
-    [Fact]
-    public void At_no_moment_is_a_reward_paid_twice_or_lost()
+    public void Dispose()
     {
-        for (int life = 0; life < Lives; life++)
-        {
-            Restart("");
-            first = User.Medal - Claimed(User.UserData);
-            User.Save();
-            User.Leave();
-            for (int claim = 1; claim <= Claims; claim++)
-            {
-                Claim(random.Next(9));
-                for (int frames = random.Next(4); frames > 0; frames--)
-                {
-                    game.Pass(0.25, 0.25f);
-                    Look(User.UserData);
-                    LookAtDisk();
-                }
-                if (claim % 20 == 0) Restart(OnDisk());
-                Look(User.UserData);
-            }
-        }
-        Assert.True(moments > 10 * Lives * Claims / 4, $"{moments}");
+        game.Dispose();
+        Directory.Delete(wreck, true);
     }
 
-    void Claim(int kind)
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whenever_the_game_is_killed_each_reward_was_paid_and_noted_or_still_waits(int seed) => Kill(times: 500, seed, restartEvery: 25);
+
+    [Theory(Explicit = true)]                         // ten thousand together, each followed by a game: a few minutes
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    [InlineData(7)]
+    public void And_the_next_game_goes_on_from_there(int seed) => Kill(times: 2000, seed, restartEvery: 1);
+
+    void Kill(int times, int seed, int restartEvery)
     {
-        switch (kind)
+        random = new(seed);
+        int life = Math.Min(Enough, Day * restartEvery);
+        for (int kill = 0; kill < times; kill++)
         {
-            case 0: Finish(Any(User.SceneData.AchievementTaskMap)); break;
-            case 1: Finish(Any(User.SceneData.DailyTaskMap)); break;
-            case 2: Finish(Any([.. Tasks.MainTask])); break;
+            if (kill % life == 0) BeginAnew();
+            for (int claims = random.Next(4); claims > 0; claims--)
+            {
+                Claim();
+                game.Pass(random.Next(3) * 0.25, 0.25f);
+            }
+            var found = PullThePlug();
+            if (kill % restartEvery == 0) Restart(found);
+        }
+        Assert.Equal(["ad", "diamonds", "goods", "letter", "login", "medals", "pack", "pickup", "sign", "task", "title"], paid.Keys.Order());
+    }
+
+    /// <summary>Nobody comes, nobody is paid: money moves only when something is claimed.</summary>
+    static void Silence(ImmutableBuilder tables)
+    {
+        var all = tables.Build();
+        all.GlobalSetting.ADUpGradeCD = 0;
+        foreach (var school in all.SceneInfoTable.All) school.InitStudent = [];
+        foreach (var master in all.MasterInfoTable.All) master.Wage = 0;
+        foreach (var level in all.AnnounceInfoTable.All) (level.StudentRefresh, level.WaveNum) = (0.001f, new() { [20_000] = 1 });
+    }
+
+    void BeginAnew()
+    {
+        game.Stop();
+        foreach (string file in Directory.GetFiles(game.Almanac.SaveFolder)) File.Delete(file);
+        game.Almanac.Skipped = TimeSpan.Zero;
+        game.Start();
+        foreach (var system in Enum.GetValues<UnlockSystemEnum>()) Player.UnLockSystemStateMap[(int)system] = system != UnlockSystemEnum.AutoState;
+        (User.Coin, User.Diamond, User.Medal) = (Tables.SceneInfoTable.FindByID(1002)!.FirstRunMoney + 1000, 600, 200);
+        game.GoTo(1002);
+        game.GoTo(1001);                              // where all that is open now, and the other school waits
+        SdkMgr.Instance.RewardVideo = new Video();
+        game.Pass(2);
+        books.Clear();
+        page = new(Owned(User.UserData), []);
+        Turn(page);
+        for (int i = 0; i < 2; i++) Save();           // so that there is an older state
+    }
+
+    // ---- claiming ----
+
+    void Claim()
+    {
+        switch (random.Next(13))
+        {
+            case 0: Finish(Any([.. School.AchievementTaskMap, .. Player.LevelTaskMap])); break;
+            case 1: Finish(Any(School.DailyTaskMap)); break;
+            case 2 when Tasks.MainTask.Any(): Finish(Any([.. Tasks.MainTask])); break;
             case 3:
-                foreach (var goal in User.SceneData.MilepostTaskMap) goal.NowCount = goal.MaxCount;
-                Tasks.TitleLvUp();
+                if (School.MilepostTaskMap.Count == 0) break;
+                foreach (var goal in School.MilepostTaskMap) goal.NowCount = goal.MaxCount;
+                var told = Tasks.GetMainTaskByGroup(School.MilepostTaskMap[0].Id);
+                Take("title", Player.TitleId, told == null ? [] : Rewards(told), Tasks.TitleLvUp);
+                if (told != null) page = Turn(page with { Claimed = page.Claimed.Add($"task {told.Id}") });
                 break;
             case 4:
                 Dispatcher.Instance.Dispatch(GameEventDefind.OnSysUnLock, Any([.. Tables.HappenInfoTable.All]).ID);
-                if (User.SceneData.MessageInfos.Count > 0) UserMessageMgr.Instance.GetReward(Any(User.SceneData.MessageInfos));
+                if (School.MessageInfos.Count == 0) break;            // nobody felt like writing
+                var letter = Any(School.MessageInfos);
+                Take("letter", letter.InstanceID, Tables.HappenInfoTable.FindByID(letter.Id)!.Rewards(), () => UserMessageMgr.Instance.GetReward(letter));
                 break;
             case 5:
+                MakeABed();
                 User.LastSignTicks = 0;
-                foreach (var day in ActivityMgr.Signs) if (ActivityMgr.Instance.GetSignReward(day) == null) break;
+                var day = Any([.. ActivityMgr.Signs.Where(day => day.SignIn <= User.SigninTimes + 1)]);
+                Take("sign", day.SignIn, [day.Reward()], () => ActivityMgr.Instance.GetSignReward(day));
                 break;
-            case 6:
+            case 6 when ActivityMgr.NextLoginReward is { } next:
+                MakeABed();
                 User.LoginRewardTicks = 0;
-                ActivityMgr.Instance.GetLoginReward();
+                Take("login", next.ID, [next.Reward()], ActivityMgr.Instance.GetLoginReward);
                 break;
-            case 7:
-                User.AdCount += 20;
-                ActivityMgr.Instance.GetAdReward();
+            case 7 when ActivityMgr.NextAdReward is { } thanks:
+                MakeABed();
+                User.AdCount += thanks.ADQuantity;
+                Take("ad", thanks.ID, [thanks.Reward()], ActivityMgr.Instance.GetAdReward);
                 break;
-            case 8:
-                if (User.ShareData.TimeShopProductState.Count > 0)
-                    ShopMgr.Instance.Shopping(ShoppingType.Resources, Any([.. User.ShareData.TimeShopProductState.Keys]));
+            case 8: Buy(Tables.ShopInfoTable.FindByID(Any([.. Player.TimeShopProductState.Keys]))!); break;
+            case 9: Buy(Tables.ShopInfoTable.FindByID(random.Next(1, 3))!); break;
+            case 10:
+                bool isEnough = Player.RechargeAdCount[1] == 1;
+                int diamonds = Tables.RechargeInfoTable.FindByID(1)!.BaseDiamond;
+                Take("diamonds", random.Next(), isEnough ? [new(Currency.Diamond, diamonds)] : [], () => ShopMgr.Instance.Shopping(ShoppingType.Diamond, 1));
+                break;
+            case 11:
+                var gift = new Reward((Currency)random.Next(1, 4), random.Next(1, 100));
+                Take("pickup", random.Next(), [gift], () =>
+                {
+                    MoneyMgr.Instance.ComputerEffect(gift.Amount, (Currency)gift.Id, new(20, 0, 10), 2);
+                    return null;
+                });
+                if (random.Next(3) == 0) MoneyMgr.Instance.GetAllProfit();
+                break;
+            case 12:
+                var other = User.UserData.SceneMap[1002];
+                var medals = Schools.MedalsWaiting(other);
+                if (medals > 0) Take("medals", random.Next(), [new(Currency.Medal, medals)], () => Schools.CollectMedals(other));
                 break;
         }
     }
 
-    static void Finish(TaskMapData task)
+    void Finish(TaskMapData task)
     {
         task.NowCount = task.MaxCount;
-        Tasks.FinishTask(task);
+        if (!task.IsGetReward) task.IsAdReward = random.Next(4) == 0;         // the travelling players have doubled it
+        Take("task", task.Id, Rewards(task), () => Tasks.FinishTask(task));
+    }
+
+    static IEnumerable<Reward> Rewards(TaskMapData task) =>
+        Tables.MissionInfoTable.FindByID(task.Id)!.Rewards().Select(gift => gift with { Amount = task.IsAdReward ? 2 * gift.Amount : gift.Amount });
+
+    void Buy(ShopInfo offer)
+    {
+        var price = offer.Cost();
+        if (User.MayPay(price, "") != null) return;
+        Take(offer.Type == ShopType.Goods ? "goods" : "pack", offer.ID,
+            [new(Currency.Medal, -price.Medal), new(Currency.Diamond, -price.Diamond)], () => ShopMgr.Instance.Shopping(ShoppingType.Resources, offer.ID),
+            offer.Type == ShopType.Goods ? (Scraps(offer.Items), int.Parse(offer.itemNum)) : ($"pack {offer.ID}", 1));
+    }
+
+    /// <summary>Masters are gifts, too, and wait until there is room for them.</summary>
+    static void MakeABed()
+    {
+        if (AbilityMasterMgr.Instance.IsMasterMax()) AbilityMasterMgr.Instance.FireMaster(AbilityMasterMgr.Instance.AmList[0]);
     }
 
     T Any<T>(IList<T> things) => things[random.Next(things.Count)];
 
-    /// <summary>The game is gone without a word, and begins again from what the disk knows; from nothing if that is empty.</summary>
-    void Restart(string progress)
+    /// <summary>What has not come yet must come now, and what has come must not come again.</summary>
+    void Take(string kind, int id, IEnumerable<Reward> gifts, Func<Refusal?> claim, (string Name, BigInteger Number)? thing = null)
     {
-        game.Stop();
-        foreach (string file in Directory.GetFiles(game.Almanac.SaveFolder, "user*.json")) File.Delete(file);
-        if (progress != "") File.WriteAllText(Path.Combine(game.Almanac.SaveFolder, "user.json"), progress);
-        game.Start();
-        foreach (var part in new[] { UnlockSystemEnum.ShopSys, UnlockSystemEnum.TimeShop })
-            Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Opened, (int)part));
-        foreach (var step in new[] { GameEventEnum.CoinRefresh, GameEventEnum.MedalRefresh, GameEventEnum.HonerExpRefresh, GameEventEnum.DailyTaskDone })
-            GameEventMgr.Instance.Register(step, (_, _, _) => LookAtDisk());
+        var (right, expected) = ($"{kind} {id}", page.Owned);
+        foreach (var gift in gifts.ToArray())
+            expected = gift.Kind == RewardKind.Master ? Add(expected, Master(gift.Id), 1) : Add(expected, $"{(Currency)gift.Id}", gift.Amount);
+        if (thing is var (name, number)) expected = Add(expected, name, number);
+        bool isNew = !page.Claimed.Contains(right);
+        Assert.Equal(isNew, claim() == null);
+        if (!isNew) return;
+        paid[kind] = paid.GetValueOrDefault(kind) + 1;
+        page = Turn(new(expected, page.Claimed.Add(right)));
     }
 
-    void LookAtDisk()
+    // ---- the books ----
+
+    Page Turn(Page next)
     {
-        if (OnDisk() is not "" and var progress && SaveText.Read(progress, out _) is { } known) Look(known);
+        Player.CardInfo[Bookmark] = Player.CardInfo.TryGetValue(Bookmark, out int number) ? number + 1 : 1;
+        books[Place(Player)] = next;
+        Compare(next, User.UserData);
+        return next;
     }
 
-    /// <summary>The file is away for the blink in which the next takes its place.</summary>
-    string OnDisk()
+    static (int, int) Place(ShareData player) => (player.CardInfo[Bookmark], player.OutlineRewardCount);
+
+    static void Compare(Page page, UserData progress) => Assert.Equal(string.Join(", ", page.Owned), string.Join(", ", Owned(progress)));
+
+    /// <summary>What lies in the yard is the player's, and honour that was spent on levels was theirs.</summary>
+    static Things Owned(UserData progress)
     {
-        while (true)
+        var (player, school) = (progress.ShareData, progress.SceneMap[1001]);
+        var owned = Things.Empty;
+        foreach (var (currency, lying) in school.Yard) owned = Add(owned, $"{(Currency)currency}", lying.ToBigInteger());
+        owned = Add(owned, "Coin", school.Coin.ToBigInteger());
+        owned = Add(owned, "Honor", player.Honor.ToBigInteger() + Tables.HonorInfoTable.All
+            .Where(level => level.Scenes == 1001 && level.HonorLevel <= school.HonorLv).Aggregate(BigInteger.Zero, (sum, level) => sum + level.NeedHonor));
+        owned = Add(Add(owned, "Medal", player.Medal.ToBigInteger()), "Diamond", player.Diamond.ToBigInteger());
+        foreach (var (item, number) in player.FragmentPack) owned = Add(owned, Scraps(item), number);
+        foreach (int pack in player.BuffFormShopMap) owned = Add(owned, $"pack {pack}", 1);
+        foreach (var master in school.RoleLocalList)
+            if (master.TchType == TeacherType.SpecialMaster) owned = Add(owned, Master((int)master.TableId), 1);
+        return owned;
+    }
+
+    static string Scraps(int item) => $"scraps {item}";
+    static string Master(int id) => $"master {id}";
+    static Things Add(Things things, string name, BigInteger number) => things.SetItem(name, things.GetValueOrDefault(name) + number);
+
+    // ---- dying, and going on ----
+
+    static void Save()
+    {
+        User.Save();
+        User.Leave();
+    }
+
+    /// <summary>The game dies somewhere in its next save. Returns what is found afterwards, and leaves the files in <see cref="wreck"/>.</summary>
+    UserData PullThePlug()
+    {
+        Save();
+        byte[] newest = File.ReadAllBytes(Path.Combine(game.Almanac.SaveFolder, "user.json"));
+        byte[] before = File.ReadAllBytes(Path.Combine(game.Almanac.SaveFolder, "user.backup.json"));
+        int step = random.Next(5);
+        Write("user.json", step < 3 ? before : step == 4 ? newest : null);
+        Write("user.backup.json", step < 3 ? null : before);
+        Write("user.new.json", step == 1 ? newest[..random.Next(newest.Length)] : step is 2 or 3 ? newest : null);
+        Assert.Equal(Found.Progress, new SaveFile(wreck).Load(out var found));
+        if (step >= 2) Assert.Equal(Place(Player), Place(found!.ShareData));
+        Compare(books[Place(found!.ShareData)], found);
+        return found;
+
+        void Write(string name, byte[]? content)
         {
-            try { return File.ReadAllText(Path.Combine(game.Almanac.SaveFolder, "user.json")); }
-            catch (FileNotFoundException) { Thread.Yield(); }
+            string path = Path.Combine(wreck, name);
+            if (content == null) File.Delete(path);
+            else File.WriteAllBytes(path, content);
         }
     }
 
-    void Look(UserData progress)
+    /// <summary>The next game goes on from what is left, ten minutes after the last, and pays for them.</summary>
+    void Restart(UserData found)
     {
-        moments++;
-        Assert.Equal(first + Claimed(progress), progress.ShareData.Medal.ToBigInteger());
+        var (known, school) = (Place(found.ShareData), found.SceneMap[1001]);
+        var seen = new DateTime(Math.Max(school.LastLoginOutTicks, school.PaidUntil));
+        game.Stop();
+        foreach (string file in Directory.GetFiles(game.Almanac.SaveFolder)) File.Delete(file);
+        foreach (string file in Directory.GetFiles(wreck)) File.Copy(file, Path.Combine(game.Almanac.SaveFolder, Path.GetFileName(file)));
+        game.Almanac.Skipped = seen + game.Almanac.Zone + TimeSpan.FromMinutes(10.3) - game.Almanac.Start;
+        game.Start();
+        SdkMgr.Instance.RewardVideo = new Video();
+
+        var part = (BigInteger)10 * TableManager.GlobalSetting.OfflineIncome;
+        var owned = Add(books[known].Owned, "Coin", User.GetMoneySpeed * part / 10_000);
+        owned = Add(owned, "Honor", User.GetHonorSpeed * part / BigInteger.Pow(10_000, 3));
+        owned = Add(owned, "Medal", User.GetMedalSpeed * part / BigInteger.Pow(10_000, 5));
+        page = books[Place(Player)] = books[known] with { Owned = owned };
+        Compare(page, User.UserData);
     }
 
-    /// <summary>The medals of everything that the progress calls claimed, less what was bought.</summary>
-    static BigInteger Claimed(UserData progress)
+    /// <summary>A play that is over at once.</summary>
+    sealed class Video : IRewardedVideo
     {
-        var (share, school) = (progress.ShareData, progress.SceneMap[1001]);
-        var tasks = school.AchievementTaskMap.Concat(school.DailyTaskMap).Where(task => task.IsGetReward).Select(task => task.Id)
-            .Concat(school.MainTaskFinishIDs).SelectMany(id => Tables.MissionInfoTable.FindByID(id)!.Rewards());
-        var letters = school.MessageInfos.Where(UserMessageMgr.IsRead).SelectMany(letter => Tables.HappenInfoTable.FindByID(letter.Id)!.Rewards());
-        var gifts = Tables.SignInfoTable.All.Where(day => day.SignIn <= share.SigninTimes).Select(day => day.Reward())
-            .Concat(Tables.TomorrowInfoTable.All.Where(day => day.ID <= share.LoginRewardId).Select(day => day.Reward()))
-            .Concat(Tables.ADInfoTable.All.Where(step => step.ID <= share.AdReward).Select(step => step.Reward()));
-        var goods = share.TimeShopProductState.Where(offer => offer.Value).Select(offer => Tables.ShopInfoTable.FindByID(offer.Key)!.Cost().Medal);
-        return tasks.Concat(letters).Concat(gifts).Where(gift => gift.Kind == RewardKind.Currency && gift.Id == (int)Currency.Medal)
-            .Aggregate(BigInteger.Zero, (sum, gift) => sum + gift.Amount) - goods.Aggregate(BigInteger.Zero, (sum, price) => sum + price);
+        public bool IsReady => true;
+        public void Show(Action reward) => reward();
     }
 }

@@ -32,6 +32,17 @@ public sealed class LetterTests : IDisposable
     }
 
     [Fact]
+    public void Honour_that_came_overnight_brings_its_letters()
+    {
+        OpenBox();
+        User.GetHonorSpeed = 1_000_000_000;           // ten a minute
+        game.Pass(2);
+        game.StayAway(TimeSpan.FromHours(3));
+        Assert.True(User.HonorLv >= 4);
+        Assert.Contains(7004, Letters);
+    }
+
+    [Fact]
     public void A_story_is_told_once_though_every_school_climbs_the_same_levels()
     {
         OpenBox();

@@ -63,8 +63,10 @@ public sealed class SchoolListTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Medals_of_another_school_wait_from_the_moment_when_the_player_leaves_and_are_paid_once()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Medals_of_another_school_wait_from_the_moment_when_the_player_leaves_and_are_paid_once(bool goesThere)
     {
         game.Pass(2);
         game.GoTo(1002);
@@ -75,7 +77,7 @@ public sealed class SchoolListTests : IDisposable
         var waiting = Schools.MedalsWaiting(first);
         Assert.Equal(1250 * TableManager.GlobalSetting.OfflineIncome / 10_000, waiting);
         var before = User.Medal;
-        Assert.Null(Schools.CollectMedals(first));
+        Assert.Null(goesThere ? Schools.Enter(TestGame.Tables.SceneInfoTable.FindByID(1001)!) : Schools.CollectMedals(first));
         Assert.NotNull(Schools.CollectMedals(first));
         Assert.Equal(before + waiting, User.Medal);
     }
