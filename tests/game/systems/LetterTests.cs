@@ -35,9 +35,8 @@ public sealed class LetterTests : IDisposable
     public void Honour_that_came_overnight_brings_its_letters()
     {
         OpenBox();
-        User.GetHonorSpeed = 1_000_000_000;           // ten a minute
         game.Pass(2);
-        game.StayAway(TimeSpan.FromHours(3));
+        game.StayAway(TimeSpan.FromHours(9));
         Assert.True(User.HonorLv >= 4);
         Assert.Contains(7004, Letters);
     }

@@ -20,15 +20,17 @@ public sealed class SchoolScreensTests : IDisposable
     public void What_came_in_while_the_player_was_away_is_paid_once_and_seen_to_come()
     {
         game.Pass(5);
-        (User.Coin, User.GetMoneySpeed) = (1000, 100);
+        User.Coin = 1000;
+        int paid = 26 * 60 * (int)User.GetMoneySpeed * TestGame.Tables.GlobalSetting.OfflineIncome / 10_000;
         game.StayAway(TimeSpan.FromHours(26));
-        int paid = 26 * 60 * 100 * TestGame.Tables.GlobalSetting.OfflineIncome / 10_000;
         game.Pass(3);
         Assert.True(Seen.IsOpen("OutLineView"));
         Assert.StartsWith("26:00:", Seen.Words("timeText"));
         Assert.Equal("1000", Seen.Words("money1"));
         Assert.InRange(User.Coin, 1000 + paid, 1100 + paid);
 
+        Screens.CloseUIPage(UIDefined.CallLvUpView);  // the honour of a night brings new levels
+        game.Pass(1);
         game.Tap("collectBtn");
         game.Pass(5);
         Assert.False(Seen.IsOpen("OutLineView"));
