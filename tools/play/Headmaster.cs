@@ -74,15 +74,21 @@ sealed class Headmaster(Chronicle chronicle)
     SceneInfo? Next()
     {
         if (Goals.NewSchool is { } news && news.MayEnter() == null) return news;
-        if (chronicle.Minute < arrival + Stay && chronicle.Minute < lastPurchase + Bored) return null;
+        if (Goals.NewSchool is { } dream && chronicle.Minute > arrival + Bored)
+        {
+            if (IsInSight(dream)) return null;           // it saves up where that goes fast
+        }
+        else if (chronicle.Minute < arrival + Stay && chronicle.Minute < lastPurchase + Bored) return null;
         var mine = Schools.All().Where(school => school.IsOwned()).ToArray();
         return mine.Length == 1 ? null : mine.FirstOrDefault(school => school.ID > User.ShareData.Scene) ?? mine[0];
     }
 
+    bool IsInSight(SceneInfo school) => (double)(school.FirstRunMoney - User.Coin) / Math.Max(1, chronicle.Income) < Stay;
+
     Wish? Choose()
     {
         double income = Math.Max(1, chronicle.Income);
-        var school = Goals.NewSchool is { } next && (double)(next.FirstRunMoney - User.Coin) / income < Stay ? next : null;
+        var school = Goals.NewSchool;
         double Minutes(Wish wish) => (double)(wish.Price.Coin - User.Coin) / income;            // until it can be had
         double Payback(Wish wish) => (double)wish.Price.Coin / Math.Max(wish.Brings, 1e-9);
         bool IsTrifle(Wish wish) => wish.Brings > 0 && wish.Price.Coin * Trifle < User.Coin;
@@ -94,7 +100,7 @@ sealed class Headmaster(Chronicle chronicle)
         horizon = Math.Max(horizon, Quick);
         var possible = all.Where(wish => IsNear(wish) || Payback(wish) < horizon || IsTrifle(wish))
             .OrderByDescending(IsNear).ThenBy(wish => IsNear(wish) ? (double)wish.Price.Coin : Payback(wish)).ToArray();
-        var purse = school != null ? User.Coin / Trifle : User.Coin;
+        var purse = school != null && IsInSight(school) ? User.Coin / Trifle : User.Coin;
         foreach (var wish in possible)
         {
             if (purse >= wish.Price.Coin) return wish;

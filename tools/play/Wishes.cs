@@ -114,7 +114,7 @@ sealed class Wishes
             if (use == FunctionType.Masters && Masters.IsMasterMax() && WantsMasters) brings += income / Masters.AmList.Count;
             bool isGoal = Asks(goals, TaskCounter.HighestLevelOf, row.ID) || Asks(goals, TaskCounter.BuildingsOf, row.ID) ||
                 Asks(goals, TaskCounter.BuildingsOfFunction, (int)use);
-            yield return new(row.Name, row.BuildCost(), brings, isGoal, () => Build(row));
+            yield return new(row.Name, row.BuildCost(), brings, isGoal, () => Build(row, isGoal));
         }
     }
 
@@ -193,8 +193,11 @@ sealed class Wishes
         return taken > 0.8 * all;
     }
 
-    /// <summary>Special buildings belong to the player, and come back as they were: for what students need they make room.</summary>
-    static Refusal? Build(BuildingsInfo row)
+    /// <summary>
+    /// Special buildings belong to the player, and come back as they were: for what students need they make room. For a goal so does a classroom
+    /// without a star.
+    /// </summary>
+    static Refusal? Build(BuildingsInfo row, bool isGoal = false)
     {
         while (true)
         {
@@ -202,9 +205,11 @@ sealed class Wishes
             Surveyor.FindPlace(Hand.BuildingSelected!);
             if (Hand.PutDown() is not { } noRoom) return null;
             Hand.PutBack();
-            bool isNeeded = row.FunctionType is FunctionType.Teaching or FunctionType.Exam or FunctionType.Graduation;
+            bool isNeeded = isGoal || row.FunctionType is FunctionType.Teaching or FunctionType.Exam or FunctionType.Graduation;
             if (!isNeeded) return noRoom;
-            if (Buildings.GetBuildingsByTypeFlag(TypeFlag.Special) is not [var shop, ..] || Hand.Sell(shop) != null) return noRoom;
+            var spare = Buildings.GetBuildingsByTypeFlag(TypeFlag.Special).Find(shop => shop.State == BuildingState.built) ??
+                (isGoal && Rooms.Count > 4 ? Rooms.Find(room => room.StarLv == 0 && room.State == BuildingState.built && room.Record.ID != row.ID) : null);
+            if (spare == null || Hand.Sell(spare) != null) return noRoom;
         }
     }
 }
