@@ -31,8 +31,19 @@ sealed class Spotlight(Box hole, Box button, Node hand, Box talk)
     public void PointAt(Node thing)
     {
         if (thing.GetAbove<Pin>()?.Target is { } place) Follow(place);
-        var size = thing.Get<Box>()!.Place;
-        Show(thing.WorldPosition.AsVector2(), new Vector2(size.Width, size.Height) * Margin);
+        var box = thing.Get<Box>()!.Place;
+        var (at, size) = (thing.WorldPosition.AsVector2(), new Vector2(box.Width, box.Height) * Margin);
+        float low = at.Y - size.Y / 2, more = Math.Max(0, low - LowEndOfName(thing, low));
+        Show(at with { Y = at.Y - more / 2 }, size with { Y = size.Y + more });
+    }
+
+    /// <summary>What stands on the desk has its name below, as its neighbour; the light is on both.</summary>
+    static float LowEndOfName(Node thing, float low)
+    {
+        var beside = thing.Parent!.Children;
+        if (thing.Index + 1 >= beside.Count || beside[thing.Index + 1] is not { } next || next.Get<Text>() == null) return low;
+        var (at, half) = (next.WorldPosition, next.Get<Box>()!.Place.Height / 2);
+        return MathF.Abs(at.X - thing.WorldPosition.X) < 1 && at.Y + half > low ? at.Y - half : low;
     }
 
     public void PointAt(BuildingItem house)
