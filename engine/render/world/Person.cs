@@ -69,7 +69,7 @@ public sealed class Person(string body = "topknot") : Component, IFrame
         (Clip, Time, lastTime) = (clip, 0, 0);
     }
 
-    /// <summary>Whether the clip came by this share of itself in this frame: the moment at which a fist lands. Without a window nobody sees it.</summary>
+    /// <summary>The clip came by this share of itself in this frame: the moment at which a fist lands. Never without a window.</summary>
     public bool Reaches(float moment) => App.World.Cast?.LengthOf(Clip) is > 0 and var length &&
         MathF.Floor((Time - Lag) / length - moment) > MathF.Floor((lastTime - Lag) / length - moment);
 

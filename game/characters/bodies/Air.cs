@@ -18,6 +18,7 @@ sealed class Air : Component, IFrame
 
     readonly Dictionary<string, float> lastHeard = [];
     AudioSource season = null!;
+    string heard = "";                                // the season in the air
 
     protected override void OnWake()
     {
@@ -38,10 +39,9 @@ sealed class Air : Component, IFrame
 
     public void Frame()
     {
-        string clip = "ambience-" + App.World.Season;
-        if (season.Clip != clip)
+        if (heard != App.World.Season)
         {
-            season.Clip = clip;
+            season.Clip = "ambience-" + (heard = App.World.Season);
             season.Play();
         }
         if (App.World.Camera is not { } camera || camera.Through(App.Screen.Size / 2).AtHeight(0) is not { } middle) return;
