@@ -1,5 +1,5 @@
+using System.Globalization;
 using Engine;
-using Engine.Ui;
 using Game.Core;
 using Game.Start;
 using Game.World;
@@ -40,25 +40,18 @@ if (tries)
 for (int i = 0; (picture == null || i < 250) && window.Step(); i++) { }
 if (picture != null) window.SavePicture(picture);
 
-// --season winter --height 90 --at 20,12 --speed 4 --press buildBtn,1_A
+// --minutes 3 (for which the school has lived, without lessons) --season winter --height 90 --at 20,12 --speed 4 --press buildBtn,1_A
 void Stage()
 {
-    if (Enum.TryParse<SeasonType>(Option("season"), true, out var season))
-    {
-        UserInfo.Instance.ShareData.GameTime = 92 * (int)season;      // the first day of the game is one of spring
-        Dispatcher.Instance.Dispatch(GameEventDefind.OnSeasonChange, UserInfo.Instance.GetGameTime().Month);
-    }
-    var camera = CameraController.Instance;
-    if (Option("height") is { } height) camera.MoveOnPinch(60 - float.Parse(height), App.Screen.Size / 2);
-    if (Option("at")?.Split(',') is [var x, var z]) camera.MoveTo(new(float.Parse(x), 0, float.Parse(z)));
-    if (Option("speed") is { } speed) App.Time.Scale = float.Parse(speed);
+    float? Number(string name) => Option(name) is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : null;
+    if (Enum.TryParse<SeasonType>(Option("season"), true, out var season)) Preview.Turn(season);
+    if (Number("minutes") is { } minutes) Preview.Live(app, minutes);
+    if (Number("height") is { } height) Preview.Look(height);
+    if (Option("at")?.Split(',') is [var x, var z]) CameraController.Instance.MoveTo(new(float.Parse(x), 0, float.Parse(z)));
+    if (Number("speed") is { } speed) App.Time.Scale = speed;
     foreach (string button in Option("press")?.Split(',') ?? [])
     {
-        (App.Interface.Canvases.Reverse().Select(canvas => Topmost(canvas, button)).FirstOrDefault(node => node != null)
-            ?? throw new ArgumentException($"There is no '{button}' to press.")).Get<Button>()!.Invoke();
+        Preview.Press(button);
         for (int i = 0; i < 45; i++) window.Step();                   // until the screen is there
     }
 }
-
-static Node? Topmost(Node node, string name) => !node.IsLive ? null : node.Name == name ? node
-    : node.Children.Select(child => Topmost(child, name)).FirstOrDefault(found => found != null);

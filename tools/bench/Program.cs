@@ -4,14 +4,15 @@ using System.Numerics;
 using Bench;
 using Engine;
 using Engine.Render;
-using Engine.Ui;
 using Game.Core;
 using Game.Start;
+using Game.World;
 using Raylib_cs;
 
 // Measures what a frame of the world costs. Options, all of them optional:
-// --school 1003 (as it stands in a new game, or in the one in --save FOLDER) or --yard tools/bench/town.txt (or square.txt: nobody hidden)
-// --press buildBtn,1_A (taps its way to a screen of the school)  --screen pieces  --size 540x960  --season winter  --height 60
+// --school 1003 (of a new game, or of the one in --save FOLDER) or --yard tools/bench/town.txt (or square.txt: nobody hidden)
+// --minutes 3 (for which the school has lived)  --press buildBtn,1_A (taps its way to a screen of the school)
+// --screen pieces  --size 540x960  --season winter  --height 60
 // --x 12.5 --z 16  --seconds 4  --pan on  --drops 300
 // --shot picture.png --without wind,sparks (takes a picture first, the same in every run)
 string Option(string name, string otherwise) { int i = Array.IndexOf(args, "--" + name); return i < 0 ? otherwise : args[i + 1]; }
@@ -24,21 +25,17 @@ Directory.CreateDirectory(progress);
 if (Option("save", "") is { Length: > 0 } save)
     foreach (string file in Directory.GetFiles(save, "user*.json")) File.Copy(file, Path.Combine(progress, Path.GetFileName(file)));
 AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(progress, true);
-using var app = new App(new Surroundings { SaveFolder = progress });
+using var app = new App(new Surroundings { SaveFolder = progress, Random = new(1) });
 using var window = new Engine.Window(app, "Bench", size[0], size[1]);
 Raylib.SetTargetFPS(0);
-if (school != "") OpenSchool(int.Parse(school));
-else Town.Build(Option("yard", Path.Combine(AppContext.BaseDirectory, "courtyard.txt")));
-App.World.Season = Option("season", "spring");
+string season = Option("season", "spring");
+float height = Number("height", 60);
+var look = school != "" ? OpenSchool(int.Parse(school)) : OpenYard(Option("yard", Path.Combine(AppContext.BaseDirectory, "courtyard.txt")));
 App.World.RenderScale = Number("scale", 1);
 Town.Drop((int)Number("drops", 0));
 
 if (Option("screen", "") is { Length: > 0 } screen) App.Templates.Make("screens/" + screen, App.Interface.Canvases[^1]);
 
-float height = Number("height", 60), yaw = Number("yaw", 45);
-var target = new Vector3(Number("x", 12.5f), 0, Number("z", 16));
-var eye = new Node("Camera") { Angles = new(45, yaw, 0) };
-eye.Add<Camera>();
 bool moving = Option("pan", "off") == "on";
 string shot = Option("shot", "");
 double seconds = Number("seconds", 6);
@@ -85,26 +82,43 @@ static void Tell(WorldPicture.Parts part, Sum with, Sum without) =>
 
 void Frame()
 {
-    float swing = moving ? 6 * MathF.Sin((float)clock.Elapsed.TotalSeconds) : 0, turn = yaw * MathF.PI / 180;
-    eye.Position = target + new Vector3(swing, 0, 0) + new Vector3(-MathF.Sin(turn), 1, -MathF.Cos(turn)) * height;
+    float swing = moving ? 6 * MathF.Sin((float)clock.Elapsed.TotalSeconds) : 0;
+    look(swing);
     window.Step();
 }
 
-void OpenSchool(int id)
+/// <summary>The game itself, seen by its own camera.</summary>
+Action<float> OpenSchool(int id)
 {
     UserInfo.Visited = id;
     Stages.Define();
     app.Begin(Stages.First);
-    while (App.Scenes.FindNode("People") == null) window.Step();
+    do window.Step();
+    while (App.Scenes.Find(Stages.Loading) != null);
+    Preview.Turn(Enum.Parse<SeasonType>(season, true));
+    Preview.Live(app, Number("minutes", 3));
     foreach (string button in Option("press", "").Split(',', StringSplitOptions.RemoveEmptyEntries))
     {
         for (int i = 0; i < 60; i++) window.Step();
-        App.Interface.Canvases.Reverse().Select(canvas => Topmost(canvas, button)).First(node => node != null)!.Get<Button>()!.Invoke();
+        Preview.Press(button);
     }
+    var camera = CameraController.Instance;
+    var middle = new Vector3(Number("x", camera.GetPos().X), 0, Number("z", camera.GetPos().Z));
+    Preview.Look(height);
+    return swing => camera.MoveTo(middle + new Vector3(swing, 0, 0));
 }
 
-static Node? Topmost(Node node, string name) => !node.IsLive ? null : node.Name == name ? node
-    : node.Children.Select(child => Topmost(child, name)).FirstOrDefault(found => found != null);
+Action<float> OpenYard(string file)
+{
+    Town.Build(file);
+    App.World.Season = season;
+    float turn = Number("yaw", 45);
+    var behind = new Vector3(-MathF.Sin(turn * MathF.PI / 180), 1, -MathF.Cos(turn * MathF.PI / 180)) * height;
+    var middle = new Vector3(Number("x", 12.5f), 0, Number("z", 16));
+    var eye = new Node("Camera") { Angles = new(45, turn, 0) };
+    eye.Add<Camera>();
+    return swing => eye.Position = middle + new Vector3(swing, 0, 0) + behind;
+}
 
 static double Work() => Environment.CpuUsage.TotalTime.TotalMilliseconds;
 
