@@ -70,12 +70,11 @@ public sealed partial class UserInfo : Mgr<UserInfo>
         if (Pasused) return;
         RefreshDay();
         SceneData.LastLoginOutTicks = ShareData.LastLoginOutTicks = UtcTicks;
-        ShareData.LastLoginTicks = App.Surroundings.LocalNow.Ticks;
         Save();
     }
 
-    /// <summary>The player has not been here today, by the calendar on their wall. One that was set back counts, too.</summary>
-    public bool CheckLastGameTime() => new DateTime(ShareData.LastLoginTicks).Date != App.Surroundings.LocalNow.Date;
+    /// <summary>The player has not been here today.</summary>
+    public bool CheckLastGameTime() => Today.IsLaterThan(ShareData.LastLoginTicks);
 
     /// <summary>Once a day, whether midnight passes in the school, behind a minimised window or while the game is closed.</summary>
     void RefreshDay()

@@ -18,8 +18,6 @@ public sealed partial class ShopMgr
     /// <summary>The player may watch for every pack of diamonds anew.</summary>
     public event Action? RefreshDiamondShopInfo;
 
-    static long Today => App.Surroundings.LocalNow.Date.Ticks;
-
     /// <summary>A part of the shop has opened, or the player has come into a school.</summary>
     void Open()
     {
@@ -32,15 +30,12 @@ public sealed partial class ShopMgr
     /// <summary>Each day begins once, whether midnight passes in the school or the player was away. So does one after a clock was set back.</summary>
     void RefreshTime()
     {
-        var now = App.Surroundings.LocalNow;
-        var begun = now.Date + TimeSpan.Parse(GlobalSetting.RefreshTime);
-        if (begun > now) begun = begun.AddDays(-1);
-        if (Share.RechargeDay < begun.Ticks || Share.RechargeDay > now.AddDays(1).Ticks)
+        if (Today.IsLaterThan(Share.RechargeDay))
         {
-            Share.RechargeDay = now.Ticks;
+            Share.RechargeDay = App.Surroundings.LocalNow.Ticks;
             ResetRefresh();
         }
-        Await(ref dayClock, begun.AddDays(1), RefreshTime);
+        Await(ref dayClock, Today.Begun.AddDays(1), RefreshTime);
     }
 
     void ResetRefresh()
@@ -56,11 +51,12 @@ public sealed partial class ShopMgr
     void RegisterTimeShopClock()
     {
         if (!IsOpen(UnlockSystemEnum.TimeShop)) return;
-        long period = Math.Max(1, GlobalSetting.ShopRefreshTime) * TimeSpan.TicksPerDay, next = Share.NextRefreshTimeShop, late = Today - next;
+        long period = Math.Max(1, GlobalSetting.ShopRefreshTime) * TimeSpan.TicksPerDay, today = Today.Begun.Ticks;
+        long next = Share.NextRefreshTimeShop, late = today - next;
         if (late >= 0 || late < -period)
         {
             bool keepsRhythm = late >= period && next > 0;
-            Share.NextRefreshTimeShop = keepsRhythm ? next + (late / period + 1) * period : Today + period;
+            Share.NextRefreshTimeShop = keepsRhythm ? next + (late / period + 1) * period : today + period;
             RefreshTimeShopClock();
         }
         else if (Share.TimeShopProductState.Count == 0) RefreshTimeShopClock();

@@ -120,15 +120,10 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
         task.CounterType is not (TaskCounter.TimesOf or TaskCounter.TimesUsed or TaskCounter.TimesTouched) ||
         BuildingMgr.Instance.GetBuildingsByID(task.RelatedID[0]).Count > 0;
 
-    /// <summary>A clock that was set back by more than a day begins a new day, too.</summary>
     void AwaitNewDay()
     {
-        var now = App.Surroundings.LocalNow;
-        var last = now.Date + TimeSpan.Parse(GlobalSetting.RefreshTime);
-        if (last > now) last = last.AddDays(-1);
-        long drawn = School.DailyTaskMap.FirstOrDefault()?.StartTime ?? 0;
-        if (drawn < last.Ticks || drawn > now.AddDays(1).Ticks) ResetRefresh();
-        ClockMgr.Instance.RegisterTimeClock(last.AddDays(1), AwaitNewDay);
+        if (Today.IsLaterThan(School.DailyTaskMap.FirstOrDefault()?.StartTime ?? 0)) ResetRefresh();
+        ClockMgr.Instance.RegisterTimeClock(Today.Begun.AddDays(1), AwaitNewDay);
     }
 
     // ---- the records ----

@@ -23,7 +23,7 @@ public sealed class KillTests : IDisposable
     /// <summary>What the player has, and what was claimed.</summary>
     sealed record Page(Things Owned, ImmutableHashSet<string> Claimed);
 
-    readonly Playthrough game = new(Silence);
+    readonly Playthrough game = new(Belongings.Silence);
     readonly string wreck = Directory.CreateTempSubdirectory("lanterns").FullName;
     readonly Dictionary<(int Page, int Absences), Page> books = [];
     readonly Dictionary<string, int> paid = [];
@@ -73,16 +73,6 @@ public sealed class KillTests : IDisposable
         Assert.Equal(["ad", "diamonds", "goods", "letter", "login", "medals", "pack", "pickup", "sign", "task", "title"], paid.Keys.Order());
     }
 
-    /// <summary>Nobody comes, nobody is paid: money moves only when something is claimed.</summary>
-    static void Silence(ImmutableBuilder tables)
-    {
-        var all = tables.Build();
-        all.GlobalSetting.ADUpGradeCD = 0;
-        foreach (var school in all.SceneInfoTable.All) school.InitStudent = [];
-        foreach (var master in all.MasterInfoTable.All) master.Wage = 0;
-        foreach (var level in all.AnnounceInfoTable.All) (level.StudentRefresh, level.WaveNum) = (0.001f, new() { [20_000] = 1 });
-    }
-
     void BeginAnew()
     {
         game.Stop();
@@ -96,7 +86,7 @@ public sealed class KillTests : IDisposable
         SdkMgr.Instance.RewardVideo = new Video();
         game.Pass(2);
         books.Clear();
-        page = new(Owned(User.UserData), []);
+        page = new(Belongings.Of(User.UserData), []);
         Turn(page);
         for (int i = 0; i < 2; i++) Save();           // so that there is an older state
     }
@@ -179,7 +169,7 @@ public sealed class KillTests : IDisposable
         if (User.MayPay(price, "") != null) return;
         Take(offer.Type == ShopType.Goods ? "goods" : "pack", offer.ID,
             [new(Currency.Medal, -price.Medal), new(Currency.Diamond, -price.Diamond)], () => ShopMgr.Instance.Shopping(ShoppingType.Resources, offer.ID),
-            offer.Type == ShopType.Goods ? (Scraps(offer.Items), int.Parse(offer.itemNum)) : ($"pack {offer.ID}", 1));
+            offer.Type == ShopType.Goods ? (Belongings.Scraps(offer.Items), int.Parse(offer.itemNum)) : (Belongings.Pack(offer.ID), 1));
     }
 
     /// <summary>Masters are gifts, too, and wait until there is room for them.</summary>
@@ -194,9 +184,8 @@ public sealed class KillTests : IDisposable
     void Take(string kind, int id, IEnumerable<Reward> gifts, Func<Refusal?> claim, (string Name, BigInteger Number)? thing = null)
     {
         var (right, expected) = ($"{kind} {id}", page.Owned);
-        foreach (var gift in gifts.ToArray())
-            expected = gift.Kind == RewardKind.Master ? Add(expected, Master(gift.Id), 1) : Add(expected, $"{(Currency)gift.Id}", gift.Amount);
-        if (thing is var (name, number)) expected = Add(expected, name, number);
+        foreach (var gift in gifts.ToArray()) expected = expected.With(gift);
+        if (thing is var (name, number)) expected = expected.With(name, number);
         bool isNew = !page.Claimed.Contains(right);
         Assert.Equal(isNew, claim() == null);
         if (!isNew) return;
@@ -216,28 +205,7 @@ public sealed class KillTests : IDisposable
 
     static (int, int) Place(ShareData player) => (player.CardInfo[Bookmark], player.OutlineRewardCount);
 
-    static void Compare(Page page, UserData progress) => Assert.Equal(string.Join(", ", page.Owned), string.Join(", ", Owned(progress)));
-
-    /// <summary>What lies in the yard is the player's, and honour that was spent on levels was theirs.</summary>
-    static Things Owned(UserData progress)
-    {
-        var (player, school) = (progress.ShareData, progress.SceneMap[1001]);
-        var owned = Things.Empty;
-        foreach (var (currency, lying) in school.Yard) owned = Add(owned, $"{(Currency)currency}", lying.ToBigInteger());
-        owned = Add(owned, "Coin", school.Coin.ToBigInteger());
-        owned = Add(owned, "Honor", player.Honor.ToBigInteger() + Tables.HonorInfoTable.All
-            .Where(level => level.Scenes == 1001 && level.HonorLevel <= school.HonorLv).Aggregate(BigInteger.Zero, (sum, level) => sum + level.NeedHonor));
-        owned = Add(Add(owned, "Medal", player.Medal.ToBigInteger()), "Diamond", player.Diamond.ToBigInteger());
-        foreach (var (item, number) in player.FragmentPack) owned = Add(owned, Scraps(item), number);
-        foreach (int pack in player.BuffFormShopMap) owned = Add(owned, $"pack {pack}", 1);
-        foreach (var master in school.RoleLocalList)
-            if (master.TchType == TeacherType.SpecialMaster) owned = Add(owned, Master((int)master.TableId), 1);
-        return owned;
-    }
-
-    static string Scraps(int item) => $"scraps {item}";
-    static string Master(int id) => $"master {id}";
-    static Things Add(Things things, string name, BigInteger number) => things.SetItem(name, things.GetValueOrDefault(name) + number);
+    static void Compare(Page page, UserData progress) => Assert.Equal(page.Owned.InWords(), Belongings.Of(progress).InWords());
 
     // ---- dying, and going on ----
 
@@ -283,9 +251,9 @@ public sealed class KillTests : IDisposable
         SdkMgr.Instance.RewardVideo = new Video();
 
         var part = (BigInteger)10 * TableManager.GlobalSetting.OfflineIncome;
-        var owned = Add(books[known].Owned, "Coin", User.GetMoneySpeed * part / 10_000);
-        owned = Add(owned, "Honor", User.GetHonorSpeed * part / BigInteger.Pow(10_000, 3));
-        owned = Add(owned, "Medal", User.GetMedalSpeed * part / BigInteger.Pow(10_000, 5));
+        var owned = books[known].Owned.With(Currency.Coin, User.GetMoneySpeed * part / 10_000)
+            .With(Currency.Honor, User.GetHonorSpeed * part / BigInteger.Pow(10_000, 3))
+            .With(Currency.Medal, User.GetMedalSpeed * part / BigInteger.Pow(10_000, 5));
         page = books[Place(Player)] = books[known] with { Owned = owned };
         Compare(page, User.UserData);
     }

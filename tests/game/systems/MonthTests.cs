@@ -2,92 +2,150 @@ using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Systems;
+using Things = System.Collections.Immutable.ImmutableSortedDictionary<string, System.Numerics.BigInteger>;
 
 namespace Tests.Game.Systems;
 
-/// <summary>Whatever begins anew with the days does so once, whoever plays, and whatever the calendar does.</summary>
+/// <summary>
+/// A month over New Year with a clock that nobody can trust. Whatever begins anew with the days does so once, and whatever that brings is paid
+/// once, whether the player takes it or forgets it.
+/// </summary>
 public sealed class MonthTests : IDisposable
 {
-    readonly Playthrough game = new();
-    readonly Dictionary<int, long> drawn = [];        // since when each school has its tasks of the day
-    int packs, goods, tasks, signs, gifts;
+    readonly Playthrough game = new(tables =>
+    {
+        Belongings.Silence(tables);
+        tables.Build().GlobalSetting.OfflineIncome = 0;
+    });
+    readonly SortedDictionary<string, List<DateTime>> came = [], expected = [];
+    readonly Dictionary<int, (long Since, Reward[] Forgotten)> tasks = [];   // of each school
+    DateTime newGoods;
+    Things owned;
 
-    static ShareData Share => UserInfo.Instance.ShareData;
+    static UserInfo User => UserInfo.Instance;
+    static ShareData Player => User.ShareData;
+    static SceneData School => User.SceneData;
     DateTime Now => game.Almanac.LocalNow;
 
     public MonthTests()
     {
-        foreach (var part in new[] { UnlockSystemEnum.ShopSys, UnlockSystemEnum.BuffShop, UnlockSystemEnum.TimeShop })
-            Share.UnLockSystemStateMap[(int)part] = true;
-        Come(new(2026, 12, 11, 8, 0, 0));
-        (packs, goods, tasks, signs, gifts) = (0, 0, 0, 0, 0);
+        game.Almanac.Zone = TimeSpan.Zero;
+        foreach (var part in new[] { UnlockSystemEnum.ShopSys, UnlockSystemEnum.BuffShop, UnlockSystemEnum.TimeShop, UnlockSystemEnum.UserMsg })
+            Player.UnLockSystemStateMap[(int)part] = true;
+        User.Coin += TestGame.Tables.SceneInfoTable.FindByID(1002)!.FirstRunMoney;
+        game.GoTo(1002);                              // so that there is another school to go to
+        game.GoTo(1001);
+        newGoods = new(Player.NextRefreshTimeShop);
+        owned = Belongings.Of(User.UserData);
     }
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Uses up everything that is new, and takes every gift that one may take.</summary>
-    void Look()
-    {
-        game.Pass(1.5);
-        if (Share.RechargeAdCount[1] == 3) (Share.RechargeAdCount[1], packs) = (1, packs + 1);
-        if (Share.TimeShopProductState.Values.Contains(false)) goods++;
-        foreach (int id in Share.TimeShopProductState.Keys.ToArray()) Share.TimeShopProductState[id] = true;
-        long since = UserInfo.Instance.SceneData.DailyTaskMap[0].StartTime;
-        if (drawn.GetValueOrDefault(Share.Scene) != since) (drawn[Share.Scene], tasks) = (since, tasks + 1);
-        if (AbilityMasterMgr.Instance.IsMasterMax()) AbilityMasterMgr.Instance.FireMaster(AbilityMasterMgr.Instance.AmList[0]);
-        foreach (var day in ActivityMgr.Signs)
-            if (ActivityMgr.Instance.GetSignReward(day) == null) signs++;
-        while (ActivityMgr.Instance.GetLoginReward() == null) gifts++;
-    }
-
-    void Come(DateTime at)
-    {
-        game.StayAway(at - Now);
-        Look();
-    }
-
     [Theory]
-    [InlineData(new[] { 8.0, 13, 21.5 }, 1)]          // three times a day
-    [InlineData(new[] { 23.99 }, 1)]                  // over midnight
-    [InlineData(new[] { 10.0, 17 }, 7)]               // on Saturdays
-    public void A_month_over_New_Year(double[] hours, int every)
+    [InlineData(false, 7, new[] { 6.0, 12, 18, 23.99 })]      // always there: the window stays open, and the computer sleeps
+    [InlineData(true, 7, new[] { 7.5, 12.5, 23.99 })]         // three times a day, the last time over midnight
+    [InlineData(true, 2, new[] { 10.0, 16 })]                 // on weekends
+    public void A_month_over_New_Year(bool closes, int daysOfWeek, double[] hours)
     {
-        int days = 0, new3 = 0;
-        var goodsFrom = new DateTime(Share.NextRefreshTimeShop);
-        for (var day = new DateTime(2026, 12, 12); day < new DateTime(2027, 1, 12); day = day.AddDays(every))
+        for (var day = new DateTime(2026, 12, 12); day < new DateTime(2027, 1, 12); day = day.AddDays(1))
         {
+            if ((day - new DateTime(2026, 12, 12)).Days % 7 >= daysOfWeek) continue;
             foreach (double hour in hours)
             {
-                Come(day.AddHours(hour));
-                game.PassHours(1 / 60.0);
+                var away = day.AddHours(hour) - Now;
+                if (closes) game.StayAway(away);
+                else game.Almanac.Skipped += away;
+                Look();
+                if (hour == hours[1] && day.Day % 3 == 0) MistrustTheClock();
+                if (hour == hours[1] && day.Day % 5 == 0) game.GoTo(Player.Scene == 1001 ? 1002 : 1001);
+                game.Pass(60, 0.25f);
                 Look();
             }
-            days++;
-            if (Now.Date < goodsFrom) continue;
-            new3++;
-            while (goodsFrom <= Now.Date) goodsFrom = goodsFrom.AddDays(3);
         }
-        int midnight = hours[0] > 23 ? 1 : 0;         // the first evening belongs to a day of its own
-        Assert.Equal((days + midnight, days + midnight, new3), (packs, tasks, goods));
-        Assert.Equal((Math.Min(6, days), Math.Min(6, days)), (signs, gifts));         // the first had come before
+        Assert.Equal(Calendar(expected), Calendar(came));
+        Assert.Equal(7, User.LoginRewardId);
     }
 
-    [Fact]
-    public void A_clock_that_jumps_and_schools_that_change_bring_nothing_twice()
+    static IEnumerable<string> Calendar(SortedDictionary<string, List<DateTime>> dates) =>
+        dates.Select(entry => $"{entry.Key}: {string.Join(", ", entry.Value.Select(date => $"{date:d MMM}"))}");
+
+    /// <summary>For a moment it is yesterday.</summary>
+    void MistrustTheClock()
     {
-        var noon = new DateTime(2026, 12, 12, 12, 0, 0);
-        Come(noon);
-        UserInfo.Instance.Coin += TestGame.Tables.SceneInfoTable.FindByID(1002)!.FirstRunMoney;
-        var once = (packs, goods, tasks, signs, gifts);
-        for (int i = 0; i < 3; i++)
+        game.Almanac.Skipped -= TimeSpan.FromHours(17);
+        TakeAll();
+        game.Almanac.Skipped += TimeSpan.FromHours(17);
+    }
+
+    void Look()
+    {
+        TakeAll();
+        Expect("diamonds");
+        Expect($"masters {Player.Scene}");
+        Expect($"tasks {Player.Scene}");
+        if (Dates(expected, "sign").Count < ActivityMgr.Signs.Count) Expect("sign");
+        if (Now.Date >= newGoods) Expect("goods");
+        while (newGoods <= Now.Date) newGoods = newGoods.AddDays(TableManager.GlobalSetting.ShopRefreshTime);
+    }
+
+    void Expect(string what)
+    {
+        var dates = Dates(expected, what);
+        if (!dates.Contains(Now.Date)) dates.Add(Now.Date);
+    }
+
+    void Came(string what) => Dates(came, what).Add(Now.Date);
+
+    static List<DateTime> Dates(SortedDictionary<string, List<DateTime>> of, string what)
+    {
+        if (!of.TryGetValue(what, out var dates)) of[what] = dates = [];
+        return dates;
+    }
+
+    /// <summary>Uses up everything that is new, and takes every gift that one may take.</summary>
+    void TakeAll()
+    {
+        game.Pass(1.5);
+        if (Player.RechargeAdCount[1] == 3) Came("diamonds");
+        Player.RechargeAdCount[1] = 1;
+        if (Player.TimeShopProductState.Values.Contains(false)) Came("goods");
+        foreach (int id in Player.TimeShopProductState.Keys.ToArray()) Player.TimeShopProductState[id] = true;
+        if (School.RefreshMaster) Came($"masters {Player.Scene}");
+        School.RefreshMaster = false;
+        DoTheTasks();
+
+        if (AbilityMasterMgr.Instance.IsMasterMax()) AbilityMasterMgr.Instance.FireMaster(AbilityMasterMgr.Instance.AmList[0]);
+        foreach (var day in ActivityMgr.Signs)
+            if (Take(day.Reward(), ActivityMgr.Instance.GetSignReward(day))) Came("sign");
+        if (ActivityMgr.NextLoginReward is { } gift) Take(gift.Reward(), ActivityMgr.Instance.GetLoginReward());
+        foreach (var letter in School.MessageInfos.ToArray())
+            if (UserMessageMgr.Instance.GetReward(letter) == null)
+                foreach (var enclosed in TestGame.Tables.HappenInfoTable.FindByID(letter.Id)!.Rewards()) Take(enclosed, null);
+        Assert.Equal(owned.InWords(), Belongings.Of(User.UserData).InWords());
+    }
+
+    bool Take(Reward gift, Refusal? refusal)
+    {
+        if (refusal == null) owned = owned.With(gift);
+        return refusal == null;
+    }
+
+    /// <summary>The player reaches them all, and claims every other one. What was forgotten is paid when the next ones come.</summary>
+    void DoTheTasks()
+    {
+        var today = School.DailyTaskMap;
+        var (since, forgotten) = tasks.GetValueOrDefault(Player.Scene, (0, []));
+        if (since == today[0].StartTime) return;
+        Came($"tasks {Player.Scene}");
+        foreach (var gift in forgotten) Take(gift, null);
+        foreach (var task in today) task.NowCount = task.MaxCount;
+        for (int i = 0; i < today.Count; i += 2)
         {
-            Come(noon.AddHours(-14));                 // yesterday evening
-            Come(noon.AddHours(1));
-            game.Almanac.Skipped -= TimeSpan.FromHours(2);
-            Look();
-            game.GoTo(i % 2 == 0 ? 1002 : 1001);
-            Look();
+            var refusal = TaskMgr.Instance.FinishTask(today[i]);
+            foreach (var gift in Rewards(today[i])) Take(gift, refusal);
         }
-        Assert.Equal(once with { tasks = once.tasks + 1 }, (packs, goods, tasks, signs, gifts));      // the other school has its own
+        tasks[Player.Scene] = (today[0].StartTime, [.. today.Where(task => !task.IsGetReward).SelectMany(Rewards)]);
+
+        static IEnumerable<Reward> Rewards(TaskMapData task) => TestGame.Tables.MissionInfoTable.FindByID(task.Id)!.Rewards();
     }
 }

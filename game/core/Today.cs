@@ -1,0 +1,23 @@
+using Engine;
+
+namespace Game.Core;
+
+/// <summary>The player's day: it has tasks, packs and prices of its own. It begins at the same time on every wall clock.</summary>
+public static class Today
+{
+    public static DateTime Begun
+    {
+        get
+        {
+            var now = App.Surroundings.LocalNow;
+            var begun = now.Date + TimeSpan.Parse(TableManager.GlobalSetting.RefreshTime);
+            return begun > now ? begun.AddDays(-1) : begun;
+        }
+    }
+
+    /// <summary>
+    /// Whether something that came at a moment belongs to a day that is over. Nobody gets it twice by setting the clock back, and nobody waits
+    /// for a clock that was far ahead.
+    /// </summary>
+    public static bool IsLaterThan(long moment) => moment < Begun.Ticks || moment > App.Surroundings.LocalNow.AddDays(1).Ticks;
+}
