@@ -96,10 +96,11 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
 
     /// <summary>
     /// A lesson begins with empty hands, and between two frames: news come in the middle of things, perhaps while a building is being paid.
+    /// What a night has opened is explained when the player has seen what it brought.
     /// </summary>
     public override void Update()
     {
-        if (next == 0 || guidePass || IsGuiding()) return;
+        if (next == 0 || guidePass || IsGuiding() || !User.IsInSchool || UIMgr.Instance.IsOpen(UIDefined.OutLineView)) return;
         GameManager.Instance.PutBack();
         if (GameManager.Instance.IsLayoutEditor) GameManager.Instance.GoRunModel();
         var lesson = Record(First(next)!);

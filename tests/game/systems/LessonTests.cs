@@ -101,6 +101,18 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void What_a_night_has_opened_is_explained_after_its_feast()
+    {
+        game.Pass(10);
+        game.StayAway(TimeSpan.FromHours(8));
+        game.Pass(3);
+        Assert.Equal((true, false), (Seen.IsOpen("OutLineView"), Guide.IsGuiding()));
+        game.Tap("collectBtn");
+        game.Pass(1);
+        Assert.True(Guide.IsGuiding());
+    }
+
+    [Fact]
     public void Whoever_leaves_the_first_lesson_in_the_middle_begins_anew()
     {
         using var first = new Playthrough(tables => tables.ReplaceAll(Playthrough.Lessons));

@@ -29,8 +29,7 @@ public sealed class SchoolScreensTests : IDisposable
         Assert.Equal("1000", Seen.Words("money1"));
         Assert.InRange(User.Coin, 1000 + paid, 1100 + paid);
 
-        Screens.CloseUIPage(UIDefined.CallLvUpView);  // the honour of a night brings new levels
-        game.Pass(1);
+        Assert.False(Screens.IsOpen(UIDefined.CallLvUpView));         // the honour of a night brings new levels, which wait
         game.Tap("collectBtn");
         game.Pass(5);
         Assert.False(Seen.IsOpen("OutLineView"));
