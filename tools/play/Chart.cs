@@ -53,7 +53,12 @@ static class Chart
             }
             svg.Append($"<path d='{line}' fill='none' stroke='{colour}' stroke-width='2'/>\n");
             if (player.When($"school{school % 1000}") is { } opening && opening.Minute > 1)
-                Text(X(opening.Minute), top + Height - 6, opening.What, $"fill='{colour}'");
+            {
+                int y = top + Height - 6 - 15 * (school - 1002);          // two may open soon after each other
+                svg.Append(CultureInfo.InvariantCulture,
+                    $"<path d='M{X(opening.Minute):0} {top}V{y + 4}' stroke='{colour}' stroke-dasharray='3'/>\n");
+                Text(X(opening.Minute) + 3, y, opening.What, $"fill='{colour}'");
+            }
         }
         for (int lantern = 2; lantern <= 9; lantern++)
         {

@@ -111,8 +111,11 @@ sealed class Chronicle(Habit habit)
         double gained = Rate(look => look.Honour), won = Rate(look => look.Medals), students = Rate(look => look.Graduates);
         int school = SceneMgr.Instance.SceneId;
         Stars = User.Stars;
-        if (!Incomes.TryGetValue(school, out var incomes)) Incomes[school] = incomes = [];
-        if (looks.Count > 60 / Glance) incomes.Add((Minute, Income));
+        if (looks.Count > 60 / Glance)
+        {
+            if (!Incomes.TryGetValue(school, out var incomes)) Incomes[school] = incomes = [];
+            incomes.Add((Minute, Income));
+        }
         csv.Add(string.Create(CultureInfo.InvariantCulture, $"{minute},{school},{Income:0},{gained:0.0},{won:0.0},{students:0.0}," +
             $"{User.Coin},{User.Medal},{Stars},{User.TitleId},{User.HonorLv}"));
         if (!told.Contains(minute)) return;

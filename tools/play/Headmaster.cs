@@ -9,18 +9,18 @@ namespace Play;
 /// A sensible player. It picks up what lies there, claims what is reached, and buys what pays for itself soonest, by the same acts as
 /// the buttons. For a goal that is near it saves up.
 /// </summary>
-sealed class Headmaster(Chronicle chronicle)
+sealed class Headmaster(Chronicle chronicle, double end)
 {
     const double Horizon = 90, Quick = 30;            // minutes after which a thing should have paid for itself; sooner if a goal waits
     const double Patience = 1.5;                      // minutes for which it saves up for the best that there is
     const int Sights = 6;                             // things that it tells when it looks back
     const int Trifle = 20;                            // meanwhile it still buys what costs a twentieth of its money
-    const double Stay = 60, Bored = 6;                // minutes in one school, before it looks after another; and with nothing to buy there
+    const double InSight = 60;                        // minutes from which on it saves up for a new school
     const double Round = 5;                           // minutes after which it shakes the tree and beats the drum again
 
     readonly Wishes wishes = new();
     readonly HashSet<string> refused = [];            // since the last round
-    readonly double arrival = chronicle.Minute;
+    readonly Journeys journeys = new(chronicle, end);
     double nextRound, lastPurchase = chronicle.Minute;
 
     /// <summary>The same for a goal. Whoever has played for hours looks further ahead.</summary>
@@ -54,10 +54,11 @@ sealed class Headmaster(Chronicle chronicle)
         }
     }
 
-    /// <summary>Off to a new school as soon as there is one, and to the next of its own when there is nothing more to buy here.</summary>
+    /// <summary>Off to another school.</summary>
     public bool Leaves()
     {
-        if (Next() is not { } school) return false;
+        bool isSaving = Goals.NewSchool is { } dream && IsInSight(dream);
+        if (journeys.Next(lastPurchase, isSaving) is not { } school) return false;
         LookBack();
         return Schools.Enter(school) == null;
     }
@@ -71,19 +72,7 @@ sealed class Headmaster(Chronicle chronicle)
         chronicle.LookBack(string.Join(", ", next));
     }
 
-    SceneInfo? Next()
-    {
-        if (Goals.NewSchool is { } news && news.MayEnter() == null) return news;
-        if (Goals.NewSchool is { } dream && chronicle.Minute > arrival + Bored)
-        {
-            if (IsInSight(dream)) return null;           // it saves up where that goes fast
-        }
-        else if (chronicle.Minute < arrival + Stay && chronicle.Minute < lastPurchase + Bored) return null;
-        var mine = Schools.All().Where(school => school.IsOwned()).ToArray();
-        return mine.Length == 1 ? null : mine.FirstOrDefault(school => school.ID > User.ShareData.Scene) ?? mine[0];
-    }
-
-    bool IsInSight(SceneInfo school) => (double)(school.FirstRunMoney - User.Coin) / Math.Max(1, chronicle.Income) < Stay;
+    bool IsInSight(SceneInfo school) => (double)(school.FirstRunMoney - User.Coin) / Math.Max(1, chronicle.Income) < InSight;
 
     Wish? Choose()
     {

@@ -39,7 +39,7 @@ static class Life
         void Stay(Visit visit, double end)
         {
             chronicle.Arrive();
-            var headmaster = new Headmaster(chronicle);
+            var headmaster = new Headmaster(chronicle, end);
             while (chronicle.Minute < end && GoesOn())
             {
                 visit.Pass(Chronicle.Glance);
@@ -48,7 +48,7 @@ static class Life
                 if (!headmaster.Leaves()) continue;
                 visit.Arrive();
                 chronicle.Arrive();
-                headmaster = new(chronicle);
+                headmaster = new(chronicle, end);
             }
             headmaster.LookBack();
             chronicle.Leave();

@@ -6,7 +6,8 @@ namespace Play;
 /// <summary>Packs buildings closely, as players learn to do: side by side, with queues on the streets and before other doors.</summary>
 static class Surveyor
 {
-    public static void FindPlace(BuildingItem building)
+    /// <summary>False when it fits nowhere.</summary>
+    public static bool FindPlace(BuildingItem building)
     {
         var footing = building.Footing;
         var map = MapMgr.Instance.GetMapSize();
@@ -21,6 +22,29 @@ static class Surveyor
                     if (lost < least) (best, least) = ((footing.Cell, rotate), lost);
                 }
         (footing.Cell, footing.Rotate) = best;
+        return least < int.MaxValue;
+    }
+
+    /// <summary>What has to go so that a building fits in; nothing if not even that helps.</summary>
+    /// <param name="spare">What could go, the least useful first.</param>
+    public static List<BuildingItem> InTheWayOf(BuildingItem building, IEnumerable<BuildingItem> spare)
+    {
+        var gone = new List<BuildingItem>();
+        bool fits = false;
+        foreach (var other in spare)
+        {
+            other.Footing.SetOccupy(true);
+            gone.Add(other);
+            if (fits = FindPlace(building)) break;
+        }
+        foreach (var other in gone.AsEnumerable().Reverse().ToArray())
+        {
+            other.Footing.SetOccupy(false);
+            if (!fits || building.Footing.IsFree) gone.Remove(other);
+            else other.Footing.SetOccupy(true);
+        }
+        foreach (var other in gone) other.Footing.SetOccupy(false);
+        return gone;
     }
 
     /// <summary>Free ground under its queue, and around its walls.</summary>

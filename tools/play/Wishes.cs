@@ -18,6 +18,7 @@ sealed class Wishes
     const double Soon = 5;                            // minutes in which a master should be within reach, or others are looked for
     const double Reserved = 15;                       // minutes for which ground waits for a building that a goal wants
     const double Crowded = 0.15;                      // of those who would enrol find no place
+    const double Outshines = 5;                       // times as much earns what old classrooms have to make room for
     const double OneLesson = 36 / 60.0;               // minutes, with the way there
 
     static readonly double[] lessonBonus = [0, 0, 1, 4, 9, 24];       // of each rarity: the skills 111 to 114
@@ -107,7 +108,7 @@ sealed class Wishes
             if (use == FunctionType.Masters ? User.GroundLv == 1 : wanted.Count > 0 && !wanted.Contains(row.ID)) continue;
             if (row.Order == 0 || row.TypeFlag == TypeFlag.Special || row.MayBuild() != null) continue;
 
-            var first = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!;
+            var first = First(row);
             double brings = Students * CoinOf(first) * 2;
             if (IsCrowded && use == FunctionType.Teaching) brings += Math.Min(TurnedAway, first.Num / OneLesson / Lessons) * Worth;
             if (IsCrowded && use is FunctionType.Exam or FunctionType.Graduation && IsFull(use)) brings += TurnedAway * Worth;
@@ -162,7 +163,8 @@ sealed class Wishes
                 return Masters.HireMaster(candidate);
             });
         }
-        if (!isAnybodyGood && (WantsMasters || best > (weakest?.GetRare() ?? 0)) && (double)Masters.RefreshPrice < income)
+        double most = asked != null ? income : income / 5;
+        if (!isAnybodyGood && (WantsMasters || best > (weakest?.GetRare() ?? 0)) && (double)Masters.RefreshPrice < most)
             yield return new(Asking, new(Masters.RefreshPrice), income / 30, asked != null, Masters.RefreshMasters);
     }
 
@@ -194,22 +196,32 @@ sealed class Wishes
     }
 
     /// <summary>
-    /// Special buildings belong to the player, and come back as they were: for what students need they make room. For a goal so does a classroom
-    /// without a star.
+    /// Makes room for what is needed: special buildings belong to the player, and come back as they were; and what the least of the
+    /// classrooms earned is soon forgotten.
     /// </summary>
     static Refusal? Build(BuildingsInfo row, bool isGoal = false)
     {
-        while (true)
+        if (Hand.TakeNew(row) is { } refusal) return refusal;
+        if (!Surveyor.FindPlace(Hand.BuildingSelected!))
         {
-            if (Hand.TakeNew(row) is { } refusal) return refusal;
-            Surveyor.FindPlace(Hand.BuildingSelected!);
-            if (Hand.PutDown() is not { } noRoom) return null;
+            bool isNeeded = isGoal || row.TypeFlag == TypeFlag.Classroom;
+            var old = isNeeded ? Surveyor.InTheWayOf(Hand.BuildingSelected!, Spare(row)) : [];
             Hand.PutBack();
-            bool isNeeded = isGoal || row.FunctionType is FunctionType.Teaching or FunctionType.Exam or FunctionType.Graduation;
-            if (!isNeeded) return noRoom;
-            var spare = Buildings.GetBuildingsByTypeFlag(TypeFlag.Special).Find(shop => shop.State == BuildingState.built) ??
-                (isGoal && Rooms.Count > 4 ? Rooms.Find(room => room.StarLv == 0 && room.State == BuildingState.built && room.Record.ID != row.ID) : null);
-            if (spare == null || Hand.Sell(spare) != null) return noRoom;
+            double worth = isGoal || row.FunctionType != FunctionType.Teaching ? Rooms.Sum(Coin) : CoinOf(First(row));
+            if (old.Count == 0 || old.Sum(Coin) > worth / Outshines) return new("Build_NoRoom");
+            foreach (var building in old) Hand.Sell(building);
+            Hand.TakeNew(row);
+            Surveyor.FindPlace(Hand.BuildingSelected!);
         }
+        if (Hand.PutDown() is not { } noRoom) return null;
+        Hand.PutBack();
+        return noRoom;
     }
+
+    static BuildUpgradeInfo First(BuildingsInfo row) => DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!;
+
+    /// <summary>What could go for a new building, the least useful first.</summary>
+    static IEnumerable<BuildingItem> Spare(BuildingsInfo row) =>
+        Buildings.GetBuildingsByTypeFlag(TypeFlag.Special).Concat(Rooms.OrderBy(Coin))
+            .Where(building => building.State == BuildingState.built && building.Record != row && building.MaySell() == null).ToArray();
 }
