@@ -91,8 +91,7 @@ public sealed class Ranking : SchoolMgr<Ranking>
     {
         league = Math.Max(league, 1);
         if (rank == 1 && league < DB.GradeLevelInfoTable.Count) (league, rank) = (league + 1, 0);
-        if (rank == 0) rank = GetGradeLimitRank(league);
-        return Place(league, Math.Max(1, rank - 1));
+        return Place(league, Math.Max(1, Place(league, rank).Rank - 1));
     }
 
     /// <summary>What a place asks for.</summary>
@@ -104,16 +103,15 @@ public sealed class Ranking : SchoolMgr<Ranking>
         return new(Last, DB.GradeLevelInfoTable.FindByID(place.Level)!.Name, place.Rank);
     }
 
-    /// <summary>The last place of a league, in which a school without one begins.</summary>
-    static int GetGradeLimitRank(int league) => DB.GradeInfoTable.All.Where(place => place.Level == league).Max(place => place.Rank);
-
     /// <summary>The best place in the school's league for which the points are enough. Who has too few stays where they were.</summary>
     static GradeInfo PlaceFor(Scores scores)
     {
         int league = Math.Max(Player.GradleLevel, 1);
         return DB.GradeInfoTable.All.LastOrDefault(place => place.Level == league && Needed(place).Total <= scores.Total) ??
-            Place(league, Player.GradleIndex > 0 ? Player.GradleIndex : GetGradeLimitRank(league));
+            Place(league, Player.GradleIndex);
     }
 
-    static GradeInfo Place(int league, int rank) => DB.GradeInfoTable.FindByLevelAndRank(league, rank) ?? DB.GradeInfoTable.All[0];
+    /// <summary>The last one of the league for a school that has none there yet.</summary>
+    static GradeInfo Place(int league, int rank) => DB.GradeInfoTable.FindByLevelAndRank(league, rank) ??
+        DB.GradeInfoTable.All.FirstOrDefault(place => place.Level == league) ?? DB.GradeInfoTable.All[0];
 }

@@ -9,7 +9,10 @@ namespace Game.UI;
 /// <summary>What lies in a letter besides words.</summary>
 static class Enclosed
 {
-    /// <summary>The first two things; there is room for no more. Those that have been taken out have no colour.</summary>
+    /// <summary>
+    /// The first two things; there is room for no more. Those that have been taken out have no colour, and no number: what goes by the
+    /// school's income was another one then.
+    /// </summary>
     public static void Show(MessageInfo message, HappenInfo letter, params Node[] places)
     {
         Reward[] gifts = [.. letter.Rewards()];
@@ -18,8 +21,8 @@ static class Enclosed
             places[i].Active = i < gifts.Length;
             if (i >= gifts.Length) continue;
             var (icon, amount) = UserInfo.Instance.GetCoinIcon((Currency)gifts[i].Id, gifts[i].Amount);
-            var sign = places[i].Find("key")!.Get<Image>()!;
-            (sign.Sprite, sign.IsGrey, places[i].Find("value")!.Get<Text>()!.Words) = (icon, UserMessageMgr.IsRead(message), "+" + amount);
+            var (sign, isTaken) = (places[i].Find("key")!.Get<Image>()!, UserMessageMgr.IsRead(message));
+            (sign.Sprite, sign.IsGrey, places[i].Find("value")!.Get<Text>()!.Words) = (icon, isTaken, isTaken ? "" : "+" + amount);
         }
     }
 

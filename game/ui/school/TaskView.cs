@@ -11,7 +11,7 @@ public sealed class TaskView : ViewBase
 {
     const int Daily = 1;                              // the second tab
 
-    [Bind] readonly Node obj = null!;
+    [Bind] readonly Node obj = null!, nullTxt = null!;
     [Bind] readonly TagContainer TagContainer = null!;
 
     TaskMapData[] itemList = [];
@@ -54,5 +54,9 @@ public sealed class TaskView : ViewBase
         Show();
     }
 
-    void Show() => obj.Fill(itemList, (row, task) => row.Get<TaskItem>()!.Init(task));
+    void Show()
+    {
+        nullTxt.Active = itemList.Length == 0;
+        obj.Fill(itemList, (row, task) => row.Get<TaskItem>()!.Init(task));
+    }
 }

@@ -78,14 +78,16 @@ public sealed class LetterScreenTests : IDisposable
         Assert.False(Seen.Node("redPoint").IsLive);
     }
 
-    [Fact]
-    public void The_judges_letter_shows_their_review_again()
+    [Theory]
+    [InlineData("2|3", "[#e2818b]3[/]")]
+    [InlineData("2|0", "County")]                     // they came at a bad time, and the school had no place there yet
+    public void The_judges_letter_shows_their_review_again(string review, string says)
     {
-        var letter = Write(NewYear, "2|3");
+        var letter = Write(NewYear, review);
         Open();
         game.Tap("item/actionBtn");
         game.Pass(1);
         Assert.Equal(1, letter.State);
-        Assert.Contains("3", Seen.Words("mes"));
+        Assert.Contains(says, Seen.Words("mes"));
     }
 }
