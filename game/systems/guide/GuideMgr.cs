@@ -14,6 +14,9 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
 {
     const int Opening = 1;
 
+    /// <summary>No lesson comes between the player and these: what a night has brought, and a play that pays only at its end.</summary>
+    static readonly AnyPage[] sights = [UIDefined.OutLineView, UIDefined.RewardVideoView];
+
     readonly SortedSet<int> waiting = [];             // lessons, by their groups
     int next;                                         // the one that begins with the next frame
     bool guidePass;
@@ -96,11 +99,10 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
 
     /// <summary>
     /// A lesson begins with empty hands, and between two frames: news come in the middle of things, perhaps while a building is being paid.
-    /// What a night has opened is explained when the player has seen what it brought.
     /// </summary>
     public override void Update()
     {
-        if (next == 0 || guidePass || IsGuiding() || !User.IsInSchool || UIMgr.Instance.IsOpen(UIDefined.OutLineView)) return;
+        if (next == 0 || guidePass || IsGuiding() || !User.IsInSchool || Array.Exists(sights, UIMgr.Instance.IsOpen)) return;
         GameManager.Instance.PutBack();
         if (GameManager.Instance.IsLayoutEditor) GameManager.Instance.GoRunModel();
         var lesson = Record(First(next)!);

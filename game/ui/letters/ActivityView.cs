@@ -46,7 +46,8 @@ public sealed class ActivityView : ViewBase
     {
         timeText.Words = $"{new DateTime(ActivityMgr.startTick):yyyy.M.d}-{new DateTime(ActivityMgr.endTick):yyyy.M.d}";
         SignInfo[] days = [.. ActivityMgr.Signs];
-        activityDes.Words = days[0].Activities;
+        bool isOver = ActivityMgr.IsTaken(days[^1]);
+        (activityDes.Words, timeText.Node.Parent!.Active) = (isOver ? Texts.Get("Gifts_Taken") : days[0].Activities, !isOver);
         signInItem.Fill(days[..^1], (cell, day) => cell.Get<SignInItem>()!.Init(day));
         lastDay.Init(days[^1]);
     }

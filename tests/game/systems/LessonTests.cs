@@ -113,6 +113,19 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void A_play_is_seen_to_its_end_and_rewarded()
+    {
+        int plays = UserInfo.Instance.AdCount;
+        Assert.Null(AdMgr.Instance.PlayRewardVideo(RewardAdType.None));
+        game.Pass(1);
+        Open(UnlockSystemEnum.SchoolState);
+        game.Pass(1);
+        Assert.False(Guide.IsGuiding());
+        game.Until(Guide.IsGuiding, "the lesson follows");
+        Assert.Equal(plays + 1, UserInfo.Instance.AdCount);
+    }
+
+    [Fact]
     public void Whoever_leaves_the_first_lesson_in_the_middle_begins_anew()
     {
         using var first = new Playthrough(tables => tables.ReplaceAll(Playthrough.Lessons));
