@@ -40,6 +40,7 @@ sealed class Headmaster(Chronicle chronicle, double end)
         }
         while (GuideMgr.Instance.IsGuiding()) GuideMgr.Instance.EndGuide();       // it knows
         Goals.Claim(chronicle);
+        if (Goals.NewSchool is { } news && news.MayEnter() == null) chronicle.First($"way {news.ID % 1000}: to {news.Name}");
         wishes.Look();
         while (Choose() is { } wish)
         {

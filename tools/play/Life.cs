@@ -6,7 +6,7 @@ namespace Play;
 static class Life
 {
     /// <param name="minutes">After so many of play it ends at the latest.</param>
-    /// <param name="until">It also ends when this has come: title4, land3, school2.</param>
+    /// <param name="until">It also ends when this has come: title4, land3, school2, or way2 just before.</param>
     /// <param name="saves">Where the school stays, to be looked at; nowhere if empty.</param>
     public static Chronicle Of(Habit habit, int seed, double minutes = double.MaxValue, string until = "", string saves = "")
     {
@@ -45,7 +45,7 @@ static class Life
                 visit.Pass(Chronicle.Glance);
                 chronicle.Look();
                 headmaster.Look();
-                if (!headmaster.Leaves()) continue;
+                if (!GoesOn() || !headmaster.Leaves()) continue;
                 visit.Arrive();
                 chronicle.Arrive();
                 headmaster = new(chronicle, end);

@@ -13,7 +13,7 @@ const string help = """
     --player NAME     one of them, with all that came: always, visits, weekends. Usually always
     --hours 4         of play, at most
     --seed 1
-    --until title4    or land3, school2 ...
+    --until title4    or land3, school2, or way2: the second school is open, and the player still in the first
     --csv FILE        its pace, minute by minute
     --save FOLDER     keeps the schools, to be looked at: ./play --save FOLDER
     """;

@@ -19,7 +19,7 @@ public sealed class GroundTipsView : ViewBase<MapInfo>
     {
         row = plot;
         LandCost.Words = MapUI.PriceOf(row);
-        msg.Words = Texts.Get("LandUnlock_Prompt");
+        msg.Words = Texts.Get($"LandUnlock_{row.SceneID}");
     }
 
     protected override void OnWake() => okBtn.Add(OnOkBtnClick);

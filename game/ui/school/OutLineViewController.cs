@@ -16,9 +16,9 @@ public sealed class OutLineViewController : ViewBase<Absence>
 {
     const int Pieces = 12;
 
-    [Bind] readonly DImage MoneyIcon = null!;
+    [Bind] readonly DImage picture = null!, MoneyIcon = null!;
     [Bind] readonly Node digit = null!, honorIcon = null!, madelIcon = null!;
-    [Bind] readonly DText timeText = null!, moneyText = null!, honorText = null!, madelText = null!;
+    [Bind] readonly DText words = null!, timeText = null!, moneyText = null!, honorText = null!, madelText = null!;
     [Bind] readonly DBtn ParticleEffectBtn = null!;
 
     (Currency Type, BigInteger Amount, Node From)[] waiting = [];
@@ -28,6 +28,8 @@ public sealed class OutLineViewController : ViewBase<Absence>
     public override void Init(Absence absence)
     {
         Collect();                                    // the player was away again before looking at the first
+        var school = SceneMgr.Instance.Row;
+        (picture.Sprite, words.Words) = ("welcome-" + school.MapRes, Texts.Get($"Away_{school.ID}"));
         digit.Fill([.. $"{absence.Students}"], (image, number) => image.Get<Image>()!.Sprite = "digit-" + number);
         timeText.Words = Texts.Clock(absence.Time);
         (MoneyIcon.Sprite, string coins) = UserInfo.Instance.GetCoinIcon(absence.Coin);
