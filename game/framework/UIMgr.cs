@@ -30,18 +30,16 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
         return view;
     }
 
+    /// <summary>The screen in front of all others. Words that fade by themselves are none.</summary>
+    public ViewBase? Topmost => App.Interface.Canvases.Skip(2).Reverse().SelectMany(canvas => canvas.Children.Reverse())
+        .Select(node => node.Get<ViewBase>()).FirstOrDefault(view => view is { IsOpen: true } and not MessageViewController);
+
     /// <summary>Escape is the way out of the topmost screen. One without, such as the guide's, keeps those behind it, too.</summary>
     public override void Update()
     {
         if (!App.Keys.WentDown(Key.Escape)) return;
-        foreach (var canvas in App.Interface.Canvases.Skip(2).Reverse())
-            foreach (var node in canvas.Children.Reverse())
-                if (node.Get<ViewBase>() is { IsOpen: true } view and not MessageViewController)
-                {
-                    view.Leave();
-                    return;
-                }
-        Escaped?.Invoke();
+        if (Topmost is { } view) view.Leave();
+        else Escaped?.Invoke();
     }
 
     public void CloseUIPage(AnyPage page)

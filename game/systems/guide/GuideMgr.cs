@@ -13,9 +13,7 @@ namespace Game.Systems;
 public sealed class GuideMgr : SchoolMgr<GuideMgr>
 {
     const int Opening = 1;
-
-    /// <summary>No lesson comes between the player and these: what a night has brought, and a play that pays only at its end.</summary>
-    static readonly AnyPage[] sights = [UIDefined.OutLineView, UIDefined.RewardVideoView];
+    const string InTheYard = "9";                     // how lessons begin that are not about an open screen
 
     readonly SortedSet<int> waiting = [];             // lessons, by their groups
     int next;                                         // the one that begins with the next frame
@@ -99,15 +97,17 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
 
     /// <summary>
     /// A lesson begins with empty hands, and between two frames: news come in the middle of things, perhaps while a building is being paid.
+    /// Most wait until the player is done with what they look at or build: it may be what the lesson before has shown them.
     /// </summary>
     public override void Update()
     {
-        if (next == 0 || guidePass || IsGuiding() || !User.IsInSchool || Array.Exists(sights, UIMgr.Instance.IsOpen)) return;
-        GameManager.Instance.PutBack();
-        if (GameManager.Instance.IsLayoutEditor) GameManager.Instance.GoRunModel();
-        var lesson = Record(First(next)!);
+        if (next == 0 || guidePass || IsGuiding() || !User.IsInSchool) return;
+        var (first, hand) = (First(next)!, GameManager.Instance);
+        if (first.StartEvent == InTheYard && (UIMgr.Instance.Topmost != null || hand.BuildingSelected != null || hand.IsLayoutEditor)) return;
+        hand.PutBack();
+        if (hand.IsLayoutEditor) hand.GoRunModel();
         next = 0;
-        Show(lesson);
+        Show(Record(first));
     }
 
     /// <summary>Without its screen nobody could ever end it.</summary>

@@ -112,17 +112,23 @@ public sealed class LessonTests : IDisposable
         Assert.True(Guide.IsGuiding());
     }
 
+    /// <summary>A play pays only at its end, and the first lesson has shown the school in numbers: somebody wants to read them.</summary>
     [Fact]
-    public void A_play_is_seen_to_its_end_and_rewarded()
+    public void A_lesson_waits_until_the_player_looks_up()
     {
         int plays = UserInfo.Instance.AdCount;
         Assert.Null(AdMgr.Instance.PlayRewardVideo(RewardAdType.None));
         game.Pass(1);
         Open(UnlockSystemEnum.SchoolState);
-        game.Pass(1);
-        Assert.False(Guide.IsGuiding());
-        game.Until(Guide.IsGuiding, "the lesson follows");
+        Open(UnlockSystemEnum.TitleSys);
+        game.Until(Guide.IsGuiding, "the play ends");
         Assert.Equal(plays + 1, UserInfo.Instance.AdCount);
+        Learn();
+        game.Pass(3);
+        Assert.True(UIMgr.Instance.IsOpen(UIDefined.SchoolStateView));
+        UIMgr.Instance.CloseUIPage(UIDefined.SchoolStateView);
+        game.Pass(1);
+        Assert.Equal(7, Guide.NowGuide!.GroupId);
     }
 
     [Fact]
