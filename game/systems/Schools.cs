@@ -15,12 +15,11 @@ public static class Schools
 
     public static bool IsOwned(this SceneInfo school) => User.UserData.SceneMap.ContainsKey(school.ID);
 
+    /// <summary>The one after those that the player has.</summary>
+    public static SceneInfo? Next => DB.SceneInfoTable.FindByID(User.UserData.SceneMap.Keys.Max() + 1);
+
     /// <summary>Those that the player has, and the next one.</summary>
-    public static IReadOnlyList<SceneInfo> All()
-    {
-        var owned = User.UserData.SceneMap.Keys;
-        return [.. DB.SceneInfoTable.All.Where(school => owned.Contains(school.ID) || school.ID == owned.Max() + 1)];
-    }
+    public static IReadOnlyList<SceneInfo> All() => [.. DB.SceneInfoTable.All.Where(school => school.IsOwned() || school == Next)];
 
     /// <summary>Why a school is still out of reach. To one that the player has the way is always open.</summary>
     public static Refusal? MaySee(this SceneInfo school) =>

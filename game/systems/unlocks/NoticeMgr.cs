@@ -42,8 +42,8 @@ public sealed class NoticeMgr : SchoolMgr<NoticeMgr>
         shut.RemoveAll(IsOpen);
 
         if (Due(GuideEventEnum.MapUnLock) != null) Tell(GuideEventEnum.MapUnLock);
-        if (Due(GuideEventEnum.OnMapChange) is { Special: [_, var coins, var medals, ..] } && User.Coin >= coins && User.Medal >= medals)
-            Tell(GuideEventEnum.OnMapChange);
+        if (Due(GuideEventEnum.OnMapChange) != null && User.UserData.SceneMap.Count == 1 && Schools.Next?.MayEnter() == null)
+            Tell(GuideEventEnum.OnMapChange);         // the way to the first of the others
         OnNewBuildUnLock();
     }
 

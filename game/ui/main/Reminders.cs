@@ -7,10 +7,10 @@ using Game.Systems;
 
 namespace Game.UI;
 
-/// <summary>What waits for the player: letters, things for the wall, and the gift for coming back.</summary>
+/// <summary>What waits for the player: letters, things for the wall, another school, and the gift for coming back.</summary>
 sealed class Reminders : Component
 {
-    [Bind] readonly Node redPoint = null!, achievementPoint = null!;
+    [Bind] readonly Node redPoint = null!, achievementPoint = null!, newSchool = null!;
     [Bind] readonly DText countDownTxt = null!;
 
     protected override void OnWake()
@@ -19,11 +19,13 @@ sealed class Reminders : Component
         letters.OnMessageCountChange += _ => ShowLetters();
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnSystemOpen, _ => ShowLetters());
         tasks.OnTaskEventRefresh += ShowAchievements;
+        tasks.OnTaskEventRefresh += ShowSchool;
         tasks.OnTaskFinish += ShowAchievements;
         gifts.UpdateCountDown += _ => ShowGift();
         gifts.ShowLoginRewardBtn += (_, _) => ShowGift();
         ShowLetters();
         ShowAchievements();
+        ShowSchool();
         ShowGift();
     }
 
@@ -33,6 +35,8 @@ sealed class Reminders : Component
 
     void ShowAchievements() =>
         Count(achievementPoint, UserInfo.Instance.SceneData.AchievementTaskMap.Count(task => !task.IsGetReward && TaskMgr.IsReached(task)));
+
+    void ShowSchool() => newSchool.Active = Schools.Next is { } next && next.MaySee() == null;
 
     void ShowGift() => countDownTxt.Words = ActivityMgr.countDownTime is { Ticks: > 0 } left
         ? Texts.Clock(left) : Texts.Get("Event_Btn_Acquire");

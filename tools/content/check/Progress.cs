@@ -40,7 +40,7 @@ partial class DataCheck
             Need(unlock.UnlockSystem == unlock.ID, unlock, "UnlockSystem: the same as ID");
             if (unlock.Scene != -1) NeedRow<SceneInfo>(unlock, "Scene", unlock.Scene);
             if (unlock.Title > 1) NeedRow<TitleInfo>(unlock, "Title", unlock.Title);
-            int amounts = unlock.ID switch { 23 => 3, 25 or 26 => 2, _ => 0 };
+            int amounts = unlock.ID is 25 or 26 ? 2 : 0;
             Need(unlock.Special.Length >= amounts, unlock, $"Special: {amounts} numbers");
             Need(unlock.GuideGroup == 0 || data.GuideInfoTable.FindByGroupAndGroupFirst(unlock.GuideGroup, true) != null, unlock,
                 $"GuideGroup: the tutorial has no group {unlock.GuideGroup}");
