@@ -1,3 +1,4 @@
+using Engine;
 using Game.Characters;
 using Game.Core;
 using Game.Data;
@@ -14,9 +15,11 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
 {
     const int Opening = 1;
     const string InTheYard = "9";                     // how lessons begin that are not about an open screen
+    const double Breath = 0.3;                        // seconds, in which a new honour level may come first
 
     readonly SortedSet<int> waiting = [];             // lessons, by their groups
-    int next;                                         // the one that begins with the next frame
+    int next;                                         // the one that comes next
+    double free;                                      // when the player will have taken a breath
     bool guidePass;
 
     /// <summary>The step that is shown, or was shown last.</summary>
@@ -103,7 +106,9 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
     {
         if (next == 0 || guidePass || IsGuiding() || !User.IsInSchool) return;
         var (first, hand) = (First(next)!, GameManager.Instance);
-        if (first.StartEvent == InTheYard && (UIMgr.Instance.Topmost != null || hand.BuildingSelected != null || hand.IsLayoutEditor)) return;
+        bool isBusy = UIMgr.Instance.Topmost != null || hand.BuildingSelected != null || hand.IsLayoutEditor;
+        if (isBusy) free = App.Time.Now + Breath;
+        if (first.StartEvent == InTheYard && App.Time.Now < free) return;
         hand.PutBack();
         if (hand.IsLayoutEditor) hand.GoRunModel();
         next = 0;

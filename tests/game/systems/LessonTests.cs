@@ -109,6 +109,9 @@ public sealed class LessonTests : IDisposable
         Assert.Equal((true, false), (Seen.IsOpen("OutLineView"), Guide.IsGuiding()));
         game.Tap("collectBtn");
         game.Pass(1);
+        Assert.Equal((true, false), (UIMgr.Instance.IsOpen(UIDefined.CallLvUpView), Guide.IsGuiding()));
+        game.Tap("enterBtn");
+        game.Pass(1);
         Assert.True(Guide.IsGuiding());
     }
 
