@@ -23,21 +23,22 @@ static class InView
 
     /// <summary>
     /// Puts a new building where it may stand: in view if that can be, with its door towards the player, and near the middle. When there is
-    /// no room in view, the camera goes there. False if there is none at all.
+    /// no room in view, the camera goes there, and only the last free places lie along the first walls, half behind the trees. False if
+    /// there is none at all.
     /// </summary>
     public static bool Offer(Footing footing)
     {
         if (App.World.Camera is not { } eye) return true;
         var middle = eye.Through(App.Screen.Size / 2).AtHeight(0) ?? default;
         var map = MapMgr.Instance.GetMapSize();
-        var (best, least) = ((footing.Cell, footing.Rotate), (Refused: true, Away: true, ShowsBack: true, Distance: float.MaxValue));
-        for (int x = Footing.Step; x < map.X; x += Footing.Step)
-            for (int y = Footing.Step; y < map.Y; y += Footing.Step)
+        var (best, least) = ((footing.Cell, footing.Rotate), (Refused: true, AtWall: true, Away: true, ShowsBack: true, Distance: float.MaxValue));
+        for (int x = 0; x < map.X; x += Footing.Step)
+            for (int y = 0; y < map.Y; y += Footing.Step)
                 for (int rotate = 1; rotate <= 4; rotate++)
                 {
                     var cell = new Vector2(x, y);
                     var centre = footing.CentreAt(cell, rotate);
-                    var cost = (!footing.IsFreeAt(cell, rotate), Beyond(eye, centre) != default, rotate < TowardsPlayer,
+                    var cost = (!footing.IsFreeAt(cell, rotate), x == 0 || y == 0, Beyond(eye, centre) != default, rotate < TowardsPlayer,
                         Vector2.Distance(centre, new(middle.X, middle.Z)));
                     if (cost.CompareTo(least) < 0) (best, least) = ((cell, rotate), cost);
                 }

@@ -108,6 +108,20 @@ public sealed class HandTests : IDisposable
         Assert.NotEqual(before, rig.Position);
     }
 
+    /// <summary>The story asks for both long before there is money for more land.</summary>
+    [Fact]
+    public void A_second_hall_and_a_bucket_yard_find_room_on_the_first_land_by_themselves()
+    {
+        User.Coin = 10_000;
+        foreach (var kind in new[] { BuildingType.BaseClassRoom, BuildingType.PhysicalClassRoom })
+        {
+            Assert.Null(Hand.TakeNew(TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(kind)!));
+            game.Pass(1);
+            Assert.Null(Hand.PutDown());
+            game.Pass(3);
+        }
+    }
+
     /// <summary>Pulls the building in the hand over the ground.</summary>
     void Drag(BuildingItem building, Vector3 way)
     {
