@@ -29,6 +29,7 @@ sealed class Chronicle(Habit habit)
     readonly List<Moment> firsts = [];
     readonly HashSet<string> known = [];
     readonly HashSet<int> done = [];
+    readonly Dictionary<int, BigInteger> begun = [];
     readonly Dictionary<string, int> missed = [];
     readonly SortedDictionary<int, string> open = []; // in each school
     BigInteger coins, honour, medals;
@@ -54,6 +55,9 @@ sealed class Chronicle(Habit habit)
 
     /// <summary>Tasks that were paid.</summary>
     public IReadOnlySet<int> Done => done;
+
+    /// <summary>How far tasks had come at best when the player looked back on them.</summary>
+    public IReadOnlyDictionary<int, BigInteger> Begun => begun;
 
     /// <summary>The longest time in the first hour without a reward.</summary>
     public double LongestWait { get; private set; }
@@ -91,8 +95,11 @@ sealed class Chronicle(Habit habit)
     }
 
     /// <summary>Notes what is still to do in a school that the player leaves.</summary>
-    public void LookBack(string wishes) =>
+    public void LookBack(string wishes)
+    {
         open[SceneMgr.Instance.SceneId] = $"{SceneMgr.Instance.Row.Name}\n{Goals.Progress}\n  Next to buy: {wishes}";
+        foreach (var (task, count) in Goals.Counts) begun[task] = BigInteger.Max(count, begun.GetValueOrDefault(task));
+    }
 
     public void Look()
     {
@@ -143,7 +150,7 @@ sealed class Chronicle(Habit habit)
     /// <summary>A task is done, or a gift was waiting.</summary>
     public void Reward(string name, int task = 0)
     {
-        if (Minute <= 60) LongestWait = Math.Max(LongestWait, Minute - lastReward);
+        if (lastReward < 60) LongestWait = Math.Max(LongestWait, Minute - lastReward);
         lastNews = lastReward = Minute;
         if (task > 0) done.Add(task);
         First($"    {name}");

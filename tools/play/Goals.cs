@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Core;
 using Game.Data;
 using Game.Systems;
@@ -52,6 +53,11 @@ static class Goals
 
     /// <summary>Tasks that were paid, in whatever school. The goal of a title pays one along.</summary>
     public static IEnumerable<int> Done => User.UserData.SceneMap.Values.SelectMany(school => school.MainTaskFinishIDs);
+
+    /// <summary>How far the tasks of this school have come.</summary>
+    public static IEnumerable<(int Task, BigInteger Count)> Counts =>
+        Tasks.MainTask.Concat(User.SceneData.DailyTaskMap).Concat(User.SceneData.AchievementTaskMap)
+            .Select(task => (task.Id, task.NowCount.ToBigInteger()));
 
     static string Obstacle(MissionInfo goal)
     {

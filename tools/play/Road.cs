@@ -31,7 +31,11 @@ static class Road
         var done = players.SelectMany(player => player.Done).ToHashSet();
         var undone = tasks.All.Where(task => !done.Contains(task.ID) &&
             task.QuestType is TaskType.MainTask or TaskType.DailyTask or TaskType.Achievement);
-        return string.Join('\n', undone.Select(task => $"{task.ID}  {task.QuestName}").Prepend("Tasks that nobody has done:"));
+        return string.Join('\n', undone.Select(task => $"{task.ID}  {HowFar(task)}  {task.QuestName}").Prepend("Tasks that nobody has done:"));
+
+        string HowFar(MissionInfo task) =>
+            players.Where(player => player.Begun.ContainsKey(task.ID)).Select(player => player.Begun[task.ID]).ToArray() is { Length: > 0 } counts
+                ? $"{counts.Max(),8} of {task.Params,-6}" : "        never came";
     }
 
     static string Time(Chronicle.Moment moment)

@@ -19,6 +19,7 @@ sealed class Wishes
     const double Reserved = 15;                       // minutes for which ground waits for a building that a goal wants
     const double Crowded = 0.15;                      // of those who would enrol find no place
     const double Outshines = 5;                       // times as much earns what old classrooms have to make room for
+    const double Shaken = 0.02;                       // of the income falls from a tree, or out of pockets when the drum is beaten
     const double OneLesson = 36 / 60.0;               // minutes, with the way there
 
     static readonly double[] lessonBonus = [0, 0, 1, 4, 9, 24];       // of each rarity: the skills 111 to 114
@@ -105,11 +106,12 @@ sealed class Wishes
         foreach (var row in DB.BuildingsInfoTable.All)
         {
             var use = row.FunctionType;
-            if (use == FunctionType.Masters ? User.GroundLv == 1 : wanted.Count > 0 && !wanted.Contains(row.ID)) continue;
+            bool isToy = row.ClickCooldown > 0;
+            if (use == FunctionType.Masters ? User.GroundLv == 1 : wanted.Count > 0 && !isToy && !wanted.Contains(row.ID)) continue;
             if (row.Order == 0 || row.TypeFlag == TypeFlag.Special || row.MayBuild() != null) continue;
 
             var first = First(row);
-            double brings = Students * CoinOf(first) * 2;
+            double brings = isToy ? income * Shaken : Students * CoinOf(first) * 2;
             if (IsCrowded && use == FunctionType.Teaching) brings += Math.Min(TurnedAway, first.Num / OneLesson / Lessons) * Worth;
             if (IsCrowded && use is FunctionType.Exam or FunctionType.Graduation && IsFull(use)) brings += TurnedAway * Worth;
             if (use == FunctionType.Masters && Masters.IsMasterMax() && WantsMasters) brings += income / Masters.AmList.Count;
