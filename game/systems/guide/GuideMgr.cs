@@ -100,7 +100,8 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
 
     /// <summary>
     /// A lesson begins with empty hands, and between two frames: news come in the middle of things, perhaps while a building is being paid.
-    /// Most wait until the player is done with what they look at or build: it may be what the lesson before has shown them.
+    /// Most wait until the player is done with what they look at or build: it may be what the lesson before has shown them. One about an
+    /// open screen waits only for a new honour level, which is celebrated in front of everything.
     /// </summary>
     public override void Update()
     {
@@ -108,7 +109,7 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
         var (first, hand) = (First(next)!, GameManager.Instance);
         bool isBusy = UIMgr.Instance.Topmost != null || hand.BuildingSelected != null || hand.IsLayoutEditor;
         if (isBusy) free = App.Time.Now + Breath;
-        if (first.StartEvent == InTheYard && App.Time.Now < free) return;
+        if (first.StartEvent == InTheYard ? App.Time.Now < free : UIMgr.Instance.IsOpen(UIDefined.CallLvUpView)) return;
         hand.PutBack();
         if (hand.IsLayoutEditor) hand.GoRunModel();
         next = 0;

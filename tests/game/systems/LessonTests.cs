@@ -135,6 +135,18 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void The_judges_are_not_explained_behind_a_new_level()
+    {
+        UIMgr.Instance.OpenUIPage(UIDefined.CallLvUpView, UIType.Notice);
+        UIMgr.Instance.OpenUIPage(UIDefined.YearConfirmView2, TestGame.Tables.GradeInfoTable.All[0]);
+        Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Happened, (int)GuideEventEnum.GradeSys));
+        game.Pass(3);
+        Assert.False(Guide.IsGuiding());
+        game.Tap("enterBtn");
+        Assert.Equal([.. Steps(9).Select(step => step.ID)], Learn());
+    }
+
+    [Fact]
     public void Whoever_leaves_the_first_lesson_in_the_middle_begins_anew()
     {
         using var first = new Playthrough(tables => tables.ReplaceAll(Playthrough.Lessons));
