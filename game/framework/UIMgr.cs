@@ -31,14 +31,20 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
     }
 
     /// <summary>The screen in front of all others. Words that fade by themselves are none.</summary>
-    public ViewBase? Topmost => App.Interface.Canvases.Skip(2).Reverse().SelectMany(canvas => canvas.Children.Reverse())
-        .Select(node => node.Get<ViewBase>()).FirstOrDefault(view => view is { IsOpen: true } and not MessageViewController);
+    public static ViewBase? Topmost(ViewBase? but = null)
+    {
+        var canvases = App.Interface.Canvases;
+        for (int layer = canvases.Count - 1; layer > 1; layer--)
+            for (int i = canvases[layer].Children.Count - 1; i >= 0; i--)
+                if (canvases[layer].Children[i].Get<ViewBase>() is { IsOpen: true } view and not MessageViewController && view != but) return view;
+        return null;
+    }
 
     /// <summary>Escape is the way out of the topmost screen. One without, such as the guide's, keeps those behind it, too.</summary>
     public override void Update()
     {
         if (!App.Keys.WentDown(Key.Escape)) return;
-        if (Topmost is { } view) view.Leave();
+        if (Topmost() is { } view) view.Leave();
         else Escaped?.Invoke();
     }
 

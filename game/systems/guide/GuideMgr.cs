@@ -107,7 +107,7 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
     {
         if (next == 0 || guidePass || IsGuiding() || !User.IsInSchool) return;
         var (first, hand) = (First(next)!, GameManager.Instance);
-        bool isBusy = UIMgr.Instance.Topmost != null || hand.BuildingSelected != null || hand.IsLayoutEditor;
+        bool isBusy = UIMgr.Topmost() != null || hand.BuildingSelected != null || hand.IsLayoutEditor;
         if (isBusy) free = App.Time.Now + Breath;
         if (first.StartEvent == InTheYard ? App.Time.Now < free : UIMgr.Instance.IsOpen(UIDefined.CallLvUpView)) return;
         hand.PutBack();

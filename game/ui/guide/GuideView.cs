@@ -84,16 +84,20 @@ public sealed class GuideView : ViewBase<GuideRecordData>
         Finish();
     }
 
-    /// <summary>It ends with a tap, or when there has been nothing to tap for too long.</summary>
+    /// <summary>It ends with a tap, or when there has been nothing to tap for too long. Whatever has come in front of the thing goes first.</summary>
     IEnumerator<Wait> Point()
     {
         for (double seen = App.Time.Now; App.Time.Now < seen + Patience;)
         {
             yield return Wait.EndOfFrame;             // when everything has its place
             Aim();
-            if (button is { IsInteractable: true } || building != null) seen = App.Time.Now;
+            guideRoot.Active = !IsCovered;
+            if (IsCovered || button is { IsInteractable: true } || building != null) seen = App.Time.Now;
         }
     }
+
+    /// <summary>The frame around the school is behind everything, and a tap on it brings its screen to the front.</summary>
+    bool IsCovered => button?.Node.GetAbove<ViewBase>() is { } page and not MainUIController && UIMgr.Topmost(this) != page;
 
     /// <summary>Looks for the thing until it is there, and then goes with it.</summary>
     void Aim()

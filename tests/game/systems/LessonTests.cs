@@ -143,6 +143,10 @@ public sealed class LessonTests : IDisposable
         game.Pass(3);
         Assert.False(Guide.IsGuiding());
         game.Tap("enterBtn");
+        UIMgr.Instance.OpenUIPage(UIDefined.ManagementConfirm, 1);
+        game.Pass(5);
+        Assert.False(Seen.Node("guideBtn").IsLive);   // she steps aside for the man with the books
+        UIMgr.Instance.CloseUIPage(UIDefined.ManagementConfirm);
         Assert.Equal([.. Steps(9).Select(step => step.ID)], Learn());
     }
 
