@@ -13,7 +13,7 @@ using Raylib_cs;
 // --school 1003 (of a new game, or of the one in --save FOLDER) or --yard tools/bench/town.txt (or square.txt: nobody hidden)
 // --minutes 3 (for which the school has lived)  --press buildBtn,1_A (taps its way to a screen of the school)
 // --screen pieces  --size 540x960  --season winter  --height 60
-// --x 12.5 --z 16  --seconds 4  --pan on  --drops 300
+// --x 12.5 --z 16  --seconds 12 (of the game)  --parts off (only the whole frame)  --pan on  --drops 300
 // --shot picture.png --without wind,sparks (takes a picture first, the same in every run)
 string Option(string name, string otherwise) { int i = Array.IndexOf(args, "--" + name); return i < 0 ? otherwise : args[i + 1]; }
 float Number(string name, float otherwise) =>
@@ -26,7 +26,7 @@ if (Option("save", "") is { Length: > 0 } save)
     foreach (string file in Directory.GetFiles(save, "user*.json")) File.Copy(file, Path.Combine(progress, Path.GetFileName(file)));
 AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(progress, true);
 using var app = new App(new Surroundings { SaveFolder = progress, Random = new(1) });
-using var window = new Engine.Window(app, "Bench", size[0], size[1]);
+using var window = new Engine.Window(app, "Bench", size[0], size[1]) { FrameTime = 1 / 45f };     // people and camera go as far as in the game
 Raylib.SetTargetFPS(0);
 string season = Option("season", "spring");
 float height = Number("height", 60);
@@ -38,24 +38,20 @@ if (Option("screen", "") is { Length: > 0 } screen) App.Templates.Make("screens/
 
 bool moving = Option("pan", "off") == "on";
 string shot = Option("shot", "");
-double seconds = Number("seconds", 6);
-var clock = Stopwatch.StartNew();
+double seconds = Number("seconds", 12);
 
 const int warmUp = 60;
-if (shot != "")
-{
-    window.FrameTime = 1 / 60f;
-    WorldPicture.LeftOut = Enum.Parse<WorldPicture.Parts>(Option("without", "None"), true);
-}
+if (shot != "") WorldPicture.LeftOut = Enum.Parse<WorldPicture.Parts>(Option("without", "None"), true);
 for (int i = 0; i < warmUp; i++) Frame();
 if (shot != "") window.SavePicture(shot);
-window.FrameTime = 0;
 
 // Each part is left out in turn, for a moment and many times over, so that other programs disturb all alike.
 const WorldPicture.Parts World = WorldPicture.Parts.World, Screens = WorldPicture.Parts.Screens;
 WorldPicture.Parts[] ways = [.. Enum.GetValues<WorldPicture.Parts>().Where(part => part != Screens), World | Screens];
+if (Option("parts", "on") == "off") ways = [WorldPicture.Parts.None];
 var sums = new Sum[ways.Length];
-for (double end = clock.Elapsed.TotalSeconds + seconds; clock.Elapsed.TotalSeconds < end;)
+var clock = Stopwatch.StartNew();
+for (double end = App.Time.Real + seconds; App.Time.Real < end;)
     for (int i = 0; i < ways.Length; i++)
     {
         WorldPicture.LeftOut = ways[i];
@@ -74,7 +70,7 @@ var whole = sums[0];
 Console.WriteLine($"{whole.Frames / whole.Time:F0} frames/s, {1000 * whole.Time / whole.Frames:F1} ms each, {whole.Work / whole.Frames:F1} ms on all cores, " +
     $"{whole.Calls} calls, {whole.Bytes / whole.Frames} bytes allocated a frame");
 for (int i = 1; i < ways.Length - 1; i++) Tell(ways[i], whole, sums[i]);
-Tell(Screens, sums[^2], sums[^1]);                    // by themselves: beside the world they would be lost in its ups and downs
+if (ways.Length > 1) Tell(Screens, sums[^2], sums[^1]);                    // by themselves: beside the world they would be lost in its ups and downs
 
 static void Tell(WorldPicture.Parts part, Sum with, Sum without) =>
     Console.WriteLine($"  {part,-8} {1000 * (with.Time / with.Frames - without.Time / without.Frames),7:F2} ms" +
@@ -82,7 +78,7 @@ static void Tell(WorldPicture.Parts part, Sum with, Sum without) =>
 
 void Frame()
 {
-    float swing = moving ? 6 * MathF.Sin((float)clock.Elapsed.TotalSeconds) : 0;
+    float swing = moving ? 6 * MathF.Sin((float)App.Time.Real) : 0;
     look(swing);
     window.Step();
 }

@@ -30,12 +30,12 @@ sealed class Season
             new()
             {
                 Name = "spring",
-                Sun = new(1.50f, 1.30f, 1.02f), Sky = new(.50f, .58f, .72f), Ground = new(.40f, .33f, .28f),
+                Sun = new(1.46f, 1.31f, 1.08f), Sky = new(.54f, .62f, .74f), Ground = new(.40f, .35f, .30f),
             },
             new()
             {
                 Name = "summer",
-                Sun = new(1.62f, 1.42f, 1.05f), Sky = new(.46f, .58f, .74f), Ground = new(.38f, .36f, .24f),
+                Sun = new(1.76f, 1.50f, 1.04f), Sky = new(.41f, .55f, .76f), Ground = new(.37f, .36f, .22f),
                 Flakes = 60, FlakeSize = .9f, FallSpeed = .35f, Weather = Form.Dot,
             },
             new()
@@ -47,7 +47,7 @@ sealed class Season
             new()
             {
                 Name = "winter",
-                Sun = new(1.20f, 1.08f, .96f), Sky = new(.52f, .62f, .82f), Ground = new(.36f, .38f, .46f),
+                Sun = new(1.30f, 1.09f, .86f), Sky = new(.49f, .61f, .86f), Ground = new(.34f, .38f, .48f),
                 Snow = 1, Flakes = 700, FlakeSize = 1.3f, FallSpeed = 1.7f, Tumble = 0, Weather = Form.Dot,
             },
         ];
