@@ -90,7 +90,7 @@ def wooded_hill(k):
             x, y, _ = at(i, j)
             kind = 2.2 + 1.4 * math.sin(x * .41 + 2 * math.sin(y * .33)) + 1.4 * math.sin(y * .47 - x * .12) + k.random.uniform(-.4, .4)
             corners = [at(i, j + 1), at(i + 1, j + 1), at(i + 1, j), at(i, j)]
-            k.add(corners if j else corners[:3], [range(4 if j else 3)], trees[max(0, min(5, round(kind)))], shade=k.random.uniform(-.07, .09))
+            k.add(corners if j else corners[:3], [range(4 if j else 3)], trees[max(0, min(5, round(kind)))], shade=k.random.uniform(-.07, .09), drift=.9)
 
 
 def tea_hill(k):
@@ -106,7 +106,7 @@ def tea_hill(k):
         gap = k.random.randrange(36)                                     # where the pickers pass
         for begin, end in ((0, gap), (gap + 2, 36)):
             if end - begin > 1:
-                beam(k, ring[begin:end + 1], .95, .75, "grass_dark" if j % 2 else "pine", shade=k.random.uniform(.02, .12), smooth=True)
+                beam(k, ring[begin:end + 1], .95, .75, "grass_dark" if j % 2 else "pine", shade=k.random.uniform(.02, .12), smooth=True, drift=.8)
 
 
 def karst(k):
@@ -123,7 +123,7 @@ def karst(k):
                 n = (i + 1) % sides
                 bare = z1 < .7 and k.random.random() < .42
                 k.add([at(i, r0, z0), at(n, r0, z0), at(n, r1, z1), at(i, r1, z1)], [(0, 1, 2, 3)], "rock" if bare else "grass_dark",
-                      shade=tone + k.random.uniform(-.07, .07))
+                      shade=tone + k.random.uniform(-.07, .07), drift=0 if bare else .7)
         k.add([at(i, .3, .95) for i in range(sides)] + [(x, y, high)], [(i, (i + 1) % sides, sides) for i in range(sides)], "grass_dark", shade=tone + .05)
         for i in range(round(wide)):
             a, r = 2.4 * i, .3 + .62 * math.sqrt(i / wide)
