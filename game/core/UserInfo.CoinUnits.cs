@@ -32,8 +32,9 @@ public sealed partial class UserInfo
     public string GetCoinByUnit(BigInteger? amount = null, int coinLevel = -1)
     {
         int unit = coinLevel == -1 ? HighestUnit : coinLevel - 1;
-        var number = (amount ?? Coin) / CoinUnit[unit];
-        return unit > 0 && number < 100 ? $"{number}.0" : $"{number}";
+        var (number, rest) = BigInteger.DivRem(amount ?? Coin, CoinUnit[unit]);
+        var tenths = number < 100 ? rest * 10 / CoinUnit[unit] : 0;
+        return tenths.IsZero ? $"{number}" : $"{number}.{tenths}";
     }
 
     public string GetCoinIcon(CoinType coinType) => (uint)coinType < (uint)coinLooks.Length ? coinLooks[(int)coinType].Icon : "";

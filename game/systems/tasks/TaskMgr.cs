@@ -47,6 +47,7 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
         Follow(User.ShareData.LevelTaskMap, tasks.FindByQuestType(TaskType.LevelTask));
         RefreshMilepostTask();
         foreach (var known in lists) Recount(known);
+        foreach (var prize in School.AchievementTaskMap) prize.IsGetReward |= HangsElsewhere(prize);
         foreach (var happening in Enum.GetValues<GameEventEnum>()) GameEventMgr.Instance.Register(happening, OnEventRefresh);
         AwaitNewDay();
         BuildingMgr.Instance.IsQuestDone = CheckTaskState;
@@ -85,6 +86,11 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
 
     /// <summary>Whatever has to be done before a task of the story is done.</summary>
     public bool CheckFrontQuest(int id) => DB.MissionInfoTable.FindByID(id) is { } row && Array.TrueForAll(row.FrontQuest, Check);
+
+    /// <summary>What counts over all schools is honoured once.</summary>
+    static bool HangsElsewhere(TaskMapData prize) =>
+        (TaskCounter)prize.TaskCounterType is TaskCounter.Graduates or TaskCounter.Enrolled or TaskCounter.Stars or TaskCounter.Rank &&
+        User.UserData.SceneMap.Values.Any(school => school.AchievementTaskMap.Any(known => known.Id == prize.Id && known.IsGetReward));
 
     /// <summary>The open task of the story that a goal belongs to.</summary>
     public TaskMapData? GetMainTaskByGroup(int id) =>

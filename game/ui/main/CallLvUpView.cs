@@ -13,7 +13,7 @@ public sealed class CallLvUpView : ViewBase
     const int Columns = 3;
 
     [Bind] readonly DText Lv = null!, roleNumber = null!, roleAddNuumber = null!;
-    [Bind] readonly Node uiItem = null!;
+    [Bind] readonly Node uiItem = null!, room = null!;
     [Bind] readonly Box root = null!;
     [Bind] readonly DBtn enterBtn = null!;
 
@@ -25,8 +25,9 @@ public sealed class CallLvUpView : ViewBase
     {
         int level = UserInfo.Instance.HonorLv, before = Row(level - 1)?.StudentLimit ?? 0;
         var honour = Row(level);
-        (Lv.Words, roleNumber.Words, roleAddNuumber.Words) =
-            (Texts.Get("Honour_Level", level), $"{before}", $"+{(honour?.StudentLimit ?? 0) - before}");
+        int more = (honour?.StudentLimit ?? 0) - before;
+        room.Active = more > 0;                       // the largest school has no bed left
+        (Lv.Words, roleNumber.Words, roleAddNuumber.Words) = (Texts.Get("Honour_Level", level), $"{before}", $"+{more}");
 
         List<(string Icon, string Name)> news = honour?.BlockUnlock.Length >= 2 ? [(Land, "")] : [];
         news.AddRange(DB.BuildingsInfoTable.All.Where(row => row.NeedMainLevel == level && row.Order > 0)

@@ -55,9 +55,9 @@ public class UserInfoTests : IDisposable
 
     [Theory]
     [InlineData(123, 1, "123")]
-    [InlineData(123, 2, "12.0")]
-    [InlineData(250, 3, "2.0")]
-    [InlineData(999, 2, "99.0")]
+    [InlineData(123, 2, "12.3")]
+    [InlineData(250, 3, "2.5")]
+    [InlineData(999, 2, "99.9")]
     [InlineData(1000, 2, "100")]
     [InlineData(0, 1, "0")]
     public void Coins_are_told_in_the_highest_unit_reached(int coins, int level, string text)
@@ -71,8 +71,8 @@ public class UserInfoTests : IDisposable
     public void Amounts_and_prices_choose_their_own_unit()
     {
         User.UpdateCoinLevel(3);
-        Assert.Equal(("Golden_Coin", "4.0"), User.GetCoinIcon(456));
-        Assert.Equal(("Golden_Coin", "1.0"), User.GetCoinIcon(100));
+        Assert.Equal(("Golden_Coin", "4.5"), User.GetCoinIcon(456));
+        Assert.Equal(("Golden_Coin", "1"), User.GetCoinIcon(100));
         Assert.Equal([("Golden_Coin", "4"), ("Silva_Coin", "45"), ("Bronz_Coin", "456")], new[] { 400, 450, 456 }.Select(n => User.GetPriceIcon(n)));
         Assert.Equal(("Golden_Coin", 4), (User.GetCoinIcon(456, out var price), (int)price));
         Assert.Equal(("Silva_Coin", 10), (User.GetCoinIcon(100, out price), (int)price));

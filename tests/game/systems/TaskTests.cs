@@ -127,6 +127,19 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void What_was_done_in_all_schools_is_honoured_in_one_of_them()
+    {
+        const int graduates = 3001, masters = 3005;
+        foreach (int id in new[] { graduates, masters })
+        {
+            Reach(Tasks.GetTask(id)!);
+            Assert.Null(Tasks.FinishTask(Tasks.GetTask(id)!));
+        }
+        game.GoTo(1002);
+        Assert.Equal([true, false], new[] { graduates, masters }.Select(id => Tasks.GetTask(id)!.IsGetReward));
+    }
+
+    [Fact]
     public void Goals_follow_the_title_from_school_to_school()
     {
         Assert.Equal("Popup_TitleUpgradeFail", Tasks.TitleLvUp()!.Key);
