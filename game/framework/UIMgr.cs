@@ -56,6 +56,9 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
     /// <summary>False from the moment at which it begins to close.</summary>
     public bool IsOpen(AnyPage page) => views.TryGetValue(page.Name, out var view) && view is { IsOpen: true, IsLive: true };
 
+    /// <summary>The player has seen it since he came into the school.</summary>
+    public bool HasShown(string page) => views.ContainsKey(page);
+
     /// <summary>Nothing unless the screen is open.</summary>
     public T? GetOpenedView<T>(AnyPage page) where T : ViewBase =>
         views.TryGetValue(page.Name, out var view) && view.IsOpen ? view as T : null;

@@ -16,6 +16,10 @@ sealed class Mood : Component
         bubble.Get<Mood>()!.Run(Life(bubble, seconds));
     }
 
+    /// <summary>Of half a sentence from outside the window nobody has anything.</summary>
+    public static bool IsInView(Node person) => App.World.Camera?.ToScreen(person.WorldPosition) is { } at &&
+        at.X > 0 && at.Y > 0 && at.X < App.Screen.Size.X && at.Y < App.Screen.Size.Y;
+
     /// <summary>A word instead of a picture.</summary>
     public static void Say(Node person, string words, float seconds)
     {

@@ -107,7 +107,7 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
     IEnumerator<Wait> Later(DialogInfo line)
     {
         yield return Wait.Seconds(Random.Next(line.RandomStartTime, line.RandomEndTime + 1) / 1000f);
-        if (Talk.Instance.HasTheWord()) Mood.Say(Node, line.TalkID, line.Time / 1000f);
+        if (Mood.IsInView(Node) && Talk.Instance.HasTheWord()) Mood.Say(Node, line.TalkID, line.Time / 1000f);
     }
 
     public void ShowEffect(EffectInfo effect, float seconds, float delay, bool onPerson)

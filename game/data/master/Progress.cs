@@ -112,6 +112,7 @@ public sealed class GuideInfo : IRow
     public int[] TextParms { get; set; } = []; // x, y of the talk box
     public string StartEvent { get; set; } = ""; // "action,arguments..."
     public string EndEvent { get; set; } = ""; // the same
+    public string Place { get; set; } = ""; // the screen to which a lesson leads
 }
 
 /// <summary>What brings a message.</summary>

@@ -72,7 +72,7 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
         }
         Finish(record);
         UIMgr.Instance.CloseUIPage(UIDefined.GuideView);
-        if (record.GroupId != Opening) RefreshGuide();              // nobody wants two lessons at once in the first minutes
+        RefreshGuide();
     }
 
     void OnActionGuide((GuideCause Kind, int Event) news)
@@ -113,7 +113,8 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
         hand.PutBack();
         if (hand.IsLayoutEditor) hand.GoRunModel();
         next = 0;
-        Show(Record(first));
+        if (UIMgr.Instance.HasShown(first.Place)) RefreshGuide();
+        else Show(Record(first));
     }
 
     /// <summary>Without its screen nobody could ever end it.</summary>

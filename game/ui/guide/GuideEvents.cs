@@ -12,6 +12,7 @@ namespace Game.UI;
 static class GuideEvents
 {
     const int Bench = 3007;
+    const float Yard = 30;                            // cells around a house
 
     static UserInfo User => UserInfo.Instance;
     static MemoryDatabase DB => TableManager.Instance.DB;
@@ -30,6 +31,7 @@ static class GuideEvents
             case ["7", ..] when house is { Node.Exists: true }: CameraController.Instance.OpenBuildLvUpView(house); break;
             case ["9", ..]: ClearScreen(); break;
             case ["10", var kind, ..]: Bring(int.Parse(kind), BuildingMgr.Instance.GetBuildingsByID(Bench).FirstOrDefault()); break;
+            case ["12", ..] when house is { Node.Exists: true }: MoneyMgr.Instance.Sweep(house.Node.WorldPosition, Yard); break;
             case ["11", var kind, ..] when house is { Node.Exists: true }: Bring(int.Parse(kind), house); break;
         }
     }

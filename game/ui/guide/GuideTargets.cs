@@ -15,7 +15,7 @@ static class GuideTargets
     static readonly Dictionary<int, Screen> screens = new()
     {
         [MainScreen] = new(UIDefined.MainUI, 0, "buildBtn", "masterBtn", "announceBtn", "actionBtn", "autoBtn", "loadSceneBtn",
-            "showCoinBtn", "openSateView", "openInfoView", "taskBtn"),
+            "showCoinBtn", "openSateView", "openInfoView", "taskBtn", "userInfoBtn"),
         [4] = new(UIDefined.AbilityMasterView, 2, "defaultMasterRoot/orderBtn", "closeBtn", "ReFreshBtn", "normalMasterRoot/orderBtn"),
         [5] = new(UIDefined.ConfirmView, 0, "Btn", "closeBtn", "okBtn"),
         [6] = new(UIDefined.GroundTipsView, 0, "okBtn", "closeBtn"),

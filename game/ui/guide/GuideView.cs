@@ -30,7 +30,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
     DBtn? button;                                     // at which it points, or
     BuildingItem? building;
     DBtn? tried;                                      // should have led there
-    bool isWay, isTapped;
+    bool isWay, isTapped, isClear;
     BuildingItem? house;                              // that a lesson has brought, or to which it led
     Spotlight light = null!;
     Director film = null!;
@@ -42,6 +42,8 @@ public sealed class GuideView : ViewBase<GuideRecordData>
         guideBtn.Add(OnBtnClick);
         whiteMask.Add(() => isTapped = true);
     }
+
+    protected override void OnDisable() => Clear(false);
 
     public override void Init(GuideRecordData record)
     {
@@ -57,6 +59,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
     {
         (button, building, tried) = (null, null, null);
         light.Hide();
+        Clear(step.GuideMethod == GuideMethod.Film);
         guideRoot.Active = step.GuideMethod is not (GuideMethod.Wait or GuideMethod.Film);
         whiteMask.Node.Active = step.GuideMethod is not (GuideMethod.Button or GuideMethod.Building);
         talkTrans.Active = step.ShowTalk || step.TalkStr != "";
@@ -66,6 +69,16 @@ public sealed class GuideView : ViewBase<GuideRecordData>
         roleSprite.Sprite = step.Animation switch { "Doubt" => "auntie-plum-doubt", "Nod" => "auntie-plum-nod", _ => "auntie-plum" };
         var dark = maskViewImage.Colour with { A = (byte)(step.MaskRate * byte.MaxValue / 100) };
         App.Tweens.Value(maskViewImage.Node, () => maskViewImage.Colour, colour => maskViewImage.Colour = colour, dark, Dimming);
+    }
+
+    /// <summary>A film has the whole window, without buttons and signs.</summary>
+    void Clear(bool forFilm)
+    {
+        if (forFilm == isClear) return;
+        isClear = forFilm;
+        App.Interface.World.Scale = forFilm ? Vector3.Zero : Vector3.One;
+        if (forFilm) GameManager.Instance.GoLayoutModel();
+        else GameManager.Instance.GoRunModel();
     }
 
     IEnumerator<Wait> Play()
@@ -161,14 +174,17 @@ public sealed class GuideView : ViewBase<GuideRecordData>
         if (step.Parms is [var milliseconds, ..]) yield return Wait.Seconds(milliseconds / 1000.0);
     }
 
-    /// <summary>The camera looks around the school. It follows the timeline softly, from wherever the player has left it.</summary>
+    /// <summary>
+    /// The camera looks around the school. It follows the timeline softly, from wherever the player has left it. A tap ends it.
+    /// </summary>
     IEnumerator<Wait> Film()
     {
         var camera = CameraController.Instance.Node;
         film.Timeline = Timeline.Find("school-tour");
         for (int i = 0; i < film.Timeline?.Tracks.Count; i++)
             if (film.Timeline.Tracks[i].Name == "Camera") film.Bind(i, film.Node);
-        for (film.Play(); film.IsPlaying;)
+        isTapped = false;
+        for (film.Play(); film.IsPlaying && !isTapped;)
         {
             yield return Wait.Frame;
             camera.Position = Vector3.Lerp(camera.Position, film.Node.Position, 1 - MathF.Exp(-Softness * App.Time.Delta));

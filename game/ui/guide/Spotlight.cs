@@ -14,7 +14,8 @@ sealed class Spotlight(Box hole, Box button, Node hand, Box talk)
     const float Gap = 40;                             // units between the light and the words
     const float Pan = 8;                              // the part of its way that the camera goes, as a rate per second
 
-    static readonly Vector2 fingertip = new(0.3f, -0.25f);            // where it touches: the middle has something to say
+    const float Desk = 330;                           // units at the lower edge, where what stands there has neighbours
+    const float Tip = 0.3f;                           // where it touches: the middle has something to say
 
     Vector2 last;
 
@@ -74,8 +75,10 @@ sealed class Spotlight(Box hole, Box button, Node hand, Box talk)
         hole.Node.Active = button.Node.Active = hand.Active = true;
         hole.Size = button.Size = size;
         hole.Node.WorldPosition = button.Node.WorldPosition = new(at, 0);
-        var (finger, window) = (at + size * fingertip, App.Interface.Canvas.Size / 2 - new Vector2(Reach));
-        hand.WorldPosition = new(Vector2.Clamp(finger, -window, window), 0);
+        var half = App.Interface.Canvas.Size / 2;
+        bool isLow = at.Y < Desk - half.Y;            // then the hand comes from above: what stands beside the thing is never under it
+        hand.WorldPosition = new(Math.Clamp(at.X, Reach - half.X, half.X - Reach), at.Y + size.Y * (isLow ? Tip : -Tip), 0);
+        hand.Angles = new(0, 0, isLow ? 180 : 0);
         if (at == last) KeepAway(at, size);           // not while it is still sliding in
         last = at;
     }

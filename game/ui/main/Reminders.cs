@@ -7,10 +7,10 @@ using Game.Systems;
 
 namespace Game.UI;
 
-/// <summary>What waits for the player: letters, things for the wall, another school, and the gift for coming back.</summary>
+/// <summary>What waits for the player: letters, errands, things for the wall, another school, and the gift for coming back.</summary>
 sealed class Reminders : Component
 {
-    [Bind] readonly Node redPoint = null!, achievementPoint = null!, newSchool = null!;
+    [Bind] readonly Node redPoint = null!, achievementPoint = null!, todayPoint = null!, newSchool = null!;
     [Bind] readonly DText countDownTxt = null!;
 
     protected override void OnWake()
@@ -18,23 +18,29 @@ sealed class Reminders : Component
         var (letters, gifts, tasks) = (UserMessageMgr.Instance, ActivityMgr.Instance, TaskMgr.Instance);
         letters.OnMessageCountChange += _ => ShowLetters();
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnSystemOpen, _ => ShowLetters());
-        tasks.OnTaskEventRefresh += ShowAchievements;
+        Dispatcher.Instance.AddEventListener(GameEventDefind.OnUserMessageRefresh, ShowLetters);
+        tasks.OnTaskEventRefresh += ShowTasks;
         tasks.OnTaskEventRefresh += ShowSchool;
-        tasks.OnTaskFinish += ShowAchievements;
+        tasks.OnTaskFinish += ShowTasks;
         gifts.UpdateCountDown += _ => ShowGift();
         gifts.ShowLoginRewardBtn += (_, _) => ShowGift();
         ShowLetters();
-        ShowAchievements();
+        ShowTasks();
         ShowSchool();
         ShowGift();
     }
 
-    /// <summary>They wait until the letter box is open.</summary>
-    void ShowLetters() => Count(redPoint,
-        UserInfo.Instance.MayUse(UnlockSystemEnum.UserMsg) == null ? UserMessageMgr.Instance.MessageCount : 0);
+    /// <summary>They wait until the letter box is open. What lies with the news on the board counts, too.</summary>
+    void ShowLetters() => Count(redPoint, UserInfo.Instance.MayUse(UnlockSystemEnum.UserMsg) == null
+        ? UserMessageMgr.Instance.MessageCount + MessageMgr.Instance.HallMsgQueue.Count(news => MessageMgr.RewardOf(news) != null) : 0);
 
-    void ShowAchievements() =>
-        Count(achievementPoint, UserInfo.Instance.SceneData.AchievementTaskMap.Count(task => !task.IsGetReward && TaskMgr.IsReached(task)));
+    void ShowTasks()
+    {
+        Count(achievementPoint, UserInfo.Instance.SceneData.AchievementTaskMap.Count(IsReady));
+        Count(todayPoint, UserInfo.Instance.SceneData.DailyTaskMap.Count(IsReady));
+    }
+
+    static bool IsReady(TaskMapData task) => !task.IsGetReward && TaskMgr.IsReached(task);
 
     void ShowSchool() => newSchool.Active = Schools.Next is { } next && next.MaySee() == null;
 

@@ -48,7 +48,7 @@ sealed class TaskStrip : Component
 
     void OnMainTaskBtnClick()
     {
-        if (task != null && TaskMgr.IsReached(task) && !GuideMgr.Instance.IsGuiding()) TaskPay.Collect(task, taskBtn.Node);
+        if (task != null && TaskMgr.IsReached(task)) TaskPay.Collect(task, taskBtn.Node);
         else UIMgr.Instance.OpenUIPage(UIDefined.MainTaskView);
     }
 }

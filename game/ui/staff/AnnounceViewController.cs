@@ -6,6 +6,7 @@ using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
+using Game.Systems;
 
 namespace Game.UI;
 
@@ -81,10 +82,10 @@ public sealed class AnnounceViewController : ViewBase
 
     static bool MayCall => Call.MayLevelUp() == null && User.MayPay(new(Call.Next!.Price, Call.Next.Medal), "") == null;
 
-    /// <summary>Whoever can call more students than the classrooms take is asked first.</summary>
+    /// <summary>Whoever can call more students than the classrooms take is asked first, but not when Auntie Plum has asked for it.</summary>
     void LvUpBtnClick()
     {
-        if (MayCall && Call.IsTooMuch)
+        if (MayCall && Call.IsTooMuch && !GuideMgr.Instance.IsGuiding())
             Screens.ShowConfirmView(new(Texts.Get("Call_Louder"), Texts.Get("Meacher_Recruit_18"), LevelUp));
         else LevelUp();
     }

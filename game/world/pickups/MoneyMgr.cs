@@ -85,10 +85,12 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
     }
 
     /// <summary>The player's hand goes over a place.</summary>
-    public void Sweep(Vector3 place)
+    public void Sweep(Vector3 place) => Sweep(place, GlobalSetting.Collect_Radius);
+
+    public void Sweep(Vector3 place, float reach)
     {
         SweepBegins?.Invoke(place);
-        int found = App.Space.FindInBall(place, GlobalSetting.Collect_Radius, pickups, around);
+        int found = App.Space.FindInBall(place, reach, pickups, around);
         foreach (var thing in around.AsSpan(0, found))
             if (thing.Node.Get<EffectClick>() is { } other) GetProfit(other.type, other.id);
         SweepEnds?.Invoke();

@@ -115,6 +115,17 @@ public sealed class LessonTests : IDisposable
         Assert.True(Guide.IsGuiding());
     }
 
+    [Fact]
+    public void Whoever_was_there_alone_needs_no_lesson()
+    {
+        UIMgr.Instance.OpenUIPage(UIDefined.UserMessageView);
+        Open(UnlockSystemEnum.UserMsg);
+        game.Pass(1);
+        UIMgr.Instance.CloseUIPage(UIDefined.UserMessageView);
+        game.Pass(3);
+        Assert.False(Guide.IsGuiding());
+    }
+
     /// <summary>A play pays only at its end, and the first lesson has shown the school in numbers: somebody wants to read them.</summary>
     [Fact]
     public void A_lesson_waits_until_the_player_looks_up()

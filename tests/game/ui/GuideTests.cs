@@ -77,18 +77,14 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void Before_the_last_words_the_camera_goes_round_the_school()
+    public void The_school_is_seen_before_anybody_speaks()
     {
-        const int film = 115;
-        while (Step != film)
-        {
-            game.Pass(1);
-            Obey();
-        }
-        var camera = CameraController.Instance;
-        var begin = camera.GetPos();
+        var (camera, beam) = (CameraController.Instance, Seen.Node("topRect"));
+        var (begin, film) = (camera.GetPos(), Step);
         game.Until(() => Vector3.Distance(begin, camera.GetPos()) > 4, "the camera sets off");
+        Assert.Equal((film, Vector3.Zero), (Step, beam.Scale));
         game.Until(() => Step > film, "it comes to its end");
+        Assert.Equal(Vector3.One, beam.Scale);
         Assert.InRange(Vector3.Distance(camera.GetPos(), new(19, 0, 13)), 0, 1);
     }
 

@@ -5,7 +5,7 @@ namespace Game.Content;
 partial class DataCheck
 {
     /// <summary>How many entries each action of a tutorial step has, itself included.</summary>
-    static readonly int[] ActionLengths = [0, 5, 3, 2, 1, 3, 2, 1, 1, 1, 2, 2];
+    static readonly int[] ActionLengths = [0, 5, 3, 2, 1, 3, 2, 1, 1, 1, 2, 2, 1];
 
     void Progress()
     {
