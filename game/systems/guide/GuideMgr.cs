@@ -13,7 +13,7 @@ namespace Game.Systems;
 /// </summary>
 public sealed class GuideMgr : SchoolMgr<GuideMgr>
 {
-    const int Opening = 1;
+    public const int Opening = 1;
     const string InTheYard = "9";                     // how lessons begin that are not about an open screen
     const double Breath = 0.3;                        // seconds, in which a new honour level may come first
 

@@ -28,9 +28,13 @@ public sealed class NoticeMgr : SchoolMgr<NoticeMgr>
         News.AddEventListener(GameEventDefind.NewBuildAction, OnNewBuildUnLock);
     }
 
-    /// <summary>Honour, medals, title or stars have changed.</summary>
+    /// <summary>
+    /// Honour, medals, title or stars have changed. Before the opening lesson is over nothing opens: whoever lets it wait would find a full
+    /// letterbox and have done nothing for it.
+    /// </summary>
     void RefreshNoticeData()
     {
+        if (!GuideMgr.Instance.IsGroupFinish(GuideMgr.Opening)) return;
         for (int i = 0; i < shut.Count; i++)
         {
             var row = shut[i];

@@ -11,6 +11,8 @@ static class InView
     const float Journey = 0.5f;                       // seconds
     const int TowardsPlayer = 3;                      // from this rotation on the player sees the door
 
+    static readonly Layers buildings = "Building";
+
     /// <summary>Where a building comes too near to the edge of the window, the camera goes along, a step at a time.</summary>
     public static void Follow(Vector2 place, float seconds)
     {
@@ -22,29 +24,38 @@ static class InView
     }
 
     /// <summary>
-    /// Puts a new building where it may stand: in view if that can be, with its door towards the player, and near the middle. When there is
-    /// no room in view, the camera goes there, and only the last free places lie along the first walls, half behind the trees. False if
-    /// there is none at all.
+    /// Puts a new building where it may stand: in view if that can be, behind no roof, with its door towards the player, and near the
+    /// middle. When there is no room in view, the camera goes there; the places along the first walls, half behind the trees, come last.
+    /// False if there is none at all.
     /// </summary>
     public static bool Offer(Footing footing)
     {
         if (App.World.Camera is not { } eye) return true;
         var middle = eye.Through(App.Screen.Size / 2).AtHeight(0) ?? default;
         var map = MapMgr.Instance.GetMapSize();
-        var (best, least) = ((footing.Cell, footing.Rotate), (Refused: true, AtWall: true, Away: true, ShowsBack: true, Distance: float.MaxValue));
+        var best = (footing.Cell, footing.Rotate);
+        var least = (Refused: true, AtWall: true, Away: true, Hidden: true, ShowsBack: true, Distance: float.MaxValue);
         for (int x = 0; x < map.X; x += Footing.Step)
             for (int y = 0; y < map.Y; y += Footing.Step)
                 for (int rotate = 1; rotate <= 4; rotate++)
                 {
                     var cell = new Vector2(x, y);
                     var centre = footing.CentreAt(cell, rotate);
-                    var cost = (!footing.IsFreeAt(cell, rotate), x == 0 || y == 0, Beyond(eye, centre) != default, rotate < TowardsPlayer,
-                        Vector2.Distance(centre, new(middle.X, middle.Z)));
+                    bool isFree = footing.IsFreeAt(cell, rotate);
+                    if (!isFree && !least.Refused) continue;
+                    var cost = (!isFree, x == 0 || y == 0, Beyond(eye, centre) != default, IsHidden(eye, centre),
+                        rotate < TowardsPlayer, Vector2.Distance(centre, new(middle.X, middle.Z)));
                     if (cost.CompareTo(least) < 0) (best, least) = ((cell, rotate), cost);
                 }
         (footing.Cell, footing.Rotate) = best;
         if (least.Away) CameraController.Instance.MoveOffset(footing.Place with { Y = 0 } - middle, Journey);
         return !least.Refused;
+    }
+
+    static bool IsHidden(Camera eye, Vector2 place)
+    {
+        var from = eye.Node.WorldPosition;
+        return App.Space.Hit(new(from, Vector3.Normalize(new Vector3(place.X, 0, place.Y) - from)), buildings) != null;
     }
 
     /// <summary>On which side a place is too far out to be seen well: 1 to the right or ahead, -1 to the left or back, else 0.</summary>
