@@ -50,6 +50,8 @@ sealed class Headmaster(Chronicle chronicle, double end)
                 chronicle.Miss(wish.Name, refusal.Key);
                 continue;
             }
+            bool isDear = (double)wish.Price.Coin * Trifle > chronicle.Income;
+            if (wish.Name == Wishes.Asking && isDear) refused.Add(wish.Name);
             chronicle.Note(wish.Name);
             lastPurchase = chronicle.Minute;
         }

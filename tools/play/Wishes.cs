@@ -113,7 +113,8 @@ sealed class Wishes
             var first = First(row);
             double brings = isToy ? income * Shaken : Students * CoinOf(first) * 2;
             if (IsCrowded && use == FunctionType.Teaching) brings += Math.Min(TurnedAway, first.Num / OneLesson / Lessons) * Worth;
-            if (IsCrowded && use is FunctionType.Exam or FunctionType.Graduation && IsFull(use)) brings += TurnedAway * Worth;
+            bool isHall = use is FunctionType.Exam or FunctionType.Graduation;
+            if (IsCrowded && !WantsMasters && isHall && IsFull(use)) brings += TurnedAway * Worth;
             if (use == FunctionType.Masters && Masters.IsMasterMax() && WantsMasters) brings += income / Masters.AmList.Count;
             bool isGoal = Asks(goals, TaskCounter.HighestLevelOf, row.ID) || Asks(goals, TaskCounter.BuildingsOf, row.ID) ||
                 Asks(goals, TaskCounter.BuildingsOfFunction, (int)use);
@@ -165,8 +166,8 @@ sealed class Wishes
                 return Masters.HireMaster(candidate);
             });
         }
-        double most = asked != null ? income : income / 5;
-        if (!isAnybodyGood && (WantsMasters || best > (weakest?.GetRare() ?? 0)) && (double)Masters.RefreshPrice < most)
+        bool isLooking = weakest == null ? WantsMasters || best > 0 : best > weakest.GetRare();
+        if (!isAnybodyGood && isLooking && (double)Masters.RefreshPrice < income)
             yield return new(Asking, new(Masters.RefreshPrice), income / 30, asked != null, Masters.RefreshMasters);
     }
 
@@ -209,8 +210,9 @@ sealed class Wishes
             bool isNeeded = isGoal || row.TypeFlag == TypeFlag.Classroom;
             var old = isNeeded ? Surveyor.InTheWayOf(Hand.BuildingSelected!, Spare(row)) : [];
             Hand.PutBack();
-            double worth = isGoal || row.FunctionType != FunctionType.Teaching ? Rooms.Sum(Coin) : CoinOf(First(row));
-            if (old.Count == 0 || old.Sum(Coin) > worth / Outshines) return new("Build_NoRoom");
+            double worth = row.FunctionType != FunctionType.Teaching ? Rooms.Sum(Coin) / 4
+                : (isGoal ? Rooms.Sum(Coin) : CoinOf(First(row))) / Outshines;
+            if (old.Count == 0 || old.Sum(Coin) > worth) return new("Build_NoRoom");
             foreach (var building in old) Hand.Sell(building);
             Hand.TakeNew(row);
             Surveyor.FindPlace(Hand.BuildingSelected!);
