@@ -53,7 +53,7 @@ public sealed class JourneyTests : IDisposable
     [Fact(DisableParallelization = true)]
     public void A_hundred_journeys_with_everything_going_on_leave_nothing_behind_and_lose_nothing()
     {
-        User.Coin = BigInteger.Pow(10, 10);
+        User.Coin = BigInteger.Pow(10, 11);
         User.Medal = 10_000;
         foreach (int school in new[] { 1002, 1001, 1003, 1001 }) game.GoTo(school);
         var left = new Dictionary<int, (string Record, string[] Inhabitants)>();
