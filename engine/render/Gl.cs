@@ -9,14 +9,16 @@ static unsafe class Gl
     const uint Texture2D = 0xDE1, Rgba = 0x1908, Bgra = 0x80E1, Byte = 0x1401, ReadFrame = 0x8CA8, DrawFrame = 0x8CA9;
     const int Colours = 0x4000;
 
-    static readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> texImage2D = Find("glTexImage2D");
+    static readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> texImage2D =
+        (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)Find("glTexImage2D");
+    static readonly delegate* unmanaged<int, int, int, int, uint, uint, void*, void> readPixels =
+        (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)Find("glReadPixels");
 
-    static delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> Find(string call)
+    static nint Find(string call)
     {
         foreach (string library in (string[])["opengl32", "libGL.so.1", "/System/Library/Frameworks/OpenGL.framework/OpenGL"])
-            if (NativeLibrary.TryLoad(library, out nint handle) && NativeLibrary.TryGetExport(handle, call, out nint at))
-                return (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)at;
-        return null;
+            if (NativeLibrary.TryLoad(library, out nint handle) && NativeLibrary.TryGetExport(handle, call, out nint at)) return at;
+        return 0;
     }
 
     /// <summary>
@@ -50,6 +52,15 @@ static unsafe class Gl
         Rlgl.BindFramebuffer(ReadFrame, from.Frame);
         Rlgl.BindFramebuffer(DrawFrame, to.Frame);
         Blit(left, top, right, foot, left, top, right, foot, Colours);
+    }
+
+    /// <summary>Fetches part of a picture, row by row, blue first. False if it cannot be had.</summary>
+    public static bool Read(Target from, Rect part, Span<uint> pixels)
+    {
+        if (readPixels == null) return false;
+        Rlgl.EnableFramebuffer(from.Frame);
+        fixed (uint* p = pixels) readPixels((int)part.X, (int)part.Y, (int)part.Width, (int)part.Height, Bgra, Byte, p);
+        return true;
     }
 
     [DllImport("raylib", EntryPoint = "rlBlitFramebuffer")]      // Raylib-cs has forgotten its parameters

@@ -48,6 +48,7 @@ public class Shade : Widget
     internal override void Draw(Interface ui, Rect place)
     {
         Turn = ui.ShadesDrawn++;
+        if (share * Colour.A > 0) ui.Canvas.Shade();
         Cover(ui, place, Colour with { A = (byte)(Colour.A * share) });
     }
 

@@ -14,6 +14,7 @@ using Raylib_cs;
 // --minutes 3 (for which the school has lived)  --press buildBtn,1_A (taps its way to a screen of the school)
 // --screen pieces  --size 540x960  --season winter  --height 60
 // --x 12.5 --z 16  --seconds 12 (of the game)  --parts off (only the whole frame)  --pan on  --drops 300
+// --screens all (or some, by their names: what it takes to open each, and to show it)
 // --shot picture.png --without wind,sparks (takes a picture first, the same in every run)
 string Option(string name, string otherwise) { int i = Array.IndexOf(args, "--" + name); return i < 0 ? otherwise : args[i + 1]; }
 float Number(string name, float otherwise) =>
@@ -31,6 +32,11 @@ Raylib.SetTargetFPS(0);
 string season = Option("season", "spring");
 float height = Number("height", 60);
 var look = school != "" ? OpenSchool(int.Parse(school)) : OpenYard(Option("yard", Path.Combine(AppContext.BaseDirectory, "courtyard.txt")));
+if (Option("screens", "") is { Length: > 0 } names)
+{
+    Bench.Screens.Tell(names, window);
+    return;
+}
 App.World.RenderScale = Number("scale", 1);
 Town.Drop((int)Number("drops", 0));
 

@@ -99,9 +99,8 @@ public sealed class Atlas
     {
         if (texture.Id == 0)
         {
-            var blank = GenImageColor(Width, Height, Color.Blank);
-            texture = LoadTextureFromImage(blank);
-            UnloadImage(blank);
+            texture = new() { Id = Gl.LoadTexture(Width, Height), Width = Width, Height = Height, Mipmaps = 1 };
+            texture.Format = PixelFormat.UncompressedR8G8B8A8;       // in which the sprites come
             SetTextureFilter(texture, TextureFilter.Bilinear);   // exact at 1:1, smooth while something moves or grows
         }
         foreach (var (place, pixels) in waiting)

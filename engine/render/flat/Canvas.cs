@@ -8,7 +8,7 @@ namespace Engine.Render;
 /// become real pixels, and edges land on whole ones.
 /// What is drawn is only noted at first: <see cref="Overlay"/> looks what of it is new.
 /// </summary>
-public sealed unsafe class Canvas
+public sealed class Canvas
 {
     /// <summary>How units become pixels at the moment: first scaled and moved, then dyed, then turned.</summary>
     readonly record struct View(float Scale, Vector2 Origin, bool IsMoving, Matrix3x2? Turn, Dye? Dye = null);
@@ -24,7 +24,8 @@ public sealed unsafe class Canvas
     Rect clip;
     View view;
     Vector2 window;                                   // for whose size the sprites were made
-    Batch<Corner>? batch;                             // made when first drawn: the canvas is there before the window
+    Batch<Corner>? batch;                             // these are made when first drawn: the canvas is there before the window
+    Shader? shader;
 
     /// <summary>A new frame begins.</summary>
     internal event Action? Began;
@@ -68,27 +69,30 @@ public sealed unsafe class Canvas
         views.Clear();
         clip = new(0, 0, window.X, window.Y);
         view = new(Fit(window), default, false, null);
-        (Quads, filled, Alpha) = (0, 0, 1);
+        (Quads, filled, Shades, Shaded, Alpha) = (0, 0, 0, 0, 1);
     }
+
+    /// <summary>What has been drawn so far lies in shade from now on.</summary>
+    internal void Shade() => (Shades, Shaded) = (Shades + 1, filled);
+
+    internal int Shades { get; private set; }
+
+    /// <summary>How many corners of this frame lie behind the last shade: the first ones.</summary>
+    internal int Shaded { get; private set; }
 
     /// <summary>What was drawn in this frame: four corners for each rectangle.</summary>
     internal ReadOnlySpan<Corner> Drawn => corners.AsSpan(0, filled);
 
     internal void Paint(ReadOnlySpan<Corner> corners)
     {
-        // The places that raylib's own shader expects: position, place in the texture, colour.
         batch ??= new(Most * 4, Batch.Rectangles(Most), new(0, 2, 0), new(1, 2, 8), new(3, 4, 16, Bytes: true));
+        shader ??= new(Path.Combine(App.Surroundings.ContentFolder, "shaders"), "sprite.vs", "sprite.fs");
         Rlgl.DrawRenderBatchActive();                 // what raylib itself has collected lies below
         uint texture = Atlas.Ready();
-        int* at = Rlgl.GetShaderLocsDefault();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.DisableDepthTest();
-        Rlgl.EnableShader(Rlgl.GetShaderIdDefault());
-        Rlgl.SetUniformMatrix(at[(int)ShaderLocationIndex.MatrixMvp], Raymath.MatrixOrtho(0, window.X, 0, window.Y, -1, 1));
-        var white = Vector4.One;
-        Rlgl.SetUniform(at[(int)ShaderLocationIndex.ColorDiffuse], &white, (int)ShaderUniformDataType.Vec4, 1);
-        Rlgl.ActiveTextureSlot(0);
-        Rlgl.EnableTexture(texture);
+        shader.Set("window", window);
+        shader.Set("atlas", 0, texture);
         for (; corners.Length > Most * 4; corners = corners[(Most * 4)..]) batch.Draw(corners[..(Most * 4)]);
         batch.Draw(corners);
         Rlgl.DisableTexture();

@@ -11,7 +11,7 @@ namespace Engine.Render;
 /// </summary>
 sealed class Overlay
 {
-    const int Side = 32;                              // pixels
+    public const int Side = 32;                       // pixels
     const int Pace = 3;                               // frames for one of a world that lies in shade
     const float Bright = 0.5f, Hidden = 0.06f;        // light that reaches the eye from the world: from a place in the sun, and from all together
     const float Gap = 0.01f;                          // part of the window through which nobody looks at the world
@@ -21,23 +21,20 @@ sealed class Overlay
 
     readonly Canvas canvas;
     readonly Frame frame;
-    readonly Shader copy;
-    readonly Tiles laid = new();
+    readonly Glaze glaze = new();
     Target? kept, world;                              // the interface, and the world behind it while that is slow
     int columns, rows;
     ulong[] now = [], before = [], painted = [], shown = [];          // what each square consists of, as a number: 0 is nothing
     bool[] solid = [], marked = [];                   // the world is nowhere to be seen in it; it is one of those in hand
     float[] light = [];                               // that reaches its middle from the world
+    int[] lowest = [];                                // the first corner that can be seen there: what covers it whole begins with it
     Way[] ways = [];
-    Corner[] part = [];
+    Corner[] all = [], part = [];
+    int behind, shades;                               // corners that lie behind the last shade, of so many
     int rested;                                       // frames since the world was drawn
     bool isWorldKept;
 
-    public Overlay(Canvas canvas, Frame frame)
-    {
-        (this.canvas, this.frame) = (canvas, frame);
-        copy = new(Path.Combine(App.Surroundings.ContentFolder, "shaders"), "glass.vs", "glass.fs");
-    }
+    public Overlay(Canvas canvas, Frame frame) => (this.canvas, this.frame) = (canvas, frame);
 
     /// <summary>The sprites are others now, whatever the numbers say.</summary>
     public void Forget()
@@ -45,13 +42,15 @@ sealed class Overlay
         Array.Clear(before);
         Array.Clear(painted);
         Array.Clear(shown);
+        isWorldKept = false;
     }
 
     /// <param name="drawWorld">Draws what lies behind, and says whether it is complete.</param>
     public void Draw(Func<bool> drawWorld)
     {
         Fit();
-        Look(canvas.Drawn);
+        var corners = Gather();
+        Look(corners);
         bool isNew = IsWorldDue(out bool slow);
         if (isNew)
         {
@@ -59,14 +58,21 @@ sealed class Overlay
             if (slow) Gl.Copy(frame.Picture, world!, new(0, 0, world!.Width, world.Height));
             isWorldKept = slow;
         }
-        if (Choose(isNew) * 2 > ways.Length)          // a page comes or a list is drawn along: nothing is worth keeping
-        {
-            if (!isNew) Gl.Copy(world!, frame.Picture, new(0, 0, world!.Width, world.Height));
-            frame.Picture.Begin();
-            canvas.Paint(canvas.Drawn);
-        }
-        else Compose(isNew);
+        Choose(isNew);
+        Compose(corners, isNew);
         now.CopyTo(shown, 0);
+    }
+
+    /// <summary>All that there is to draw. What lies behind a shade changes as rarely as the world there.</summary>
+    ReadOnlySpan<Corner> Gather()
+    {
+        var drawn = canvas.Drawn;
+        bool rests = isWorldKept && rested + 1 < Pace && shades == canvas.Shades;
+        if (!rests) (behind, shades) = (canvas.Shaded, canvas.Shades);
+        int count = behind + drawn.Length - canvas.Shaded;
+        if (all.Length < count) Array.Resize(ref all, count);
+        drawn[(rests ? canvas.Shaded : 0)..].CopyTo(all.AsSpan(rests ? behind : 0));
+        return all.AsSpan(0, count);
     }
 
     void Fit()
@@ -79,7 +85,9 @@ sealed class Overlay
         (columns, rows) = ((width + Side - 1) / Side, (height + Side - 1) / Side);
         int count = columns * rows;
         (now, before, painted, shown) = (new ulong[count], new ulong[count], new ulong[count], new ulong[count]);
-        (solid, marked, light, ways) = (new bool[count], new bool[count], new float[count], new Way[count]);
+        (solid, marked, light, lowest) = (new bool[count], new bool[count], new float[count], new int[count]);
+        ways = new Way[count];
+        glaze.Fit(kept, columns, rows);
     }
 
     // ---- what there is to see ----
@@ -91,11 +99,12 @@ sealed class Overlay
         Array.Clear(now);
         Array.Clear(solid);
         Array.Fill(light, 1);
+        Array.Clear(lowest);
         for (int i = 0; i < corners.Length; i += 4)
         {
             var shape = corners.Slice(i, 4);
             var (from, to) = Bounds(shape);
-            if (IsUpright(shape)) Cover(shape, from, to);
+            if (IsUpright(shape)) Cover(shape, i, from, to);
             ulong trace = 17;
             foreach (ulong word in MemoryMarshal.Cast<Corner, ulong>(shape)) trace = (trace ^ word) * 0x9E3779B97F4A7C15 ^ trace >> 29;
             int left = Math.Max(0, (int)from.X / Side), right = Math.Min(columns - 1, (int)(to.X - 0.01f) / Side);
@@ -109,7 +118,7 @@ sealed class Overlay
     static bool IsUpright(ReadOnlySpan<Corner> shape) =>
         shape[0].X == shape[1].X && shape[1].Y == shape[2].Y && shape[2].X == shape[3].X && shape[3].Y == shape[0].Y;
 
-    void Cover(ReadOnlySpan<Corner> shape, Vector2 from, Vector2 to)
+    void Cover(ReadOnlySpan<Corner> shape, int place, Vector2 from, Vector2 to)
     {
         // Its light counts in the middle of each square.
         int left = Middle(from.X), right = Math.Min(columns, Middle(to.X)), top = Middle(from.Y), foot = Math.Min(rows, Middle(to.Y));
@@ -133,6 +142,7 @@ sealed class Overlay
         {
             now.AsSpan(y * columns + left, right - left).Clear();
             solid.AsSpan(y * columns + left, right - left).Fill(true);
+            lowest.AsSpan(y * columns + left, right - left).Fill(place);
         }
 
         static int Middle(float pixels) => Math.Max(0, (int)MathF.Ceiling(pixels / Side - 0.5f));
@@ -157,49 +167,49 @@ sealed class Overlay
         return true;
     }
 
-    /// <summary>What has stood still for two frames is painted into the kept picture. Returns how many squares move.</summary>
+    /// <summary>What has stood still for two frames is painted into the kept picture.</summary>
     /// <param name="isNew">The world was drawn over everything.</param>
-    int Choose(bool isNew)
+    void Choose(bool isNew)
     {
-        int moving = 0;
         for (int i = 0; i < ways.Length; i++)
-        {
             ways[i] = !isNew && now[i] == shown[i] ? Way.Stay : now[i] == 0 ? Way.Bare
                 : now[i] == painted[i] ? Way.Lay : now[i] == before[i] ? Way.Paint : Way.Draw;
-            if (ways[i] == Way.Draw) moving++;
-        }
-        return moving;
     }
 
     // ---- drawing ----
 
-    void Compose(bool isNew)
+    void Compose(ReadOnlySpan<Corner> corners, bool isNew)
     {
         if (ways.AsSpan().Contains(Way.Paint))
         {
             kept!.Begin();
             Rlgl.ClearColor(0, 0, 0, 0);
-            Cut(Way.Paint, clear: true);
-            for (int i = 0; i < ways.Length; i++)
-                if (ways[i] == Way.Paint) (ways[i], painted[i]) = (Way.Lay, now[i]);
+            Draw(corners, Way.Paint, clear: true);
         }
         if (!isNew)
         {
             for (int i = 0; i < ways.Length; i++) marked[i] = ways[i] != Way.Stay && !solid[i];
             while (Next(out var piece)) Gl.Copy(world!, frame.Picture, piece);
         }
-        for (int i = 0; i < ways.Length; i++) marked[i] = ways[i] == Way.Lay && solid[i];
-        while (Next(out var piece)) Gl.Copy(kept!, frame.Picture, piece);
-
+        glaze.Clear();
+        for (int i = 0; i < ways.Length; i++)
+        {
+            if (ways[i] == Way.Paint)
+            {
+                painted[i] = now[i];
+                glaze.Renew(i);
+            }
+            if (ways[i] is Way.Paint or Way.Lay) glaze.Add(i, solid[i]);
+        }
+        glaze.Copy(frame.Picture);
         frame.Picture.Begin();
-        Cut(Way.Draw, clear: false);
-        Lay();
+        Draw(corners, Way.Draw, clear: false);
+        glaze.Mix();
     }
 
     /// <summary>Draws what lies in the squares of a kind, piece by piece.</summary>
-    void Cut(Way way, bool clear)
+    void Draw(ReadOnlySpan<Corner> corners, Way way, bool clear)
     {
-        var corners = canvas.Drawn;
         if (part.Length < corners.Length) part = new Corner[corners.Length];
         for (int i = 0; i < ways.Length; i++) marked[i] = ways[i] == way;
         while (Next(out var piece))
@@ -208,12 +218,13 @@ sealed class Overlay
             Rlgl.Scissor((int)piece.X, (int)piece.Y, (int)piece.Width, (int)piece.Height);
             if (clear) Rlgl.ClearScreenBuffers();
             int filled = 0;
-            for (int i = 0; i < corners.Length; i += 4)
+            for (int i = Lowest(piece); i < corners.Length; i += 4)
             {
                 var shape = corners.Slice(i, 4);
                 var (from, to) = Bounds(shape);
                 if (from.X >= piece.Right || from.Y >= piece.Bottom || to.X <= piece.X || to.Y <= piece.Y) continue;
                 shape.CopyTo(part.AsSpan(filled));
+                if (IsUpright(shape)) Trim(part.AsSpan(filled, 4), piece);
                 filled += 4;
             }
             canvas.Paint(part.AsSpan(0, filled));
@@ -221,25 +232,29 @@ sealed class Overlay
         }
     }
 
-    /// <summary>Mesa's renderer without a graphics card is three times as fast here as with the sprites' shader, which tints.</summary>
-    void Lay()
+    /// <summary>Whatever lies below is covered in all of the piece.</summary>
+    int Lowest(Rect piece)
     {
-        laid.Clear(new(kept!.Width, kept.Height));
-        for (int i = 0; i < ways.Length; i++) marked[i] = ways[i] == Way.Lay && !solid[i];
-        if (!marked.AsSpan().Contains(true)) return;
-        Vector2 size = new(kept.Width, kept.Height), edge = new(0.5f);
-        while (Next(out var piece))
+        int least = int.MaxValue, left = (int)piece.X / Side, right = ((int)piece.Right + Side - 1) / Side;
+        for (int y = (int)piece.Y / Side; y * Side < piece.Bottom; y++)
+            foreach (int one in lowest.AsSpan(y * columns + left, right - left)) least = Math.Min(least, one);
+        return least;
+    }
+
+    /// <summary>
+    /// Leaves of a rectangle what lies in a piece. The scissors would do that, too, but Mesa's renderer without a graphics card is slow
+    /// with what they cut.
+    /// </summary>
+    static void Trim(Span<Corner> shape, Rect piece)
+    {
+        Corner first = shape[0], last = shape[2];
+        foreach (ref var corner in shape)
         {
-            Vector2 from = (new Vector2(piece.X, piece.Y) + edge) / size, to = (new Vector2(piece.Right, piece.Bottom) - edge) / size;
-            laid.Mark(new Vector4(from, to.X, to.Y) * 2 - Vector4.One);
+            float x = Math.Clamp(corner.X, piece.X, piece.Right), y = Math.Clamp(corner.Y, piece.Y, piece.Bottom);
+            float across = (x - first.X) / (last.X - first.X), down = (y - first.Y) / (last.Y - first.Y);
+            corner = new(x, y, first.U + (last.U - first.U) * across, first.V + (last.V - first.V) * down,
+                Colour.Mix(first.Colour, last.Colour, down));
         }
-        WorldPicture.Blend();
-        Rlgl.DisableDepthTest();
-        copy.Set("sheet", 0, kept.Colour);
-        laid.Draw(true);
-        Rlgl.DisableTexture();
-        Rlgl.DisableShader();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
     /// <summary>The next piece of marked squares, as large as it can be. They are not marked any more.</summary>

@@ -9,7 +9,7 @@ namespace Engine.Render;
 /// </summary>
 sealed class Tiles
 {
-    const int Size = 16;                              // pixels
+    public const int Size = 16;                       // pixels
     const int Most = 16383;                           // rectangles in a buffer with 16-bit indices
 
     readonly Batch<Vector2> batch = new(Most * 4, Batch.Rectangles(Most), new Input(0, 2, 0));
@@ -50,6 +50,12 @@ sealed class Tiles
         return false;
     }
 
+    /// <summary>Marks a single one, if it lies in the window. They are counted from the picture's first pixel.</summary>
+    public void Mark(int x, int y)
+    {
+        if (x < across && y < along) marked[y * across + x] = true;
+    }
+
     /// <summary>Marks what others have marked, in a window of the same size.</summary>
     public void Add(Tiles others)
     {
@@ -58,6 +64,23 @@ sealed class Tiles
 
     /// <summary>Draws the marked tiles, or all others; neighbours as one rectangle.</summary>
     public void Draw(bool which)
+    {
+        Join(which);
+        if (filled > 0) Send();
+    }
+
+    /// <summary>Copies what lies in the marked tiles from one picture to another.</summary>
+    public void Copy(Target from, Target to)
+    {
+        Join(true);
+        for (int i = 0; i < filled; i += 4)
+        {
+            Vector2 low = (corners[i] + Vector2.One) / 2 * window, high = (corners[i + 2] + Vector2.One) / 2 * window;
+            Gl.Copy(from, to, new(MathF.Round(low.X), MathF.Round(low.Y), MathF.Round(high.X - low.X), MathF.Round(high.Y - low.Y)));
+        }
+    }
+
+    void Join(bool which)
     {
         filled = 0;
         for (int y = 0; y < along; y++)
@@ -80,7 +103,6 @@ sealed class Tiles
                 corners[filled++] = new(high.X, high.Y);
                 corners[filled++] = new(high.X, low.Y);
             }
-        if (filled > 0) Send();
     }
 
     /// <summary>A draw call without a pixel.</summary>
