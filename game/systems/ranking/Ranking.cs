@@ -28,7 +28,10 @@ public sealed class Ranking : SchoolMgr<Ranking>
 
     public override void Init() => Calendar.Instance.DayBegins += AwaitJudges;
 
-    /// <summary>They come where one has heard of them, and never into a lesson.</summary>
+    /// <summary>
+    /// They come where one has heard of them, and never into a lesson. Whoever was away for a year finds only one review on the screen: the
+    /// others are in the letterbox.
+    /// </summary>
     void AwaitJudges(DateTime today)
     {
         if (today is not { Day: 1, Month: NewYear or MidYear }) return;
@@ -40,7 +43,7 @@ public sealed class Ranking : SchoolMgr<Ranking>
         if (today.Month == MidYear)
         {
             var seen = Preview();
-            if (!isBusy) UIMgr.Instance.OpenUIPage(UIDefined.MidleConfirmView, seen);
+            if (!isBusy && !UIMgr.Instance.IsOpen(UIDefined.YearConfirmView2)) UIMgr.Instance.OpenUIPage(UIDefined.MidleConfirmView, seen);
             Tell(MessageCause.MidYear, $"{buildings}|{life}|{teaching}|{seen.Place}|{seen.Rank}");
         }
         else if (isBusy) Tell(MessageCause.YearEnd, $"{Player.GradleLevel}|{Player.GradleIndex}");
@@ -48,6 +51,7 @@ public sealed class Ranking : SchoolMgr<Ranking>
         {
             Player.CurrentYear = today.Year;
             var place = GradeUpdate();
+            UIMgr.Instance.CloseUIPage(UIDefined.MidleConfirmView);
             UIMgr.Instance.OpenUIPage(UIDefined.YearConfirmView2, place);
             Dispatcher.Instance.Dispatch(GameEventDefind.GuideByActionEvent, GuideEventEnum.GradeSys);
             Tell(MessageCause.YearEnd, $"{place.Level}|{place.Rank}");

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Core;
 using Game.Data;
+using Game.Framework;
 using Game.Systems;
 
 namespace Tests.Game;
@@ -87,6 +88,20 @@ public sealed class RankingTests : IDisposable
 
         foreach (var (review, words) in letters) Ranking.Recall((MessageCause)review, words);
         Assert.Single(Player.GradeData);
+    }
+
+    [Fact]
+    public void Whoever_was_away_for_years_finds_one_review_and_the_place_of_today()
+    {
+        Player.UnLockSystemStateMap[(int)UnlockSystemEnum.TitleSys] = true;
+        AnyPage[] reviews = [UIDefined.MidleConfirmView, UIDefined.YearConfirmView2];
+        for (int half = 0; half < 5; half++)
+        {
+            PassUntil(half % 2 == 0 ? 7 : 1, 1);
+            game.Pass(TestGame.Tables.GlobalSetting.OnlineGameTime + 1);
+            Assert.Equal(reviews[half == 0 ? 0 : 1], Assert.Single(reviews, UIMgr.Instance.IsOpen));
+        }
+        Assert.Equal(2, Player.GradeData.Count);
     }
 
     /// <summary>Until the evening before a day of the game's year.</summary>
