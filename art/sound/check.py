@@ -27,8 +27,13 @@ def stumbles(name, wave, loudness, peak):
     if abs(loudness - level(name)) > 0.7:
         yield f"should be at {level(name)} LUFS"
     if name.startswith("ambience"):
-        usual = np.abs(np.diff(wave[:, 0])).max()
-        if abs(wave[0, 0] - wave[-1, 0]) > usual:
+        if sharpness(np.r_[wave[-221:, 0], wave[:222, 0]]).max() > 2 * np.quantile(sharpness(wave[:, 0]), 0.999):
             yield "clicks where the loop closes"
     elif max(np.abs(wave[0]).max(), np.abs(wave[-1]).max()) > 0.003:
         yield "begins or ends with a click"
+
+
+def sharpness(wave):
+    """How suddenly it moves, half a millisecond at a time."""
+    jerks = np.diff(wave, 3)
+    return np.sqrt((jerks[:len(jerks) // 22 * 22].reshape(-1, 22) ** 2).mean(1))

@@ -27,12 +27,18 @@ def make(name):
         wave = samples.process(concert.play(SCORES[name], chance), "highpass", "35")
         wave = trim(wave, silence=-62, fade=2.5)
     elif name.startswith("ambience"):
-        wave = synth.SOUNDS[name](chance)
+        wave = from_rest(synth.SOUNDS[name](chance))
     else:
         wave = concert.play(SCORES[name], chance).mean(1) if name in SCORES else synth.SOUNDS[name](chance)
         wave = trim(wave, silence=-45, fade=0.05)
     samples.write(file, concert.at_level(wave, level(name)), quality=1)
     return name
+
+
+def from_rest(wave):
+    """Turns a loop so that it begins where it is calmest: the packing does not know that it goes on, and smears both ends."""
+    calm = np.convolve(np.r_[wave[-441:], wave, wave[:440]] ** 2, np.ones(882), "valid")
+    return np.roll(wave, -int(calm.argmin()))
 
 
 def trim(wave, silence, fade):
