@@ -19,6 +19,9 @@ public sealed class Pin : Component
     /// <summary>Stays in the window, so far from its edges, even when the target leaves it.</summary>
     public Edges? Within { get; set; }
 
+    /// <summary>Words of which one would see only half are not shown: it goes as soon as the point has left the window.</summary>
+    public bool IsWhole { get; set; }
+
     const float Smallest = 0.7f, Largest = 1.3f;      // of its own size: beyond, nobody could read it or see past it
     const float Sizes = 20;                           // between nothing and its own size
     const float Corner = 60;                          // units at a sign's sides where no tail can hang
@@ -44,12 +47,13 @@ public sealed class Pin : Component
         var middle = foot + new Vector2(0, half.Y);
         var at = Vector2.Clamp(middle, least + half, most - half);
         if (Within == null) at += foot - Vector2.Clamp(foot, least, most);
-        box.IsAway = MathF.Abs(at.X) > window.X + half.X || MathF.Abs(at.Y) > window.Y + half.Y;
+        var (seen, edge) = IsWhole ? (foot, window) : (at, window + half);
+        box.IsAway = MathF.Abs(seen.X) > edge.X || MathF.Abs(seen.Y) > edge.Y;
 
         if (Node.Find("tail") is { } tail)
         {
-            float reach = MathF.Max(0, box.Size.X / 2 - Corner);
-            tail.Position = new(Math.Clamp((foot.X - at.X) / Node.Scale.X, -reach, reach), 0, 0);
+            float room = MathF.Max(0, box.Size.X / 2 - Corner);
+            tail.Position = new(Math.Clamp((foot.X - at.X) / Node.Scale.X, -room, room), 0, 0);
         }
         // On whole pixels, or words and frame would tremble against each other.
         var corner = ui.ToPixels(new(at - half, 0));

@@ -25,7 +25,7 @@ sealed class Mood : Component
     {
         var bubble = App.Templates.Make("screens/says", App.Interface.World);
         bubble.GetBelow<Text>()!.Words = words;
-        bubble.Add(new Pin { Target = person, Above = new(0, 2.1f * person.Scale.Y, 0), Near = Usual * MathF.Sqrt(2) });
+        bubble.Add(new Pin { Target = person, Above = new(0, 2.1f * person.Scale.Y, 0), Near = Usual * MathF.Sqrt(2), IsWhole = true });
         bubble.Get<Mood>()!.Run(Life(bubble, seconds));
     }
 

@@ -10,7 +10,7 @@ sealed class Spotlight(Box hole, Box button, Node hand, Box talk)
 {
     const float Margin = 1.1f;                        // as large as the thing
     const float Tall = 4;                             // cells that a house is high
-    const float Reach = 150;                          // units that the hand needs at the window's edges
+    const float Reach = 80;                           // units that the hand needs at the window's edges
     const float Gap = 40;                             // units between the light and the words
     const float Pan = 8;                              // the part of its way that the camera goes, as a rate per second
 

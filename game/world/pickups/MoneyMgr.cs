@@ -63,7 +63,7 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
             return;
         }
         (thing.Tag, thing.Layer) = ("Effect", pickups);
-        if (thing.Get<Collider>() == null) thing.Add(new Collider { Size = new(1.8f), IsRound = true });
+        if (thing.Get<Collider>() == null) thing.Add(new Collider { Size = new(2.6f), IsRound = true });
         var particles = thing.Get<Particles>()!;
         free = Math.Clamp(free + Between, App.Time.Now, App.Time.Now + Longest);
         (particles.Source, particles.Lag) = (pos, (float)(free - App.Time.Now));
