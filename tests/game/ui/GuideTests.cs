@@ -89,6 +89,16 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_opens_and_nobody_writes_while_she_waits_for_the_player()
+    {
+        const int books = 99999;                      // they are closed in time, whoever sleeps
+        game.Pass(20 * 60);
+        Assert.True(IsGuiding);
+        Assert.All(User.SceneData.MessageInfos, letter => Assert.Equal(books, letter.Id));
+        Assert.DoesNotContain(true, User.ShareData.UnLockSystemStateMap.Values);
+    }
+
+    [Fact]
     public void Whoever_leaves_in_the_middle_begins_anew()
     {
         while (Halls.Count < 2)
