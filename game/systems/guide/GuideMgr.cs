@@ -72,7 +72,7 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
         }
         Finish(record);
         UIMgr.Instance.CloseUIPage(UIDefined.GuideView);
-        if (record.GroupId == Opening) Dispatcher.Instance.Dispatch(GameEventDefind.AcitonUnLockEvent);           // it held back what is due
+        if (record.GroupId == Opening) Dispatcher.Instance.Dispatch(GameEventDefind.AcitonUnLockEvent); // it held back what is due
         RefreshGuide();
     }
 

@@ -82,7 +82,7 @@ public sealed class AnnounceViewController : ViewBase
 
     static bool MayCall => Call.MayLevelUp() == null && User.MayPay(new(Call.Next!.Price, Call.Next.Medal), "") == null;
 
-    /// <summary>Whoever can call more students than the classrooms take is asked first, but not when Auntie Plum has asked for it.</summary>
+    /// <summary>Whoever can call more students than the classrooms take is asked first, but not by Auntie Plum, who wants it.</summary>
     void LvUpBtnClick()
     {
         if (MayCall && Call.IsTooMuch && !GuideMgr.Instance.IsGuiding())
