@@ -29,7 +29,8 @@ public static class Preview
     }
 
     /// <param name="height">Of the eye above the ground.</param>
-    public static void Look(float height) => CameraController.Instance.MoveOnPinch(60 - height, App.Screen.Size / 2);
+    public static void Look(float height) =>
+        CameraController.Instance.MoveOnPinch(App.World.Camera!.Node.WorldPosition.Y - height, App.Screen.Size / 2);
 
     /// <summary>Presses the topmost button of that name.</summary>
     public static void Press(string button) => (App.Interface.Canvases.Reverse().Select(canvas => Topmost(canvas, button))
