@@ -4,9 +4,9 @@ import math
 from solids import beam, blob, box, lathe, limb
 
 
-def crown(k, x, y, z, size, slot, shade=0):
+def crown(k, x, y, z, size, slot, shade=0, far=False):
     """A tree of which one sees the head."""
-    blob(k, x, y, z + .8 * size, 1.9 * size, 1.7 * size, slot, .15, 2, -.6, shade=shade - .05)
+    blob(k, x, y, z + .8 * size, 1.9 * size, 1.7 * size, slot, .15, 1 if far else 2, -.6, shade=shade - .05)
     blob(k, x + .2 * size, y - .1 * size, z + 1.35 * size, 1.2 * size, 1.1 * size, slot, .15, 1, -.5, shade=shade + .12)
 
 
@@ -129,7 +129,7 @@ def karst(k):
             a, r = 2.4 * i, .3 + .62 * math.sqrt(i / wide)
             top = next(z1 + (z0 - z1) * (r - r1) / (r0 - r1) for (r0, z0), (r1, z1) in zip(rings, rings[1:]) if r1 <= r <= r0)
             crown(k, x + wide / 2 * r * math.cos(a), y + wide / 2 * r * math.sin(a), top * high - .5, k.random.uniform(.7, 1.1),
-                  k.random.choice(("pine", "pine", "bamboo")), k.random.uniform(-.05, .08))
+                  k.random.choice(("pine", "pine", "bamboo")), k.random.uniform(-.05, .08), far=True)
 
 
 def cottage(k, w, d, z=0):
