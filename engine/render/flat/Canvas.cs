@@ -11,7 +11,7 @@ namespace Engine.Render;
 public sealed class Canvas
 {
     /// <summary>How units become pixels at the moment: first scaled and moved, then dyed, then turned.</summary>
-    readonly record struct View(float Scale, Vector2 Origin, bool IsMoving, Matrix3x2? Turn, Dye? Dye = null);
+    readonly record struct View(float Scale, float Rest, Vector2 Origin, bool IsMoving, Matrix3x2? Turn, Dye? Dye = null);
 
     const int Most = 16384;                           // rectangles sent in one piece: 16-bit indices reach no further
 
@@ -47,6 +47,12 @@ public sealed class Canvas
     /// <summary>Real pixels per unit.</summary>
     public float Scale => views.Count > 0 ? view.Scale : Fit(App.Screen.Size);
 
+    /// <summary>
+    /// The same without what grows or shrinks at the moment. Its sprites are made for this: it comes to rest there, and one copy does for
+    /// all the sizes on the way.
+    /// </summary>
+    internal float Rest => views.Count > 0 ? view.Rest : Scale;
+
     /// <summary>The window in units: never under 1080x1920 in either direction.</summary>
     public Vector2 Size => App.Screen.Size / Fit(App.Screen.Size);
 
@@ -68,7 +74,7 @@ public sealed class Canvas
         clips.Clear();
         views.Clear();
         clip = new(0, 0, window.X, window.Y);
-        view = new(Fit(window), default, false, null);
+        view = new(Fit(window), Fit(window), default, false, null);
         (Quads, filled, Shades, Shaded, Alpha) = (0, 0, 0, 0, 1);
     }
 
@@ -123,8 +129,8 @@ public sealed class Canvas
         var centre = ToPixels(about);
         var turn = view.Turn;
         if (degrees != 0) turn = Matrix3x2.CreateRotation(degrees * MathF.PI / 180, centre) * (turn ?? Matrix3x2.Identity);
-        bool moves = view.IsMoving || (scale != 1 && !scales.Has(view.Scale * scale));
-        view = new(view.Scale * scale, centre + (view.Origin - centre) * scale, moves, turn);
+        bool grows = scale != 1 && !scales.Has(view.Rest * scale), moves = view.IsMoving || grows;
+        view = new(view.Scale * scale, grows ? view.Rest : view.Rest * scale, centre + (view.Origin - centre) * scale, moves, turn);
     }
 
     /// <summary>The same with any form about a point in units, and a second colour.</summary>

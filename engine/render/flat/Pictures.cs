@@ -131,7 +131,7 @@ public sealed class Pictures
     {
         if (Known(name) is not { } picture) return;
         var colour = tint ?? Colour.White;
-        float scale = canvas.Scale, shrink = scale / picture.Scale;
+        float scale = canvas.Scale, shrink = canvas.Rest / picture.Scale;
         var s = Sized(picture, (int)MathF.Round(picture.Place.Width * shrink), (int)MathF.Round(picture.Place.Height * shrink), grey);
         if (s.Width == 0) return;
         float stored = s.Width * picture.Scale / picture.Place.Width;       // pixels per unit in the atlas
@@ -266,7 +266,7 @@ public sealed class Pictures
         float fit = MathF.Min(units.Width / picture.Place.Width, units.Height / picture.Place.Height);
         float w = picture.Place.Width * fit, h = picture.Place.Height * fit;
         to = canvas.Snap(new(units.X + (units.Width - w) / 2, units.Y + (units.Height - h) / 2, w, h));
-        int width = (int)MathF.Round(w * canvas.Scale), height = (int)MathF.Round(h * canvas.Scale);
+        int width = (int)MathF.Round(w * canvas.Rest), height = (int)MathF.Round(h * canvas.Rest);
         if (width <= 0 || height <= 0) return false;
         var s = Sized(picture, width, height, grey);
         if (s.Width == 0) return false;

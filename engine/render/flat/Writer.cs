@@ -12,7 +12,6 @@ public sealed class Writer(Canvas canvas, Pictures pictures, IReadOnlyDictionary
 
     const float Smallest = 0.5f;                      // how far a text may shrink to fit
     const float Readable = 11, MostGrown = 1.4f;      // pixels that letters should measure, and how far they grow for that in a small window
-    const float Steps = 6;                            // sizes of growing text between one and twice as large
 
     readonly Typesetter typesetter = new(pictures, colours);
     readonly Recent<Key, TextBlock> kept = new(1000);
@@ -55,7 +54,7 @@ public sealed class Writer(Canvas canvas, Pictures pictures, IReadOnlyDictionary
     {
         float scale = canvas.Scale;
         float shadow = style.Shadow > 0 ? MathF.Max(1, canvas.Round(style.Shadow * scale)) : 0;
-        float outline = style.Outline > 0 ? MathF.Max(1, style.Outline * scale) : 0;
+        float outline = style.Outline > 0 ? MathF.Max(1, style.Outline * canvas.Rest) : 0;
         var place = new Place(block, style.Font, box, alignX, box.Y + (box.Height - block.Size.Y) * alignY);
         // All outlines lie below all letters, or neighbours would cover each other. Outlines fade first: they shine through.
         float alpha = canvas.Alpha;
@@ -86,12 +85,12 @@ public sealed class Writer(Canvas canvas, Pictures pictures, IReadOnlyDictionary
                     if (isFace) pictures.Icon(piece.Icon, new(left + piece.X, middle - piece.Width / 2, piece.Width, piece.Width));
                     continue;
                 }
-                float size = piece.Size * scale, drawnSize = canvas.IsMoving ? Step(size) : size, grown = size / drawnSize;
+                float size = piece.Size * scale, drawnSize = piece.Size * canvas.Rest, grown = size / drawnSize;
                 float x = canvas.ToPixels(new(left + piece.X, 0)).X;
                 int quarters = (int)MathF.Floor(x * 4 + 0.5f);   // small letters stand on quarters of a pixel: even gaps
                 if (size > 40) quarters = (quarters + 2) / 4 * 4;
                 if (canvas.IsMoving) quarters = 0;
-                var g = font.Draw(piece.Glyph, drawnSize, quarters & 3, outline / grown);
+                var g = font.Draw(piece.Glyph, drawnSize, quarters & 3, outline);
                 if (g.Sprite.Width == 0) continue;
                 var (a, b) = isFace && piece.Colour is { } own ? (own, own) : (head, foot);
                 // The colour runs over the height of the capitals, whatever the height of this letter.
@@ -105,7 +104,4 @@ public sealed class Writer(Canvas canvas, Pictures pictures, IReadOnlyDictionary
             }
         }
     }
-
-    /// <summary>The next of a few sizes, so that growing text does not fill the atlas.</summary>
-    static float Step(float pixels) => MathF.Pow(2, MathF.Ceiling(MathF.Log2(pixels) * Steps) / Steps);
 }
