@@ -18,9 +18,15 @@ public static class Preview
         UserInfo.Instance.UserData.KeyForGuide = "off";
         while (GuideMgr.Instance.IsGuiding()) GuideMgr.Instance.EndGuide();
         app.Pass(60 * minutes, LongFrame);
-        foreach (var node in App.Interface.Canvases.Skip(2).SelectMany(canvas => canvas.Children))
-            if (node.Get<ViewBase>() is { IsOpen: true } view) view.CloseView();
+        while (Opened() is { } view)
+        {
+            view.CloseView();
+            app.Pass(1, LongFrame);                   // another one may have waited behind it
+        }
     }
+
+    static ViewBase? Opened() => App.Interface.Canvases.Skip(2).SelectMany(canvas => canvas.Children)
+        .Select(node => node.Get<ViewBase>()).FirstOrDefault(view => view is { IsOpen: true } and not MessageViewController);
 
     public static void Turn(SeasonType season)
     {
