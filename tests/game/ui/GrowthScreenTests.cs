@@ -59,6 +59,20 @@ public sealed class GrowthScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_players_offer_their_help_only_where_there_is_a_level_to_pay()
+    {
+        var (user, house) = (UserInfo.Instance, BuildingMgr.Instance.GetBuildingsByID(1001)[0]);
+        (user.Coin, user.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.BuildLvUpSys]) = (0, true);
+        user.Coin = house.LvUpCost()!.Value.Coin - 1;
+        CameraController.Instance.OpenBuildLvUpView(house);
+        Assert.True(Seen.Node("adBtn").IsLive);
+
+        house.BuildingLv = TableManager.Instance.DB.BuildUpgradeInfoTable.All.Where(row => row.BuildID == 1001).Max(row => row.Level);
+        CameraController.Instance.OpenBuildLvUpView(house);
+        Assert.False(Seen.Node("adBtn").IsLive);
+    }
+
+    [Fact]
     public void A_level_can_wait_for_a_task()
     {
         var (user, house) = (UserInfo.Instance, BuildingMgr.Instance.GetBuildingsByID(1001)[0]);
