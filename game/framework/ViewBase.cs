@@ -44,10 +44,16 @@ public abstract class ViewBase : Component
     /// <summary>What its buttons do to close it.</summary>
     public virtual void CloseView() => UIMgr.Instance.CloseUIPage(page);
 
-    /// <summary>Goes the way that a tap beside it goes, if there is one.</summary>
+    /// <summary>Goes the way that a tap beside it goes, if there is one. What lies over the rest of it goes first, alone.</summary>
     internal void Leave()
     {
-        if (closeBtn is { IsLive: true } || closeMask is { IsLive: true }) CloseView();
+        DBtn? beside = null;
+        Node.ForAll(node =>
+        {
+            if (node.IsLive && node.Get<Shade>() != null) beside = node.Get<DBtn>();
+        });
+        if (beside != null && beside != closeMask) beside.Invoke();
+        else if (closeBtn is { IsLive: true } || closeMask is { IsLive: true }) CloseView();
     }
 
     /// <summary>Once, when it has been made.</summary>

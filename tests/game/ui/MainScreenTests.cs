@@ -72,6 +72,15 @@ public sealed class MainScreenTests : IDisposable
         Assert.False(UIMgr.Instance.IsOpen(UIDefined.ChooseLevelView));
         Assert.True(UIMgr.Instance.IsOpen(UIDefined.MainUI));
 
+        UIMgr.Instance.OpenUIPage(UIDefined.RoleInfoView, SceneMgr.Instance.Row);
+        game.Pass(0.5);
+        Seen.Node("roleItem").Parent!.Children[1].Get<DBtn>()!.Invoke();
+        Assert.True(Seen.Node("RoleInfoRoot").IsLive);
+        Press();
+        Assert.Equal((false, true), (Seen.Node("RoleInfoRoot").IsLive, UIMgr.Instance.IsOpen(UIDefined.RoleInfoView)));
+        Press();
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.RoleInfoView));
+
         var hand = GameManager.Instance;
         game.Tap("layOutBtn");
         Assert.Null(hand.Move(BuildingMgr.Instance.GetBuildingsByID(1001)[0]));
