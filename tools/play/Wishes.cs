@@ -114,7 +114,7 @@ sealed class Wishes
             double brings = isToy ? income * Shaken : Students * CoinOf(first) * 2;
             if (IsCrowded && use == FunctionType.Teaching) brings += Math.Min(TurnedAway, first.Num / OneLesson / Lessons) * Worth;
             bool isHall = use is FunctionType.Exam or FunctionType.Graduation;
-            if (IsCrowded && !WantsMasters && isHall && IsFull(use)) brings += TurnedAway * Worth;
+            if (IsCrowded && (IsFirst(row) || !WantsMasters) && isHall && IsFull(use)) brings += TurnedAway * Worth;
             if (use == FunctionType.Masters && Masters.IsMasterMax() && WantsMasters) brings += income / Masters.AmList.Count;
             bool isGoal = Asks(goals, TaskCounter.HighestLevelOf, row.ID) || Asks(goals, TaskCounter.BuildingsOf, row.ID) ||
                 Asks(goals, TaskCounter.BuildingsOfFunction, (int)use);
@@ -210,7 +210,7 @@ sealed class Wishes
             bool isNeeded = isGoal || row.TypeFlag == TypeFlag.Classroom;
             var old = isNeeded ? Surveyor.InTheWayOf(Hand.BuildingSelected!, Spare(row)) : [];
             Hand.PutBack();
-            double worth = row.FunctionType != FunctionType.Teaching ? Rooms.Sum(Coin) / 4
+            double worth = row.FunctionType != FunctionType.Teaching ? Rooms.Sum(Coin) / (IsFirst(row) ? 2 : 4)
                 : (isGoal ? Rooms.Sum(Coin) : CoinOf(First(row))) / Outshines;
             if (old.Count == 0 || old.Sum(Coin) > worth) return new("Build_NoRoom");
             foreach (var building in old) Hand.Sell(building);
@@ -221,6 +221,8 @@ sealed class Wishes
         Hand.PutBack();
         return noRoom;
     }
+
+    static bool IsFirst(BuildingsInfo row) => Buildings.GetBuildingsByID(row.ID).Count == 0;
 
     static BuildUpgradeInfo First(BuildingsInfo row) => DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!;
 
