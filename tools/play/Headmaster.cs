@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Core;
 using Game.Data;
 using Game.Systems;
@@ -61,7 +62,7 @@ sealed class Headmaster(Chronicle chronicle, double end)
     public bool Leaves()
     {
         bool isSaving = Goals.NewSchool is { } dream && IsInSight(dream);
-        if (journeys.Next(lastPurchase, isSaving) is not { } school) return false;
+        if (journeys.Next(lastPurchase, isSaving, IsStoryInSight) is not { } school) return false;
         LookBack();
         return Schools.Enter(school) == null;
     }
@@ -75,20 +76,26 @@ sealed class Headmaster(Chronicle chronicle, double end)
         chronicle.LookBack(string.Join(", ", next));
     }
 
-    bool IsInSight(SceneInfo school) => (double)(school.FirstRunMoney - User.Coin) / Math.Max(1, chronicle.Income) < InSight;
+    bool IsInSight(SceneInfo school) => Minutes(school.FirstRunMoney) < InSight;
+
+    /// <summary>The next thing that the story of this school asks for can soon be paid for.</summary>
+    bool IsStoryInSight() => wishes.All([.. Goals.Story], Math.Max(1, chronicle.Income)).Any(wish =>
+        wish.IsGoal && Minutes(wish.Price.Coin) < Zeal && wish.Price.Medal <= User.Medal && !refused.Contains(wish.Name));
+
+    /// <summary>Until so many coins are there.</summary>
+    double Minutes(BigInteger coins) => (double)(coins - User.Coin) / Math.Max(1, chronicle.Income);
 
     Wish? Choose()
     {
         double income = Math.Max(1, chronicle.Income);
         var school = Goals.NewSchool;
-        double Minutes(Wish wish) => (double)(wish.Price.Coin - User.Coin) / income;            // until it can be had
         double Payback(Wish wish) => (double)wish.Price.Coin / Math.Max(wish.Brings, 1e-9);
         bool IsTrifle(Wish wish) => wish.Brings > 0 && wish.Price.Coin * Trifle < User.Coin;
-        bool IsNear(Wish wish) => wish.IsGoal && Minutes(wish) < Zeal;
+        bool IsNear(Wish wish) => wish.IsGoal && Minutes(wish.Price.Coin) < Zeal;
 
         var all = wishes.All(Goals.Open.ToArray(), income)
             .Where(wish => User.Medal - (school?.FirstRunMedal ?? 0) >= wish.Price.Medal && !refused.Contains(wish.Name)).ToArray();
-        double horizon = all.Where(wish => wish.IsGoal && !IsNear(wish)).Select(Minutes).Append(Horizon).Min();
+        double horizon = all.Where(wish => wish.IsGoal && !IsNear(wish)).Select(wish => Minutes(wish.Price.Coin)).Append(Horizon).Min();
         horizon = Math.Max(horizon, Quick);
         var possible = all.Where(wish => IsNear(wish) || Payback(wish) < horizon || IsTrifle(wish))
             .OrderByDescending(IsNear).ThenBy(wish => IsNear(wish) ? (double)wish.Price.Coin : Payback(wish)).ToArray();
@@ -96,7 +103,7 @@ sealed class Headmaster(Chronicle chronicle, double end)
         foreach (var wish in possible)
         {
             if (purse >= wish.Price.Coin) return wish;
-            if (Minutes(wish) < (wish.IsGoal ? Zeal : Patience)) purse /= Trifle;
+            if (Minutes(wish.Price.Coin) < (wish.IsGoal ? Zeal : Patience)) purse /= Trifle;
         }
         return null;
     }

@@ -32,7 +32,8 @@ sealed class Journeys(Chronicle chronicle, double end)
 
     /// <param name="lastPurchase">When something was bought here.</param>
     /// <param name="isSaving">The price of a new school will soon be there.</param>
-    public SceneInfo? Next(double lastPurchase, bool isSaving)
+    /// <param name="isStoryInSight">Nobody turns back shortly before the next page.</param>
+    public SceneInfo? Next(double lastPurchase, bool isSaving, Func<bool> isStoryInSight)
     {
         if (Goals.NewSchool is { } news && news.MayEnter() == null) return news;
         var schools = Schools.All().Where(Schools.IsOwned).ToArray();
@@ -40,7 +41,8 @@ sealed class Journeys(Chronicle chronicle, double end)
 
         bool isLate = chronicle.Minute > end - Bedtime, isBored = chronicle.Minute > Math.Max(arrival, lastPurchase) + Bored;
         if (Here != Home)
-            return isLate || isBored || chronicle.Minute > arrival + Visit ? Array.Find(schools, school => school.ID == Home) : null;
+            return isLate || (isBored || chronicle.Minute > arrival + Visit) && !isStoryInSight()
+                ? Array.Find(schools, school => school.ID == Home) : null;
         if (isLate || isSaving || !isBored && chronicle.Minute < arrival + Round) return null;
         return schools.Where(school => school.ID != Here && LastSeen(school) < chronicle.Minute - Round / 2).MinBy(LastSeen);
     }

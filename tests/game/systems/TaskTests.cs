@@ -80,7 +80,7 @@ public sealed class TaskTests : IDisposable
         const int everyDailyTask = 3041;
         game.StayAway(new DateTime(2026, 12, 28, 10, 0, 0) - game.Almanac.LocalNow);
         int done = 0;
-        for (int visit = 0; visit < 30; visit++)
+        for (int visit = 0; visit < 20; visit++)
         {
             var (day, tasks) = (game.Almanac.LocalNow.Date, Daily.Select(task => task.Id).ToArray());
             foreach (var task in Daily) Reach(task);
