@@ -122,7 +122,8 @@ public sealed class GuideView : ViewBase<GuideRecordData>
             if (isWay && button == tried) button = null;              // it did not lead there
             button?.Node.GetAbove<Scroll>()?.BringIntoView(button.Node);
         }
-        if (button != null) light.PointAt(button.Node);
+        if (button?.Node.GetAbove<Fade>() is { Alpha: 0 }) light.Hide();          // its turn in a ceremony is still to come
+        else if (button != null) light.PointAt(button.Node);
         else if (building != null) light.PointAt(building);
         else light.Hide();
     }
