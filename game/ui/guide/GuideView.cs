@@ -97,7 +97,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
         Finish();
     }
 
-    /// <summary>It ends with a tap, or when there has been nothing to tap for too long. Whatever has come in front of the thing goes first.</summary>
+    /// <summary>It ends with a tap, or when there has been nothing to tap for too long. What the player should see first goes first.</summary>
     IEnumerator<Wait> Point()
     {
         for (double seen = App.Time.Now; App.Time.Now < seen + Patience;)
@@ -109,8 +109,12 @@ public sealed class GuideView : ViewBase<GuideRecordData>
         }
     }
 
-    /// <summary>The frame around the school is behind everything, and a tap on it brings its screen to the front.</summary>
-    bool IsCovered => button?.Node.GetAbove<ViewBase>() is { } page and not MainUIController && UIMgr.Topmost(this) != page;
+    /// <summary>
+    /// Something else is in front of it, or its turn in a ceremony is still to come. The frame around the school is behind everything, and a
+    /// tap on it brings its screen to the front.
+    /// </summary>
+    bool IsCovered => button?.Node.GetAbove<ViewBase>() is { } page and not MainUIController &&
+        (UIMgr.Topmost(this) != page || button.Node.GetAbove<Fade>() is { Alpha: 0 });
 
     /// <summary>Looks for the thing until it is there, and then goes with it.</summary>
     void Aim()
@@ -122,8 +126,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
             if (isWay && button == tried) button = null;              // it did not lead there
             button?.Node.GetAbove<Scroll>()?.BringIntoView(button.Node);
         }
-        if (button?.Node.GetAbove<Fade>() is { Alpha: 0 }) light.Hide();          // its turn in a ceremony is still to come
-        else if (button != null) light.PointAt(button.Node);
+        if (button != null) light.PointAt(button.Node);
         else if (building != null) light.PointAt(building);
         else light.Hide();
     }
