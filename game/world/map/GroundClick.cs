@@ -22,12 +22,13 @@ public sealed class GroundClick(MapInfo row) : Component, ITouch
 
     IEnumerator<Wait> CutDown(float delay)
     {
-        yield return Wait.Seconds(delay);
         var brambles = Node.Children.OrderBy(piece => piece.Position.Z).ToArray();
+        // All at once, and early: each thing that stops standing still puts off the picture of the place to which the view is flying.
+        foreach (var bramble in brambles) bramble.Get<Model>()!.Moves = true;
+        yield return Wait.Seconds(delay);
         for (int i = 0; i < brambles.Length; i++)
         {
             var bramble = brambles[i];
-            bramble.Get<Model>()!.Moves = true;
             App.Tweens.Turn(bramble, bramble.Angles with { X = 70 }, Falling).Curve = Ease.InQuad;
             App.Tweens.Scale(bramble, new(0.01f), Falling).Then(bramble.Remove).Curve = Ease.InBack;
             if (i % 2 == 0) EffectMgr.Instance.ShowEffect("cut-down", Node.Parent!, bramble.WorldPosition, 1.5f);
