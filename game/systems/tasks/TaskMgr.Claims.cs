@@ -27,6 +27,8 @@ public sealed partial class TaskMgr
         User.TitleId++;
         Income.Instance.UseTitleAttribute(User.TitleId);
         RefreshMilepostTask();
+        Recount(School.MainTaskMap);                  // some of the new goals may have been reached long ago
+        OnTaskEventRefresh?.Invoke();
         return null;
     }
 

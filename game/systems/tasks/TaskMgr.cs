@@ -49,6 +49,8 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
         foreach (var known in lists) Recount(known);
         foreach (var prize in School.AchievementTaskMap) prize.IsGetReward |= HangsElsewhere(prize);
         foreach (var happening in Enum.GetValues<GameEventEnum>()) GameEventMgr.Instance.Register(happening, OnEventRefresh);
+        // A graduate who stays is a master like any other.
+        GameEventMgr.Instance.Register(GameEventEnum.StudentToMasterCount, (_, _, _) => OnEventRefresh(1, GameEventEnum.MasterCount, 0));
         AwaitNewDay();
         BuildingMgr.Instance.IsQuestDone = CheckTaskState;
     }

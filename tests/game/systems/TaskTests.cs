@@ -1,6 +1,8 @@
 using System.Numerics;
+using Game.Characters;
 using Game.Core;
 using Game.Data;
+using Game.Economy;
 using Game.Systems;
 using Game.World;
 
@@ -153,5 +155,27 @@ public sealed class TaskTests : IDisposable
         var coins = User.Coin;
         Assert.Null(Tasks.TitleLvUp());
         Assert.Equal(coins + 60_000, User.Coin);      // the story's task is paid along
+    }
+
+    [Fact]
+    public void What_was_reached_before_its_title_counts_for_the_next_lantern_at_once()
+    {
+        User.FinishRoleNumber = 120;
+        foreach (var goal in User.SceneData.MilepostTaskMap) Reach(goal);
+        int told = 0;
+        Tasks.OnTaskEventRefresh += () => told = (int)Tasks.GetTask(2026)!.NowCount.ToBigInteger();
+        Assert.Null(Tasks.TitleLvUp());
+        Assert.Equal(1, told);
+    }
+
+    [Fact]
+    public void A_graduate_who_stays_is_one_of_the_masters()
+    {
+        using var game = new Playthrough();
+        User.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.StudentToMasterSys] = true;
+        var masters = AbilityMasterMgr.Instance;
+        Assert.True(masters.GetMaster(RoleManager.Instance.CreateRole(1)!));
+        Assert.Null(masters.HireMaster(masters.WaitAMList.Single(record => record.IsStudentToTeacher)));
+        Assert.Equal(masters.AmList.Count, (int)Tasks.GetTask(3005)!.NowCount.ToBigInteger());
     }
 }
