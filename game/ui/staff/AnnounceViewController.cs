@@ -35,7 +35,8 @@ public sealed class AnnounceViewController : ViewBase
     protected override void OnEnable() => User.CoinUpdate += OnCoins;
     protected override void OnDisable() => User.CoinUpdate -= OnCoins;
 
-    void OnCoins(BigInteger now, BigInteger change, bool isOnTheWay) => ShowPrice();
+    /// <summary>Money comes in and students go home while one reads.</summary>
+    void OnCoins(BigInteger now, BigInteger change, bool isOnTheWay) => RefreshSpeedInfoView();
 
     public override void Init()
     {
