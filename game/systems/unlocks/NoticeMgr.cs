@@ -12,7 +12,7 @@ namespace Game.Systems;
 public sealed class NoticeMgr : SchoolMgr<NoticeMgr>
 {
     List<UnlockInfo> shut = [];                       // parts of the game
-    List<BuildingsInfo> unknown = [];                 // buildings that the school may not have yet
+    List<BuildingsInfo> unknown = [];                 // buildings of which this school has not heard
 
     static UserInfo User => UserInfo.Instance;
     static MemoryDatabase DB => TableManager.Instance.DB;
@@ -21,7 +21,11 @@ public sealed class NoticeMgr : SchoolMgr<NoticeMgr>
     public override void Init()
     {
         shut = [.. DB.UnlockInfoTable.All.Where(row => User.ShareData.UnLockSystemStateMap.TryGetValue(row.UnlockSystem, out bool open) && !open)];
-        unknown = [.. DB.BuildingsInfoTable.All.Where(row => row.Order != 0 && row.MayKnow() != null)];
+        var known = User.SceneData.BuildUnlockId;
+        if (known.Count == 0)                         // a new school has what the player knows, and makes no fuss about it
+            foreach (var row in DB.BuildingsInfoTable.All)
+                if (row.MayKnow() == null) known[row.ID] = false;
+        unknown = [.. DB.BuildingsInfoTable.All.Where(row => row.Order != 0 && !known.ContainsKey(row.ID))];
         News.AddEventListener(GameEventDefind.AcitonUnLockEvent, RefreshNoticeData);
         News.AddEventListener(GameEventDefind.GuideByActionEvent, RefreshGuideByAction);
         News.AddEventListener(GameEventDefind.OnBuildStarLvUp, _ => OnStarLvUp());

@@ -49,7 +49,7 @@ public sealed class BookTests : IDisposable
     [Fact]
     public void A_new_kind_is_marked_until_somebody_has_looked()
     {
-        var mark = Seen.Node("MainUI/safeRoot/bottomRect").FindDeep("new")!;
+        var mark = Mark;
         Assert.Equal(0, mark.Scale.X);
         User.TitleId = 2;                             // brings a kicking hall, and a tea house
         User.Honor += 1;
@@ -65,4 +65,18 @@ public sealed class BookTests : IDisposable
         Open(0);
         Assert.False(Cards("NormalBuildRoot").First(card => Name(card) == "Kicking Hall").FindDeep("NewIcon")!.Active);
     }
+
+    [Fact]
+    public void What_was_learned_in_another_school_is_new_at_home()
+    {
+        game.GoTo(1002);
+        User.TitleId = 2;
+        Assert.Equal(1, Mark.Scale.X);
+        game.GoTo(1001);
+        Assert.Equal(1, Mark.Scale.X);
+        game.GoTo(1003);
+        Assert.Equal(0, Mark.Scale.X);                // nothing there is new to the player
+    }
+
+    static Node Mark => Seen.Node("MainUI/safeRoot/bottomRect").FindDeep("new")!;
 }
