@@ -63,7 +63,7 @@ public sealed partial class TaskMgr
             case var counter when Array.IndexOf(times, (int)counter) >= 0: return before + 1;
             case TaskCounter.Once: return row.Params;
             case TaskCounter.TimesOf or TaskCounter.TimesOfKind or TaskCounter.TimesUsed or TaskCounter.TimesTouched:
-                return parms == of ? before + 1 : before;
+                return row.RelatedID.Contains(parms) ? before + 1 : before;
             case TaskCounter.Amount or TaskCounter.AmountOfHonor or TaskCounter.AmountOfMedals:
                 return before + BigInteger.Max(changeNum, 0);
             case TaskCounter.CoinsSpent: return before + InUnit(of, BigInteger.Max(-changeNum, 0), true);

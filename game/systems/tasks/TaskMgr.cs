@@ -126,7 +126,7 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
 
     static bool HasItsBuilding(MissionInfo task) =>
         task.CounterType is not (TaskCounter.TimesOf or TaskCounter.TimesUsed or TaskCounter.TimesTouched) ||
-        BuildingMgr.Instance.GetBuildingsByID(task.RelatedID[0]).Count > 0;
+        Array.Exists(task.RelatedID, id => BuildingMgr.Instance.GetBuildingsByID(id).Count > 0);
 
     void AwaitNewDay()
     {

@@ -178,4 +178,12 @@ public sealed class TaskTests : IDisposable
         Assert.Null(masters.HireMaster(masters.WaitAMList.Single(record => record.IsStudentToTeacher)));
         Assert.Equal(masters.AmList.Count, (int)Tasks.GetTask(3005)!.NowCount.ToBigInteger());
     }
+
+    [Fact]
+    public void Exams_count_in_the_yard_and_in_the_arena()
+    {
+        game.GoTo(1002);
+        foreach (int hall in new[] { 1103, 1104, 1105 }) GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildWorkOver, 1, hall);
+        Assert.Equal(2, (int)Tasks.GetTask(2116)!.NowCount.ToBigInteger());
+    }
 }
