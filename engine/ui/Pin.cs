@@ -19,7 +19,7 @@ public sealed class Pin : Component
     /// <summary>Stays in the window, so far from its edges, even when the target leaves it.</summary>
     public Edges? Within { get; set; }
 
-    /// <summary>Words of which one would see only half are not shown: it goes as soon as the point has left the window.</summary>
+    /// <summary>Half a sentence is not shown: it goes as soon as the point is out of the window or behind a bar.</summary>
     public bool IsWhole { get; set; }
 
     const float Smallest = 0.7f, Largest = 1.3f;      // of its own size: beyond, nobody could read it or see past it
@@ -47,8 +47,8 @@ public sealed class Pin : Component
         var middle = foot + new Vector2(0, half.Y);
         var at = Vector2.Clamp(middle, least + half, most - half);
         if (Within == null) at += foot - Vector2.Clamp(foot, least, most);
-        var (seen, edge) = IsWhole ? (foot, window) : (at, window + half);
-        box.IsAway = MathF.Abs(seen.X) > edge.X || MathF.Abs(seen.Y) > edge.Y;
+        box.IsAway = IsWhole ? MathF.Abs(foot.X) > window.X || foot.Y < least.Y || foot.Y > most.Y
+            : MathF.Abs(at.X) > window.X + half.X || MathF.Abs(at.Y) > window.Y + half.Y;
 
         if (Node.Find("tail") is { } tail)
         {

@@ -19,6 +19,9 @@ public sealed class MapMgr : SchoolMgr<MapMgr>
     /// <summary>Land under mist: it is not the school's, or brambles still stand there.</summary>
     public List<MapInfo> Wild { get; } = [];
 
+    /// <summary>Land that the school has just bought is being cleared.</summary>
+    public bool IsClearing => Wild.Exists(row => row.LevelRequire <= UserInfo.Instance.GroundLv);
+
     /// <summary>What the school may buy next; plots are sold one after the other.</summary>
     public MapInfo? NextPlot => Maps.Find(row => row.BlockUnlock.Length >= 2 && row.LevelRequire > UserInfo.Instance.GroundLv);
 

@@ -84,4 +84,23 @@ public sealed class PinTests : IDisposable
         Assert.Equal((left, right), (MathF.Round(seen.X), MathF.Round(seen.Right)));
         Assert.Equal(Math.Clamp(owner, left + 60, right - 60), sign.Find("tail")!.Get<Box>()!.Place.Centre.X, 1f);
     }
+
+    /// <summary>How far from the upper edge of the window somebody's head is.</summary>
+    [Theory]
+    [InlineData(900, true)]
+    [InlineData(90, false)]
+    [InlineData(1700, false)]
+    public void Nobody_talks_behind_a_bar(float head, bool isHeard)
+    {
+        desk.Show("<stack is='Clearing' free='20 100 20 300' w='fill' h='fill'/>");
+        var eye = new Node("eye") { Position = new(0, 0, -50) }.Add<Camera>();
+        desk.Write("words", "<screen><button id='words' size='200 80' is='Pin'/></screen>");
+        var words = App.Templates.Make("screens/words", App.Interface.World);
+        (words.Get<Pin>()!.IsWhole, words.Get<Pin>()!.Target) = (true, new Node("owner") { Position = eye.Through(new(500, head)).At(50) });
+        bool isThere = false;
+        words.Get<Button>()!.Add(() => isThere = true);
+        desk.Frames(1);
+        desk.Tap(Seen.Place("words"));
+        Assert.Equal(isHeard, isThere);
+    }
 }

@@ -46,6 +46,18 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_is_told_over_new_land_before_it_has_been_seen()
+    {
+        User.Coin = MapMgr.Instance.NextPlot!.UnlockPrice;
+        Assert.Null(MapMgr.Instance.Buy(MapMgr.Instance.NextPlot));
+        User.Honor += 61;
+        game.Pass(3);
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.CallLvUpView));
+        game.Until(() => UIMgr.Instance.IsOpen(UIDefined.CallLvUpView), "the new level is told");
+        Assert.False(MapMgr.Instance.IsClearing);
+    }
+
+    [Fact]
     public void The_gift_for_tomorrow_comes_with_some_honour_and_stays_when_it_is_spent()
     {
         var gift = Seen.Node("nextLoginBtn");
