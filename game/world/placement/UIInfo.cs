@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Framework;
@@ -10,6 +11,7 @@ public sealed class UIInfo : Component
     /// <summary>The guide points at them.</summary>
     [Bind] public readonly DBtn BtnCancel = null!, BtnRotate = null!, BtnOK = null!;
     [Bind] readonly DBtn BtnDelet = null!;
+    [Bind] readonly Node noRoom = null!;
 
     BuildingItem building = null!;
 
@@ -37,9 +39,10 @@ public sealed class UIInfo : Component
     public void OnButtonCancel() => Hand.PutBack();
     public void CloseUIInfo() => Node.Remove();
 
-    /// <summary>Green where the building may land.</summary>
+    /// <summary>Green where the building may land, and a word where it may not.</summary>
     public void ChangeBtnState(bool down)
     {
+        noRoom.Scale = down ? Vector3.Zero : Vector3.One;
         BtnOK.IsInteractable = down;
         BtnOK.Node.Get<Image>()!.Sprite = down ? "okBtn" : "okUnEnable";
     }

@@ -187,5 +187,5 @@ public sealed class PlacementTests : IDisposable
     }
 
     static BuildUpgradeInfo First(BuildingsInfo row) => DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!;
-    static void Push(string button) => Hand.BuildingSelected!.InHand!.Panel.Node.Find(button)!.Get<Button>()!.Invoke();
+    static void Push(string button) => Hand.BuildingSelected!.InHand!.Panel.Node.FindDeep(button)!.Get<Button>()!.Invoke();
 }
