@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Render;
 
 namespace Engine;
 
@@ -45,6 +46,21 @@ public sealed class PathGrid : Component
         if (start < 0 || end < 0) return false;
         if (!areasKnown) FindAreas();
         return area[start] == area[end];
+    }
+
+    /// <summary>The same for several places, if nobody could walk in a part of the ground any more.</summary>
+    public bool CanReach(Vector3 from, IEnumerable<Vector3> places, Area closed)
+    {
+        Flush();
+        var open = free;
+        free = [.. open];
+        var (left, near) = Cell(ToGrid(new(closed.X, 0, closed.Z)));
+        var (right, far) = Cell(ToGrid(new(closed.Right, 0, closed.Far)) - new Vector2(Elbow));
+        for (int z = near; z <= far; z++) free.AsSpan(z * Width + left, right - left + 1).Clear();
+        areasKnown = false;
+        bool all = places.All(place => CanReach(from, place));
+        (free, areasKnown) = (open, false);
+        return all;
     }
 
     protected override void OnEnable()

@@ -19,7 +19,7 @@ static class Surveyor
                     if (!footing.IsFreeAt(new(x, y), rotate)) continue;
                     (footing.Cell, footing.Rotate) = (new(x, y), rotate);
                     int lost = Waste(footing);
-                    if (lost < least) (best, least) = ((footing.Cell, rotate), lost);
+                    if (lost < least && Ways.StayOpen(footing)) (best, least) = ((footing.Cell, rotate), lost);
                 }
         (footing.Cell, footing.Rotate) = best;
         return least < int.MaxValue;

@@ -24,8 +24,8 @@ static class InView
     }
 
     /// <summary>
-    /// Puts a new building where it may stand: behind no roof and in view if that can be, not at the first walls, with its door towards
-    /// the player, and near the middle. When there is no room in view, the camera goes there. False if there is none at all.
+    /// Puts a new building where it may stand: in nobody's way, behind no roof and in view if that can be, not at the first walls, with its
+    /// door towards the player, and near the middle. When there is no room in view, the camera goes there. False if there is none at all.
     /// </summary>
     public static bool Offer(Footing footing)
     {
@@ -33,7 +33,7 @@ static class InView
         var middle = eye.Through(App.Screen.Size / 2).AtHeight(0) ?? default;
         var map = MapMgr.Instance.GetMapSize();
         var best = (footing.Cell, footing.Rotate);
-        var least = (Refused: true, Hidden: true, Away: true, AtWall: true, ShowsBack: true, Distance: float.MaxValue);
+        var least = (Refused: true, InTheWay: true, Hidden: true, Away: true, AtWall: true, ShowsBack: true, Distance: float.MaxValue);
         for (int x = 0; x < map.X; x += Footing.Step)
             for (int y = 0; y < map.Y; y += Footing.Step)
                 for (int rotate = 1; rotate <= 4; rotate++)
@@ -42,8 +42,11 @@ static class InView
                     var centre = footing.CentreAt(cell, rotate);
                     bool isFree = footing.IsFreeAt(cell, rotate);
                     if (!isFree && !least.Refused) continue;
-                    var cost = (!isFree, IsHidden(eye, centre), Beyond(eye, centre) != default, x == 0 || y == 0,
+                    var cost = (!isFree, InTheWay: false, IsHidden(eye, centre), Beyond(eye, centre) != default, x == 0 || y == 0,
                         rotate < TowardsPlayer, Vector2.Distance(centre, new(middle.X, middle.Z)));
+                    if (cost.CompareTo(least) >= 0) continue;
+                    (footing.Cell, footing.Rotate) = (cell, rotate);
+                    cost.InTheWay = isFree && !Ways.StayOpen(footing);
                     if (cost.CompareTo(least) < 0) (best, least) = ((cell, rotate), cost);
                 }
         (footing.Cell, footing.Rotate) = best;

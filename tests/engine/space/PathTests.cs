@@ -45,6 +45,16 @@ public sealed class PathTests : IDisposable
     }
 
     [Fact]
+    public void What_would_be_cut_off_is_known_before_anything_is_built()
+    {
+        var grid = Draw("..#..", ".....", "..#..");
+        var (here, there) = (Middle(0, 0), Middle(4, 2));
+        Assert.True(grid.CanReach(here, [there], new(3, 0, 2, 1)));
+        Assert.False(grid.CanReach(here, [Middle(0, 2), there], new(2, 1, 1, 1)));
+        Assert.True(grid.CanReach(here, there));      // it was only a thought
+    }
+
+    [Fact]
     public void In_any_maze_the_way_is_there_when_a_plain_search_finds_one_and_no_longer()
     {
         const int size = 24;

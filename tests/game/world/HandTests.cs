@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Game.Core;
 using Game.Data;
+using Game.Traits;
 using Game.World;
 
 namespace Tests.Game.World;
@@ -119,6 +120,43 @@ public sealed class HandTests : IDisposable
             game.Pass(1);
             Assert.Null(Hand.PutDown());
             game.Pass(3);
+        }
+    }
+
+    [Fact]
+    public void A_place_that_is_offered_walls_nobody_in_as_long_as_there_is_a_better_one()
+    {
+        User.Coin = 1_000_000_000;
+        while (MapMgr.Instance.NextPlot is { } plot && MapMgr.Instance.Buy(plot) == null) game.Pass(5);
+        var desk = Door(BuildingMgr.Instance.GetBuildingsByID(1102)[0])!.Value;
+        for (int i = 0; i < 100; i++)
+        {
+            Hand.Take(TableManager.Instance.DB.BuildingsInfoTable.FindByID(i % 3 == 2 ? 1101 : 1002 - i % 3)!);
+            var footing = Hand.BuildingSelected!.Footing;
+            if (!footing.IsFree || !Ways.StayOpen(footing))
+            {
+                Assert.False(HasGoodPlace(footing));
+                return;
+            }
+            Assert.Null(Hand.PutDown());
+            game.Pass(2);
+            Assert.All(BuildingMgr.Instance.All, building => Assert.True(
+                Door(building) is not { } door || App.Space.Paths!.CanReach(desk, door), $"{building.BuildingName} after {i + 1}"));
+        }
+        Assert.Fail("The land has no end.");
+
+        static Vector3? Door(BuildingItem building) => building.PointHandler.GetPosByIndex(BuildingPointType.lineUp, 0)?.WorldPosition;
+
+        static bool HasGoodPlace(Footing footing)
+        {
+            for (int x = 0; x < MapMgr.Instance.GetMapSize().X; x += Footing.Step)
+                for (int y = 0; y < MapMgr.Instance.GetMapSize().Y; y += Footing.Step)
+                    for (int rotate = 1; rotate <= 4; rotate++)
+                    {
+                        (footing.Cell, footing.Rotate) = (new(x, y), rotate);
+                        if (footing.IsFree && Ways.StayOpen(footing)) return true;
+                    }
+            return false;
         }
     }
 
