@@ -21,6 +21,7 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
     int next;                                         // the one that comes next
     double free;                                      // when the player will have taken a breath
     bool guidePass;
+    bool isOpeningDue;                                // it waits while the player reads of troubles with the progress
 
     /// <summary>The step that is shown, or was shown last.</summary>
     public GuideRecordData? NowGuide { get; private set; }
@@ -56,7 +57,15 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
     /// <summary>The player is in the school.</summary>
     public void StartGuide()
     {
-        if (!IsOff && !IsGroupFinish(Opening)) Show(User.ShareData.GuideMap[Opening]);
+        isOpeningDue = !IsOff && !IsGroupFinish(Opening);
+        BeginOpening();
+    }
+
+    void BeginOpening()
+    {
+        if (!isOpeningDue || UIMgr.Instance.IsOpen(UIDefined.ConfirmView)) return;
+        isOpeningDue = false;
+        Show(User.ShareData.GuideMap[Opening]);
     }
 
     /// <summary>The step is done.</summary>
@@ -106,6 +115,7 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
     /// </summary>
     public override void Update()
     {
+        BeginOpening();
         if (next == 0 || guidePass || IsGuiding() || !User.IsInSchool) return;
         var (first, hand) = (First(next)!, GameManager.Instance);
         bool isBusy = UIMgr.Topmost() != null || hand.BuildingSelected != null || hand.IsLayoutEditor;

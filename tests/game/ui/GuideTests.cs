@@ -60,6 +60,19 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void She_lets_the_player_read_first_what_happened_to_the_old_school()
+    {
+        game.Stop();
+        foreach (string file in Directory.GetFiles(game.Almanac.SaveFolder, "user*.json")) File.WriteAllText(file, "{");
+        game.Start();
+        game.Pass(10);
+        Assert.Equal((false, true), (IsGuiding, UIMgr.Instance.IsOpen(UIDefined.ConfirmView)));
+        UIMgr.Instance.CloseUIPage(UIDefined.ConfirmView);
+        game.Pass(1);
+        Assert.True(IsGuiding);
+    }
+
+    [Fact]
     public void Whoever_strays_at_every_step_still_arrives()
     {
         var strayed = new HashSet<int>();
