@@ -17,9 +17,8 @@ static class Screens
         window.FrameTime = 1 / 45f;
         WorldPicture.LeftOut = WorldPicture.Parts.World;
         for (int i = 0; i < 3 * Settling; i++) window.Step();         // the quiet moments that a player leaves it, too
-        foreach (var (page, _) in EveryScreen.All) UIMgr.Instance.CloseUIPage(page);              // what welcomes the player
-        for (int i = 0; i < Settling; i++) window.Step();
         Console.WriteLine("the slowest frame while it opens, ms | all cores | a frame of it | all cores");
+        CloseAll(window);
         Tell("(none)", 0, 0, window);
         foreach (var (page, open) in EveryScreen.All)
         {
@@ -33,9 +32,15 @@ static class Screens
                 if (Clock() - began > slowest) (slowest, work) = (Clock() - began, Work() - busy);
             }
             Tell(page.Name, slowest, work, window);
-            UIMgr.Instance.CloseUIPage(page);
-            for (int i = 0; i < Settling; i++) window.Step();
+            CloseAll(window);
         }
+    }
+
+    /// <summary>Also what the game has opened by itself meanwhile: it would lie over all the others.</summary>
+    static void CloseAll(Engine.Window window)
+    {
+        foreach (var (page, _) in EveryScreen.All) UIMgr.Instance.CloseUIPage(page);
+        for (int i = 0; i < Settling; i++) window.Step();
     }
 
     static void Tell(string name, double slowest, double work, Engine.Window window)
