@@ -18,15 +18,12 @@ public static class Preview
         UserInfo.Instance.UserData.KeyForGuide = "off";
         while (GuideMgr.Instance.IsGuiding()) GuideMgr.Instance.EndGuide();
         app.Pass(60 * minutes, LongFrame);
-        while (Opened() is { } view)
+        while (UIMgr.Topmost() is { } view)
         {
             view.CloseView();
             app.Pass(1, LongFrame);                   // another one may have waited behind it
         }
     }
-
-    static ViewBase? Opened() => App.Interface.Canvases.Skip(2).SelectMany(canvas => canvas.Children)
-        .Select(node => node.Get<ViewBase>()).FirstOrDefault(view => view is { IsOpen: true } and not MessageViewController);
 
     public static void Turn(SeasonType season)
     {
