@@ -4,38 +4,74 @@ namespace Engine.Render;
 sealed class Typesetter(Pictures pictures, IReadOnlyDictionary<string, Colour> colours)
 {
     const float IconSize = 1.22f;                     // in type sizes
+    const float LeastEnd = 0.35f;                     // of a line, for the last of several: one short word there looks forgotten
     const int NoBreak = '\u00a0';
 
     readonly List<TextBlock.Piece> pieces = [];
     readonly List<TextBlock.Line> lines = [];
+    readonly List<(int Lines, float Room)> paragraphs = [];
     readonly Stack<Colour> paints = new();
     readonly Stack<float> sizes = new();
 
     Font font = null!;
-    float leading, room;
+    float leading, width, room;                       // of the text, and of the paragraph
     int most;                                         // lines
     int start;                                        // first piece of the current line
     float x, top, tallest;
     int breakAt;                                      // the piece before which the line may end, or -1
     float breakX;                                     // the line's width if it does
+    int paragraph, firstLine;
+    bool hasCut;                                      // a word of the paragraph, or its end
+    bool isSettled;                                   // no paragraph wants another room
 
     /// <summary>Lays a text out in a width, in at most so many lines; where some is left out, "…" says so.</summary>
     /// <param name="nominal">The size on which sizes inside the text count; all shrink alike.</param>
     public TextBlock Set(string text, Font font, float size, float nominal, float leading, float width, int lineCount)
     {
-        (this.font, this.leading, room, most) = (font, leading, width + 0.5f, lineCount);
-        (top, start) = (0, 0);
-        pieces.Clear();
-        lines.Clear();
-        paints.Clear();
-        sizes.Clear();
-        BeginLine(size);
-        Fill(text, size, nominal);
-        if (lines.Count < most) EndLine(pieces.Count, x);
+        (this.font, this.leading, this.width, most) = (font, leading, width + 0.5f, lineCount);
+        paragraphs.Clear();
+        do
+        {
+            (top, start, paragraph) = (0, 0, 0);
+            pieces.Clear();
+            lines.Clear();
+            paints.Clear();
+            sizes.Clear();
+            isSettled = true;
+            BeginParagraph(size);
+            Fill(text, size, nominal);
+            if (lines.Count < most) EndLine(pieces.Count, x);
+            EndParagraph();
+        }
+        while (!isSettled);
 
         float widest = 0;
         foreach (var line in lines) widest = MathF.Max(widest, line.Width);
         return new(size, new(widest, top), [.. pieces], [.. lines]);
+    }
+
+    void BeginParagraph(float size)
+    {
+        room = paragraph < paragraphs.Count ? paragraphs[paragraph].Room : width;
+        (firstLine, hasCut) = (lines.Count, false);
+        BeginLine(size);
+    }
+
+    /// <summary>A forgotten word asks for less room, so that others come down to it. Where that does not help, all is as it was.</summary>
+    void EndParagraph()
+    {
+        int count = lines.Count - firstLine;
+        float wanted = room;
+        if (paragraph == paragraphs.Count)
+        {
+            float all = 0, widest = 0;
+            for (int i = firstLine; i < lines.Count; i++) (all, widest) = (all + lines[i].Width, MathF.Max(widest, lines[i].Width));
+            if (count > 1 && lines[^1].Width < LeastEnd * widest) wanted = all / (count - 1 + LeastEnd);
+            paragraphs.Add((count, wanted));
+        }
+        else if (hasCut || count != paragraphs[paragraph].Lines) paragraphs[paragraph] = (count, wanted = width);
+        paragraph++;
+        isSettled &= wanted == room;
     }
 
     void Fill(string text, float size, float nominal)
@@ -59,7 +95,8 @@ sealed class Typesetter(Pictures pictures, IReadOnlyDictionary<string, Colour> c
                     break;
                 case Mark.Break:
                     EndLine(pieces.Count, x);
-                    BeginLine(now);
+                    EndParagraph();
+                    BeginParagraph(now);
                     break;
                 case Mark.Size: sizes.Push(marks.Size * size / nominal); break;
                 case Mark.EndSize: sizes.TryPop(out _); break;
@@ -106,7 +143,7 @@ sealed class Typesetter(Pictures pictures, IReadOnlyDictionary<string, Colour> c
     /// <summary>Takes the last word to a new line; a word too long for any line is cut instead. Returns where the pen is.</summary>
     float Wrap(float size)
     {
-        if (breakAt <= start) (breakAt, breakX) = (pieces.Count, x);
+        if (breakAt <= start) (breakAt, breakX, hasCut) = (pieces.Count, x, true);
         int from = breakAt;
         float shift = from < pieces.Count ? pieces[from].X : x, pen = x - shift;
         EndLine(from, breakX);
@@ -133,6 +170,7 @@ sealed class Typesetter(Pictures pictures, IReadOnlyDictionary<string, Colour> c
     /// <summary>Ends the last line with "…".</summary>
     void Shorten()
     {
+        hasCut = true;
         var line = lines[^1];
         int first = lines.Count > 1 ? lines[^2].End : 0;
         pieces.RemoveRange(line.End, pieces.Count - line.End);

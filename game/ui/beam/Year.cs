@@ -32,19 +32,21 @@ sealed class Year : Component, IFrame
             SeasonType.Autumn => "秋",
             _ => "冬",
         };
-        date.Words = $"{now:MMMM d}";
+        date.Words = InWords(now);
         today.Words = Texts.Get("World_Time", now.Year, now.Month, now.Day);
-        var (month, days) = Next(now, seasons);
-        nextSeason.Words = Texts.Get("Calendar_" + SceneMgr.GetSeason(month), days);
-        nextReview.Words = Texts.Get("Calendar_Review", Next(now, reviews).Days);
+        var next = Next(now, seasons);
+        nextSeason.Words = Texts.Get("Calendar_" + SceneMgr.GetSeason(next.Month), InWords(next));
+        nextReview.Words = Texts.Get("Calendar_Review", InWords(Next(now, reviews)));
         nextReview.Node.Active = UserInfo.Instance.ShareData.UnLockSystemStateMap.GetValueOrDefault((int)UnlockSystemEnum.TitleSys);
     }
 
-    /// <summary>Which of these months is the next to begin, and in how many days.</summary>
-    static (int Month, int Days) Next(DateTime now, int[] months)
+    static string InWords(DateTime day) => $"{day:MMMM d}";
+
+    /// <summary>The next day on which one of these months begins.</summary>
+    static DateTime Next(DateTime now, int[] months)
     {
         var day = new DateTime(now.Year, now.Month, 1).AddMonths(1);
         while (!months.Contains(day.Month)) day = day.AddMonths(1);
-        return (day.Month, (day - now.Date).Days);
+        return day;
     }
 }

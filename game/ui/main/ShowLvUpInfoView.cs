@@ -11,19 +11,24 @@ namespace Game.UI;
 public sealed class ShowLvUpInfoView : ViewBase
 {
     [Bind] readonly Node level = null!;
+    [Bind] readonly Scroll levels = null!;
 
     static MemoryDatabase DB => TableManager.Instance.DB;
 
     public override void Init()
     {
         HonorInfo? before = null;
+        Node? reached = null;
         level.Fill([.. DB.HonorInfoTable.All.Where(row => row.Scenes == SceneMgr.Instance.SceneId).OrderBy(row => row.HonorLevel)], (card, honour) =>
         {
-            card.Get<Image>()!.Sprite = honour.HonorLevel == UserInfo.Instance.HonorLv ? "card" : "note";       // where the school is
+            bool isHere = honour.HonorLevel == UserInfo.Instance.HonorLv;
+            if (isHere) reached = card;
+            card.Get<Image>()!.Sprite = isHere ? "card" : "note";
             card.Find("Lv")!.Get<Text>()!.Words = Texts.Get("Honour_Level", honour.HonorLevel);
             card.FindDeep("gain")!.Fill([.. Gains(before, honour)], (line, gain) => line.Write(gain.Name, gain.Value));
             before = honour;
         });
+        if (reached != null) levels.BringIntoView(reached);
     }
 
     static IEnumerable<(string Name, string Value)> Gains(HonorInfo? before, HonorInfo now)

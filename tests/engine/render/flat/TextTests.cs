@@ -47,6 +47,17 @@ public sealed class TextTests : Paper
         Assert.Equal(lines * 30 * Style.Leading, block.Size.Y, 0.01f);
     }
 
+    [Theory]
+    [InlineData("Everybody starts by falling over it", "Everybody starts by falling over", "Everybody starts by")]
+    [InlineData("Understanding it", "Understanding", "Understanding")]                // a word stays whole
+    [InlineData("one by one\nby", "one by one by one", "one by one")]                 // ends where it was told to
+    public void The_last_line_is_no_forgotten_word(string text, string room, string first)
+    {
+        var block = Writer.Layout(text, Style, Width(room));
+        Assert.Equal(2, block.LineCount);
+        Assert.Equal(Width(first), block.Size.X, 1f);
+    }
+
     [Fact]
     public void Large_letters_make_their_line_higher_and_no_other()
     {
