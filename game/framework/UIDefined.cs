@@ -36,8 +36,10 @@ public static class UIDefined
     /// <summary>The school to which the player has come.</summary>
     public static readonly Page<SceneInfo> ArrivalView = new(nameof(ArrivalView));
 
-    /// <summary>A new honour level, and what each of them brings.</summary>
-    public static readonly Page CallLvUpView = new(nameof(CallLvUpView));
+    /// <summary>The honour level that the player knew, before the new one.</summary>
+    public static readonly Page<int> CallLvUpView = new(nameof(CallLvUpView));
+
+    /// <summary>What each of them brings.</summary>
     public static readonly Page ShowLvUpInfoView = new(nameof(ShowLvUpInfoView));
 
     // ---- land and buildings ----

@@ -84,6 +84,7 @@ public sealed class HonorInfo : IRow
     [KeyRow<AttributeInfo>] public Dictionary<int, BigInteger> addition { get; set; } = []; // bonuses of all levels up to this one
     public int OfflineTest { get; set; }
     public int[] BlockUnlock { get; set; } = []; // two numbers mark a level that opens land
+    public bool OpensLand() => BlockUnlock.Length >= 2;
     public int UnlockPrice { get; set; }
 }
 

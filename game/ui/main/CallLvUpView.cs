@@ -7,7 +7,7 @@ using Game.Framework;
 namespace Game.UI;
 
 /// <summary>The school is more honoured than before: what that opens.</summary>
-public sealed class CallLvUpView : ViewBase
+public sealed class CallLvUpView : ViewBase<int>
 {
     const string Land = "GroundIcon";
     const int Columns = 3;
@@ -21,16 +21,15 @@ public sealed class CallLvUpView : ViewBase
 
     protected override void OnWake() => enterBtn.Add(CloseView);
 
-    public override void Init()
+    /// <param name="known">The last level of which the player was told. A good night may bring several.</param>
+    public override void Init(int known)
     {
-        int level = UserInfo.Instance.HonorLv, before = Row(level - 1)?.StudentLimit ?? 0;
-        var honour = Row(level);
-        int more = (honour?.StudentLimit ?? 0) - before;
+        int level = UserInfo.Instance.HonorLv, before = Row(known)?.StudentLimit ?? 0, more = (Row(level)?.StudentLimit ?? 0) - before;
         room.Active = more > 0;                       // the largest school has no bed left
         (Lv.Words, roleNumber.Words, roleAddNuumber.Words) = (Texts.Get("Honour_Level", level), $"{before}", $"+{more}");
 
-        List<(string Icon, string Name)> news = honour?.BlockUnlock.Length >= 2 ? [(Land, "")] : [];
-        news.AddRange(DB.BuildingsInfoTable.All.Where(row => row.NeedMainLevel == level && row.Order > 0)
+        List<(string Icon, string Name)> news = Enumerable.Range(known + 1, level - known).Any(at => Row(at)?.OpensLand() == true) ? [(Land, "")] : [];
+        news.AddRange(DB.BuildingsInfoTable.All.Where(row => row.NeedMainLevel > known && row.NeedMainLevel <= level && row.Order > 0)
             .Select(row => (row.Icon, row.Name)));
         root.Node.Active = news.Count > 0;
         root.Columns = Math.Clamp(news.Count, 1, Columns);

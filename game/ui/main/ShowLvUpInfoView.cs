@@ -10,8 +10,8 @@ namespace Game.UI;
 /// <summary>The honour levels of this school, and what is different at each from the one before it.</summary>
 public sealed class ShowLvUpInfoView : ViewBase
 {
-    [Bind] readonly Node level = null!;
     [Bind] readonly Scroll levels = null!;
+    [Bind] readonly Node level = null!;
 
     static MemoryDatabase DB => TableManager.Instance.DB;
 
@@ -19,22 +19,26 @@ public sealed class ShowLvUpInfoView : ViewBase
     {
         HonorInfo? before = null;
         Node? reached = null;
+        int here = UserInfo.Instance.HonorLv;
         level.Fill([.. DB.HonorInfoTable.All.Where(row => row.Scenes == SceneMgr.Instance.SceneId).OrderBy(row => row.HonorLevel)], (card, honour) =>
         {
-            bool isHere = honour.HonorLevel == UserInfo.Instance.HonorLv;
-            if (isHere) reached = card;
-            card.Get<Image>()!.Sprite = isHere ? "card" : "note";
-            card.Find("Lv")!.Get<Text>()!.Words = Texts.Get("Honour_Level", honour.HonorLevel);
+            int room = honour.StudentLimit - (before?.StudentLimit ?? 0);
+            card.Get<Image>()!.Sprite = honour.HonorLevel == here ? "card-chosen" : "note";
+            Write("Lv", Texts.Get("Honour_Level", honour.HonorLevel));
+            Write("room", room > 0 ? $"[@people]\u00a0+{room}" : "");
+            Write("land", honour.OpensLand() ? "[@land]" : "");
+            Write("need", honour.HonorLevel > here ? Currency.Honor.InWords(honour.NeedHonor) : "[@check]");
             card.FindDeep("gain")!.Fill([.. Gains(before, honour)], (line, gain) => line.Write(gain.Name, gain.Value));
             before = honour;
+            if (honour.HonorLevel == here) reached = card;
+
+            void Write(string place, string words) => card.Find(place)!.Get<DText>()!.Words = words;
         });
         if (reached != null) levels.BringIntoView(reached);
     }
 
     static IEnumerable<(string Name, string Value)> Gains(HonorInfo? before, HonorInfo now)
     {
-        int room = now.StudentLimit - (before?.StudentLimit ?? 0);
-        if (room > 0) yield return (Texts.Get("Honour_Students"), $"+{room}");
         foreach (var (id, value) in now.addition)
         {
             var more = value - (before?.addition.GetValueOrDefault(id) ?? 0);

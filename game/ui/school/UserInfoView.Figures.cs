@@ -49,5 +49,5 @@ public sealed partial class UserInfoView
 
     /// <summary>How often new land has come into reach up to an honour level of this school.</summary>
     static int LandSteps(int level) =>
-        Enumerable.Range(1, level).Count(step => DB.HonorInfoTable.FindByScenesAndHonorLevel(User.ShareData.Scene, step) is { BlockUnlock.Length: >= 2 });
+        Enumerable.Range(1, level).Count(step => DB.HonorInfoTable.FindByScenesAndHonorLevel(User.ShareData.Scene, step)?.OpensLand() == true);
 }

@@ -148,7 +148,7 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void The_judges_are_not_explained_behind_a_new_level()
     {
-        UIMgr.Instance.OpenUIPage(UIDefined.CallLvUpView, UIType.Notice);
+        UIMgr.Instance.OpenUIPage(UIDefined.CallLvUpView, 1, UIType.Notice);
         UIMgr.Instance.OpenUIPage(UIDefined.YearConfirmView2, TestGame.Tables.GradeInfoTable.All[0]);
         Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Happened, (int)GuideEventEnum.GradeSys));
         game.Pass(3);

@@ -27,7 +27,7 @@ static class EveryScreen
         Of(UIDefined.MainTaskView),
         Of(UIDefined.ChooseLevelView),
         Of(UIDefined.ChooseLevelConfirmView, () => DB.SceneInfoTable.All[1]),
-        Of(UIDefined.CallLvUpView),
+        Of(UIDefined.CallLvUpView, () => 1),
         Of(UIDefined.ShowLvUpInfoView),
         Of(UIDefined.BuildView, () => 0),
         Of(UIDefined.BuildInfo, () => DB.BuildingsInfoTable.FindByID(Classroom)!),

@@ -46,6 +46,14 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_night_that_brings_several_honour_levels_is_told_at_once_with_all_that_they_bring()
+    {
+        User.Honor += 60 + 200 + 500;
+        game.Pass(1);
+        Assert.Equal(("Level 4", "25", "+15"), (Seen.Words("Lv"), Seen.Words("roleNumber"), Seen.Words("roleAddNuumber")));
+    }
+
+    [Fact]
     public void Nothing_is_told_over_new_land_before_it_has_been_seen()
     {
         User.Coin = MapMgr.Instance.NextPlot!.UnlockPrice;
