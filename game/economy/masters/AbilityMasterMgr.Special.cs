@@ -20,7 +20,7 @@ public sealed partial class AbilityMasterMgr
     /// <summary>Gives the player a master (MasterInfo), who begins here.</summary>
     public Refusal? GiveMaster(int id)
     {
-        if (IsMasterMax() || RoleManager.Instance.IsFull) return new("Popup_Info_MasterLimitRequirement");
+        if (MayCome() is { } refusal) return refusal;
         Join(SetMasterInfo(DB.MasterInfoTable.FindByID(id)!, TeacherType.SpecialMaster));
         SpecialMasterRefrshEvent?.Invoke();
         return null;
@@ -30,7 +30,7 @@ public sealed partial class AbilityMasterMgr
     public Refusal? HireSpecialMaster(RoleLocalData record)
     {
         if (record.MasterScene == User.ShareData.Scene) return null;
-        if (IsMasterMax() || RoleManager.Instance.IsFull) return new("Popup_Info_MasterLimitRequirement");
+        if (MayCome() is { } refusal) return refusal;
         foreach (var school in User.UserData.SceneMap.Values) school.RoleLocalList.Remove(record);
         Join(record);
         record.State = UnitState.Wait;

@@ -35,6 +35,9 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
 
     public bool IsMasterMax() => amList.Count >= GetMaxCount();
 
+    /// <summary>Why nobody else can come now, whoever it is.</summary>
+    public Refusal? MayCome() => IsMasterMax() || RoleManager.Instance.IsFull ? new("Popup_Info_MasterLimitRequirement") : null;
+
     static MemoryDatabase DB => TableManager.Instance.DB;
     static UserInfo User => UserInfo.Instance;
     static IList<RoleLocalData> Records => User.SceneData.RoleLocalList;
@@ -79,8 +82,7 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
     /// <summary>Why a candidate cannot come now.</summary>
     public Refusal? MayHire(RoleLocalData candidate) =>
         candidate.State != UnitState.Free ? new("Master_Btn_Hired")
-        : IsMasterMax() || RoleManager.Instance.IsFull ? new("Popup_Info_MasterLimitRequirement")
-        : User.MayPay(new(GetPrice(candidate)), "Popup_Warning_UnableRecruit");
+        : MayCome() ?? User.MayPay(new(GetPrice(candidate)), "Popup_Warning_UnableRecruit");
 
     /// <summary>A candidate comes to teach.</summary>
     public Refusal? HireMaster(RoleLocalData candidate)

@@ -22,7 +22,8 @@ public sealed class AbilityMasterViewController : ViewBase
     [Bind("defaultMasterRoot/cell")] readonly Node regular = null!;
     [Bind("gridType2/cell")] readonly Node hired = null!;
     [Bind("gridType3/cell")] readonly Node guest = null!;
-    [Bind("masterNumber/value")] readonly DText masterNumber = null!;
+    [Bind] readonly Bar masterNumber = null!;
+    [Bind] readonly DImage sign = null!;
     [Bind] readonly DText about = null!;
     [Bind] readonly DBtn ReFreshBtn = null!;
     [Bind("ReFreshBtn/label")] readonly DText RefreshCost = null!;
@@ -82,7 +83,6 @@ public sealed class AbilityMasterViewController : ViewBase
     {
         int tab = container.SelectGroup;
         for (int i = 0; i < Pages.Length; i++) Pages[i].Active = i == tab;
-        masterNumber.Words = $"{Masters.AmList.Count} / {Masters.GetMaxCount()}";
         SpecialMasterLock.Active = !AbilityMasterMgr.SpecialMasters.Any();
         ReFreshBtn.Node.Active = tab == Get && User.IsOpen(UnlockSystemEnum.MasterSys);
         switch (tab)
@@ -134,6 +134,7 @@ public sealed class AbilityMasterViewController : ViewBase
     void Tick()
     {
         ShowAbout();
+        if (container.SelectGroup == Get) ShowPrice();                // falls at midnight
         if (container.SelectGroup != My) return;
         int i = 0;
         ForCells(gridType2, cell => cell.ShowState(Masters.AmList[i++]));
@@ -144,16 +145,20 @@ public sealed class AbilityMasterViewController : ViewBase
         if (node.IsLive && node.Get<AbilityMasterViewItem>() is { } cell) act(cell);
     });
 
-    /// <summary>How long it is until asking around is cheap again; elsewhere, how far the player has come.</summary>
+    /// <summary>How many beds are taken, and how long it is until asking around is cheap again; or how many bonds hold.</summary>
     void ShowAbout()
     {
+        var bonds = DB.FettersInfoTable.All;
+        bool isOfBonds = container.SelectGroup == Bonds, isFull = Masters.IsMasterMax();
+        (sign.Sprite, masterNumber.Fill) = isOfBonds ? ("bond", "gold") : ("lounge", isFull ? "red" : "green");
+        (masterNumber.Maximum, masterNumber.Value) = isOfBonds ? (bonds.Count, bonds.Count(row => FetterMgr.Instance.CheckFetter(row.ID)))
+            : (Masters.GetMaxCount(), Masters.AmList.Count);
         var left = TimeSpan.FromDays(1) - App.Surroundings.LocalNow.TimeOfDay;
         about.Words = container.SelectGroup switch
         {
-            Get when Masters.IsMasterMax() => $"[red]{Texts.Get("Popup_Info_MasterLimitRequirement")}[/]",
+            Bonds => Texts.Get("Master_Bonds"),
+            Get when isFull => $"[red]{Texts.Get("Popup_Info_MasterLimitRequirement")}[/]",
             Get when ReFreshBtn.Node.Active => Texts.Get("Master_Time", Texts.Clock(left)),
-            Bonds => Texts.Get("Master_Bonds",
-                DB.FettersInfoTable.All.Count(row => FetterMgr.Instance.CheckFetter(row.ID)), DB.FettersInfoTable.Count),
             _ => Texts.Get("Master_Beds"),
         };
     }

@@ -13,7 +13,7 @@ namespace Game.UI;
 /// <summary>A master in a list: one who would come, one who is here, or a guest whom the player can call.</summary>
 public sealed class AbilityMasterViewItem : Component
 {
-    [Bind] readonly Node portrait = null!, skillGrid = null!, habit = null!, pass = null!;
+    [Bind] readonly Node portrait = null!, skillGrid = null!, habit = null!, pass = null!, DetalBtn = null!, NewIcon = null!;
     [Bind] readonly Node? talent = null;
     [Bind] readonly DText masterName = null!, about = null!, wage = null!;
     [Bind] readonly DText? place = null;
@@ -48,7 +48,7 @@ public sealed class AbilityMasterViewItem : Component
         (icon.Sprite, icon.IsGrey) = (skill.Icon, mine < all);
         slot.Get<Image>()!.Sprite = isOfBond ? "slot-legend" : "slot-common";
         slot.Find("have")!.Active = isOfBond;
-        slot.Find("have/count")!.Get<DText>()!.Words = $"{mine}/{all}";
+        slot.Find("have/count")!.Get<DText>()!.Words = StaffCells.CountInWords(mine, all);
     }
 
     // ---- one who would come ----
@@ -113,22 +113,29 @@ public sealed class AbilityMasterViewItem : Component
     public void ShowGuest(RoleLocalData guest)
     {
         Show(guest, AbilityMaster.WagesOf(DB.MasterInfoTable.FindByID((int)guest.TableId)!));
-        bool isHere = guest.MasterScene == UserInfo.Instance.ShareData.Scene;
         place!.Words = DB.SceneInfoTable.FindByID(guest.MasterScene)?.BigName ?? "";
-        btnText.Words = Texts.Get(isHere ? "Master_Btn_Detail" : "Lottery_4");
-        act = isHere ? () => Screens.OpenUIPage(UIDefined.MasterInfoView, guest) : () => Call(guest);
+        (orderBtn.Node.Active, DetalBtn.Active, NewIcon.Active) = (guest.MasterScene != UserInfo.Instance.ShareData.Scene, true, !guest.HideNew);
+        btnText.Words = Texts.Get("Lottery_4");
+        act = Call;
     }
 
     /// <summary>Whoever teaches elsewhere will be missed there.</summary>
-    static void Call(RoleLocalData guest)
+    void Call()
     {
-        if (DB.SceneInfoTable.FindByID(guest.MasterScene) is not { } school) Come();
-        else Screens.ShowConfirmView(new(guest.Name, Texts.Get("Master_CallAsk", school.BigName), Come));
-
-        void Come()
+        var guest = record;
+        if (!Screens.IsDone(Masters.MayCome())) return;
+        if (DB.SceneInfoTable.FindByID(guest.MasterScene) is not { } school) Masters.HireSpecialMaster(guest);
+        else Screens.ShowConfirmView(new(guest.Name, Texts.Get("Master_CallAsk", school.BigName), () =>
         {
             if (Screens.IsDone(Masters.HireSpecialMaster(guest))) Screens.ShowText("Lottery_1");
-        }
+        }));
+    }
+
+    void ShowMasterDetal()
+    {
+        Screens.OpenUIPage(UIDefined.MasterInfoView, record);
+        record.HideNew = true;
+        NewIcon.Active = false;
     }
 
     void OnOrderBtnClick() => act();

@@ -28,7 +28,7 @@ public sealed class FetterView : ViewBase<FettersInfo>
             row.Write(skill.Name, skill.Desc);
             bool isToBuild = skill.ID == bond.FettersBuild && mine == 0;
             row.FindDeep("from")!.Get<DText>()!.Words = isToBuild ? Texts.Get("Combine_Not_Acquirde") : skill.Source;
-            row.FindDeep("numberText")!.Get<DText>()!.Words = $"{mine}/{all}";
+            row.FindDeep("numberText")!.Get<DText>()!.Words = StaffCells.CountInWords(mine, all);
         });
     }
 }

@@ -19,17 +19,17 @@ public sealed class FettersItem : Component
     public void Init(FettersInfo row)
     {
         bond = row;
-        bool isComplete = FetterMgr.Instance.CheckFetter(row.ID);
-        (icon.Sprite, icon.IsGrey) = (row.Icon, !isComplete);
-        (fetterName.Words, about.Words) = (row.FettersName, row.Desc);
+        var (mine, all) = FetterMgr.Instance.GetFetterCollectData(row.ID);
+        (icon.Sprite, icon.IsGrey) = (row.Icon, !FetterMgr.Instance.CheckFetter(row.ID));
+        (fetterName.Words, about.Words, number.Words) = (row.FettersName, StaffCells.GiftOf(row.ID), StaffCells.CountInWords(mine, all));
         var members = row.GroupID.Distinct().Select(id => (Id: id, Here: FetterMgr.Instance.GetSkillFetterData(row, id))).ToArray();
-        number.Words = $"{members.Sum(one => one.Here.Mine)}/{members.Sum(one => one.Here.All)}";
         member.Fill(members, (slot, one) =>
         {
             if (TableManager.Instance.DB.BaseSkillInfoTable.FindByID(one.Id) is not { } skill) return;
             var (face, isHere) = (slot.Find("slot/icon")!.Get<Image>()!, one.Here.Mine >= one.Here.All);
             (face.Sprite, face.IsGrey) = (skill.Icon, !isHere);
             slot.Find("slot")!.Get<Image>()!.Sprite = isHere ? "slot-legend" : "slot-common";
+            slot.FindDeep("house")!.Active = one.Id == row.FettersBuild;
             slot.Find("name")!.Get<DText>()!.Words = skill.Name;
         });
     }

@@ -13,7 +13,7 @@ public sealed class RoleInformation : ViewBase<RoleLocalData>
 {
     [Bind("title")] readonly DText m_name = null!;
     [Bind] readonly DText kind = null!, profession = null!, place = null!;
-    [Bind] readonly Node face = null!, talent = null!, skillGrid = null!, skillItem = null!;
+    [Bind] readonly Node face = null!, where = null!, talent = null!, skillGrid = null!, skillItem = null!;
     [Bind] readonly Bar Slider = null!;
 
     RoleLocalData student = null!;
@@ -38,8 +38,8 @@ public sealed class RoleInformation : ViewBase<RoleLocalData>
     void ShowProgress()
     {
         Slider.Value = talent.ShowTalents(student);
-        var where = RoleManager.Instance.GetRole(student.Id)?.GetRelationBuilding().FirstOrDefault();
-        place.Words = where is BuildingItem house ? house.BuildingName : "";
-        place.Node.Active = place.Words != "";
+        var target = RoleManager.Instance.GetRole(student.Id)?.GetRelationBuilding().FirstOrDefault();
+        place.Words = target is BuildingItem house ? house.BuildingName : "";
+        where.Active = place.Words != "";
     }
 }

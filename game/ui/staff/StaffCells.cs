@@ -74,6 +74,9 @@ public static class StaffCells
         return $"{DB.FettersInfoTable.FindByID(bond)!.FettersName} {mine}/{all}: {GiftOf(bond)}";
     }
 
+    /// <summary>How many of those who belong together are here: green when it is all of them.</summary>
+    public static string CountInWords(int mine, int all) => mine < all ? $"{mine}/{all}" : $"[lime]{mine}/{all}[/]";
+
     /// <summary>What happens when all of a bond are together.</summary>
     public static string GiftOf(int bond) =>
         DB.BaseSkillInfoTable.All.FirstOrDefault(skill => skill.FettersID == bond && skill.Args.Count > 0)?.Desc ?? "";

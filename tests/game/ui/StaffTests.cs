@@ -29,7 +29,7 @@ public sealed class StaffTests : IDisposable
         var (candidate, coins) = (Masters.WaitAMList.Single(), UserInfo.Instance.Coin);
         TapAndLook("orderBtn");
         Assert.Equal((3, candidate, coins - 250), (Masters.AmList.Count, Masters.AmList[^1].RoleInfo, UserInfo.Instance.Coin));
-        Assert.Equal("3 / 3", Seen.Words("masterNumber/value"));
+        Assert.Equal("3 / 3", Seen.Words("masterNumber/count"));
         TapAndLook("orderBtn");                       // the next one at the gate finds no bed
         Assert.Equal(3, Masters.AmList.Count);
 
@@ -44,7 +44,41 @@ public sealed class StaffTests : IDisposable
         TapAndLook("RemoveMasterBtn");
         TapAndLook("okBtn");
         Assert.DoesNotContain(first, Masters.AmList);
-        Assert.Equal("2 / 3", Seen.Words("masterNumber/value"));
+        Assert.Equal("2 / 3", Seen.Words("masterNumber/count"));
+    }
+
+    /// <summary>Whoever teaches elsewhere is missed there; whoever was let go just comes.</summary>
+    [Fact]
+    public void A_special_master_is_called_from_another_school_and_can_be_looked_at_before()
+    {
+        const int moonRabbit = 303;
+        Masters.FireMaster(Masters.AmList[0]);
+        Assert.Null(Masters.GiveMaster(moonRabbit));
+        var guest = Masters.AmList[^1].RoleInfo;
+        guest.HideNew = false;
+        game.GoTo(1002);
+        game.Pass(6);                                 // until the greeting is over
+        TapAndLook("masterBtn");
+        TapAndLook("2_A");
+        Assert.True(Seen.Node("NewIcon").IsLive);
+        TapAndLook("DetalBtn");
+        Assert.False(Seen.Node("RemoveMasterBtn").Get<DBtn>()!.IsInteractable);
+        UIMgr.Instance.CloseUIPage(UIDefined.MasterInfoView);
+        game.Pass(1);
+        Assert.False(Seen.Node("NewIcon").IsLive);
+
+        Assert.Null(Masters.HireMaster(Masters.WaitAMList[0]));
+        TapAndLook("orderBtn");                       // there is no bed left
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.ConfirmView));
+        Masters.FireMaster(Masters.AmList[0]);
+        TapAndLook("orderBtn");
+        TapAndLook("okBtn");
+        Assert.Equal((guest, 1002), (Masters.AmList[^1].RoleInfo, guest.MasterScene));
+        Assert.False(Seen.Node("orderBtn").IsLive);
+
+        Masters.FireMaster(Masters.AmList[^1]);
+        TapAndLook("orderBtn");
+        Assert.Equal((guest, false), (Masters.AmList[^1].RoleInfo, UIMgr.Instance.IsOpen(UIDefined.ConfirmView)));
     }
 
     /// <summary>What the player writes over the old name, what the master is called then, and whether the line stays open.</summary>
