@@ -1,4 +1,6 @@
+using Game.Core;
 using Game.Data;
+using Game.Systems;
 using Play;
 
 namespace Tests.Game;
@@ -25,6 +27,30 @@ public sealed class RoadTests
             int most = Most(goal, title);
             Assert.True(goal.Params <= most, $"{goal.QuestName}: with title {title} nobody gets further than {most}.");
         }
+    }
+
+    /// <summary>Whoever comes with no more than the journey asks for has a single purse, and makes a school of it.</summary>
+    [Theory]
+    [InlineData(1002, 4)]
+    [InlineData(1003, 6)]
+    public void A_new_school_begins_small_and_gets_on(int school, int title)
+    {
+        string folder = Directory.CreateTempSubdirectory("road").FullName;
+        using (var visit = new Visit(new() { SaveFolder = folder }))
+        {
+            var (user, row) = (UserInfo.Instance, tables.SceneInfoTable.FindByID(school)!);
+            while (GuideMgr.Instance.IsGuiding()) GuideMgr.Instance.EndGuide();
+            user.TitleId = title;
+            (user.Coin, user.Medal) = (row.FirstRunMoney, row.FirstRunMedal);
+            user.OnSceneChage(school);
+            visit.Arrive();
+        }
+        var player = Life.Of(Habit.Find("always"), seed: 1, minutes: 60, saves: folder);
+        Directory.Delete(folder, true);
+
+        double[] incomes = [.. player.Incomes[school].Select(minute => minute.Coins)];
+        Assert.InRange(player.Waits.Select(wait => wait.Minutes).FirstOrDefault(), 0, 12);
+        Assert.True(incomes[^1] > 20 * incomes[5], $"From {incomes[5]:0} to {incomes[^1]:0} coins a minute.");
     }
 
     static int Most(MissionInfo goal, int title) => goal.CounterType switch

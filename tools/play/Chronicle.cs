@@ -13,7 +13,8 @@ sealed class Chronicle(Habit habit)
 {
     public const double Glance = 5;                   // seconds from one look at the school to the next
 
-    const int MostRefusals = 12;
+    const int MostRefusals = 12, MostWaits = 8;
+    const double Wait = 5;                            // minutes; a shorter one is none
 
     static readonly int[] told = [1, 5, 10, 20, 30, 60, 120, 180, 240, 360, 480, 720, 960, 1200, 1440, 1920, 2400, 2880];
 
@@ -25,16 +26,18 @@ sealed class Chronicle(Habit habit)
 
     readonly List<Tally> looks = [];                  // of the last three minutes
     readonly List<string> table = [];
-    readonly List<string> csv = ["minute,school,coins/min,honour/min,medals/min,students/min,coins,medals,stars,title,honour level"];
+    readonly List<string> csv = ["minute,school,coins/min,honour/min,medals/min,students/min,coins,medals,stars,title,honour level,bought"];
     readonly List<Moment> firsts = [];
     readonly HashSet<string> known = [];
     readonly HashSet<int> done = [];
     readonly Dictionary<int, BigInteger> begun = [];
     readonly Dictionary<string, int> missed = [];
     readonly SortedDictionary<int, string> open = []; // in each school
+    readonly List<(double Minutes, double From, int School, string Hope)> waits = [];
     BigInteger coins, honour, medals;
     double lastNews, lastReward;
-    int bought;
+    (BigInteger Coins, double Income)? evening;
+    int bought, everBought;
 
     static UserInfo User => UserInfo.Instance;
 
@@ -62,8 +65,14 @@ sealed class Chronicle(Habit habit)
     /// <summary>The longest time in the first hour without a reward.</summary>
     public double LongestWait { get; private set; }
 
-    /// <summary>The longest time of all with nothing bought and nothing reached.</summary>
-    public (double Minutes, double From) Dullest { get; private set; }
+    /// <summary>Times with nothing bought, claimed, opened or reached, the longest first, and what the player was saving for.</summary>
+    public IEnumerable<(double Minutes, double From, int School, string Hope)> Waits => waits.OrderByDescending(wait => wait.Minutes);
+
+    /// <summary>What the player would buy next, and in how many minutes.</summary>
+    public (string Name, double Minutes) Hope { get; set; }
+
+    /// <summary>What lay in the purse after each time away, in minutes of play, and in which school.</summary>
+    public List<(int School, double Minutes)> Nights { get; } = [];
 
     /// <summary>How many things were bought in each visit.</summary>
     public List<int> Purchases { get; } = [];
@@ -76,6 +85,8 @@ sealed class Chronicle(Habit habit)
     public void Arrive()
     {
         looks.Clear();
+        if (evening is { } last) Nights.Add((SceneMgr.Instance.SceneId, (double)(User.Coin - last.Coins) / last.Income));
+        evening = null;
         MoneyMgr.Instance.Taken += (currency, amount, _) =>
         {
             if (currency == Currency.Coin) coins += amount;
@@ -90,6 +101,7 @@ sealed class Chronicle(Habit habit)
     public void Leave()
     {
         done.UnionWith(Goals.Done);
+        if (Income > 0) evening = (User.Coin, Income);
         Purchases.Add(bought);
         bought = 0;
     }
@@ -109,7 +121,6 @@ sealed class Chronicle(Habit habit)
         if (looks.Count > 180 / Glance) looks.RemoveAt(0);
         First($"title {User.TitleId}");
         First($"honour level {User.HonorLv}");
-        if (Minute - lastNews > Dullest.Minutes) Dullest = (Minute - lastNews, lastNews);
         if ((int)Minute != before) Write((int)Minute);
     }
 
@@ -124,7 +135,7 @@ sealed class Chronicle(Habit habit)
             incomes.Add((Minute, Income));
         }
         csv.Add(string.Create(CultureInfo.InvariantCulture, $"{minute},{school},{Income:0},{gained:0.0},{won:0.0},{students:0.0}," +
-            $"{User.Coin},{User.Medal},{Stars},{User.TitleId},{User.HonorLv}"));
+            $"{User.Coin},{User.Medal},{Stars},{User.TitleId},{User.HonorLv},{everBought}"));
         if (!told.Contains(minute)) return;
         var rooms = BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Teaching).Select(room => room.BuildingLv);
         table.Add($"{minute,6}  {school % 1000,6}  {Short(Income),9}  {gained,6:0}  {won,6:0.0}  {students,8:0.0}  " +
@@ -137,13 +148,27 @@ sealed class Chronicle(Habit habit)
     /// <summary>Something has come; told once.</summary>
     public void First(string what)
     {
-        if (known.Add(what)) firsts.Add(new(what, Minute, Day));
+        if (!known.Add(what)) return;
+        firsts.Add(new(what, Minute, Day));
+        News();
+    }
+
+    /// <summary>The player has something new.</summary>
+    void News()
+    {
+        if (Minute - lastNews > Wait)
+            waits.Add((Minute - lastNews, lastNews, SceneMgr.Instance.SceneId % 1000, $"{Hope.Name} in {Hope.Minutes:0} min"));
+        lastNews = Minute;
     }
 
     /// <summary>Something was bought. Of the levels, each tenth is worth telling.</summary>
     public void Note(string name)
     {
-        if (name != Wishes.Asking) (lastNews, bought) = (Minute, bought + 1);
+        if (name != Wishes.Asking)
+        {
+            News();
+            (bought, everBought) = (bought + 1, everBought + 1);
+        }
         if (!name.Contains("level ") || name.EndsWith('0')) First(name);
     }
 
@@ -151,7 +176,8 @@ sealed class Chronicle(Habit habit)
     public void Reward(string name, int task = 0)
     {
         if (lastReward < 60) LongestWait = Math.Max(LongestWait, Minute - lastReward);
-        lastNews = lastReward = Minute;
+        News();
+        lastReward = Minute;
         if (task > 0) done.Add(task);
         First($"    {name}");
     }
@@ -175,7 +201,8 @@ sealed class Chronicle(Habit habit)
             .AppendJoin('\n', table).Append("\n\nminute  day  what came then\n");
         text.AppendJoin('\n', firsts.Select(moment => $"{moment.Minute,6:0.0}  {moment.Day,3}  {moment.What}"));
         text.Append("\n\nStill to do, and what it waits for\n").AppendJoin('\n', open.Values);
-        text.Append($"\n\nLongest time with nothing bought or reached: {Dullest.Minutes:0.0} minutes, from minute {Dullest.From:0}.");
+        text.Append("\n\nNothing bought, claimed, opened or reached:\nminutes  from  school  and the next wish\n").AppendJoin('\n',
+            Waits.Take(MostWaits).Select(wait => $"{wait.Minutes,7:0.0}  {wait.From,4:0}  {wait.School,6}  {wait.Hope}"));
         text.Append($"\nLongest time without a reward in the first hour: {LongestWait:0.0} minutes.");
         if (missed.Count == 0) return text.ToString();
         var refusals = missed.OrderByDescending(miss => miss.Value).Take(MostRefusals).Select(miss => $"{miss.Value,5}  {miss.Key}");

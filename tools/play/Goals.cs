@@ -18,6 +18,9 @@ static class Goals
     /// <summary>The story's next tasks, and what the next title and the next school ask for.</summary>
     public static IEnumerable<MissionInfo> Open => Waiting.Select(task => DB.MissionInfoTable.FindByID(task.Id)!);
 
+    /// <summary>What the next title asks for.</summary>
+    public static IEnumerable<MissionInfo> Lantern => User.SceneData.MilepostTaskMap.Where(task => !TaskMgr.IsReached(task)).Select(Row);
+
     /// <summary>What the story of this school waits for.</summary>
     public static IEnumerable<MissionInfo> Story => Tasks.MainTask.Where(task => !TaskMgr.IsReached(task)).Select(Row);
 

@@ -10,7 +10,7 @@ namespace Play;
 /// A sensible player. It picks up what lies there, claims what is reached, and buys what pays for itself soonest, by the same acts as
 /// the buttons. For a goal that is near it saves up.
 /// </summary>
-sealed class Headmaster(Chronicle chronicle, double end)
+sealed class Headmaster(Chronicle chronicle, Taste taste, double end)
 {
     const double Horizon = 90, Quick = 30;            // minutes after which a thing should have paid for itself; sooner if a goal waits
     const double Patience = 1.5;                      // minutes for which it saves up for the best that there is
@@ -93,8 +93,10 @@ sealed class Headmaster(Chronicle chronicle, double end)
         bool IsTrifle(Wish wish) => wish.Brings > 0 && wish.Price.Coin * Trifle < User.Coin;
         bool IsNear(Wish wish) => wish.IsGoal && Minutes(wish.Price.Coin) < Zeal;
 
-        var all = wishes.All(Goals.Open.ToArray(), income)
-            .Where(wish => User.Medal - (school?.FirstRunMedal ?? 0) >= wish.Price.Medal && !refused.Contains(wish.Name)).ToArray();
+        var all = wishes.All([.. taste.FollowsStory ? Goals.Open : Goals.Lantern], income)
+            .Where(wish => User.Medal - (school?.FirstRunMedal ?? 0) >= wish.Price.Medal && !refused.Contains(wish.Name))
+            .Where(wish => wish.IsGoal || taste.Thinks(wish) != null)
+            .Select(wish => wish with { Brings = wish.Brings + income * taste.Thinks(wish).GetValueOrDefault() }).ToArray();
         double horizon = all.Where(wish => wish.IsGoal && !IsNear(wish)).Select(wish => Minutes(wish.Price.Coin)).Append(Horizon).Min();
         horizon = Math.Max(horizon, Quick);
         var possible = all.Where(wish => IsNear(wish) || Payback(wish) < horizon || IsTrifle(wish))
@@ -105,6 +107,8 @@ sealed class Headmaster(Chronicle chronicle, double end)
             if (purse >= wish.Price.Coin) return wish;
             if (Minutes(wish.Price.Coin) < (wish.IsGoal ? Zeal : Patience)) purse /= Trifle;
         }
+        if (possible.Concat(all.OrderBy(wish => wish.Price.Coin)).FirstOrDefault() is { Name: not null } next)
+            chronicle.Hope = (next.Name, Math.Max(0, Minutes(next.Price.Coin)));
         return null;
     }
 }

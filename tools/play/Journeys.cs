@@ -24,7 +24,7 @@ sealed class Journeys(Chronicle chronicle, double end)
         get
         {
             var schools = chronicle.Incomes;
-            int newest = Math.Max(Here, schools.Keys.Max());
+            int newest = schools.Keys.Append(Here).Max();
             return !schools.TryGetValue(newest, out var minutes) || minutes.Count < Youth ? newest
                 : schools.MaxBy(school => school.Value[^1].Coins).Key;
         }

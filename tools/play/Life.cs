@@ -7,8 +7,9 @@ static class Life
 {
     /// <param name="minutes">After so many of play it ends at the latest.</param>
     /// <param name="until">It also ends when this has come: title4, land3, school2, or way2 just before.</param>
-    /// <param name="saves">Where the school stays, to be looked at; nowhere if empty.</param>
-    public static Chronicle Of(Habit habit, int seed, double minutes = double.MaxValue, string until = "", string saves = "")
+    /// <param name="saves">Where the school stays, to be looked at; nowhere if empty. What is there already goes on.</param>
+    public static Chronicle Of(
+        Habit habit, int seed, double minutes = double.MaxValue, string until = "", string saves = "", Taste? taste = null)
     {
         var calendar = new Visit.Calendar
         {
@@ -39,7 +40,7 @@ static class Life
         void Stay(Visit visit, double end)
         {
             chronicle.Arrive();
-            var headmaster = new Headmaster(chronicle, end);
+            var headmaster = new Headmaster(chronicle, taste ?? Taste.All[0], end);
             while (chronicle.Minute < end && GoesOn())
             {
                 visit.Pass(Chronicle.Glance);
@@ -48,7 +49,7 @@ static class Life
                 if (!GoesOn() || !headmaster.Leaves()) continue;
                 visit.Arrive();
                 chronicle.Arrive();
-                headmaster = new(chronicle, end);
+                headmaster = new(chronicle, taste ?? Taste.All[0], end);
             }
             headmaster.LookBack();
             chronicle.Leave();

@@ -11,11 +11,13 @@ const string help = """
                       and one who has two hours on each day of a weekend, both for four weeks. Prints a table of their roads and the
                       tasks that none has done, and draws a chart. Takes some minutes. With --csv FILE, a file for each player
     --player NAME     one of them, with all that came: always, visits, weekends. Usually always
+    --taste NAME      plays less sensibly: dearest, few, many, masters, garden, plain (Taste.cs). With --tastes, all of them up to the
+                      second school, and the hours that each took
     --hours 4         of play, at most
     --seed 1
     --until title4    or land3, school2, or way2: the second school is open, and the player still in the first
     --csv FILE        its pace, minute by minute
-    --save FOLDER     keeps the schools, to be looked at: ./play --save FOLDER
+    --save FOLDER     keeps the schools, to be looked at: ./play --save FOLDER. What is there already goes on
     """;
 string Option(string name, string otherwise) { int i = Array.IndexOf(args, "--" + name); return i < 0 ? otherwise : args[i + 1]; }
 
@@ -38,11 +40,20 @@ if (chart != "")
     File.WriteAllText(chart, Chart.Of(players));
     if (csv != "") foreach (var player in players) File.WriteAllText(Path.ChangeExtension(csv, $"{player.Habit.Name}.csv"), player.Csv());
 }
+else if (args.Contains("--tastes"))
+{
+    foreach (var taste in Taste.All)
+    {
+        var player = Life.Of(Habit.Find("always"), seed, 60 * double.Parse(Option("hours", "10"), CultureInfo.InvariantCulture), "way2", "", taste);
+        Console.WriteLine($"{taste.Name,-9}  {player.When("way2")?.Minute / 60 ?? double.NaN,5:0.0} h to the second school, " +
+            $"{player.Stars,3} stars, {Chronicle.Short(player.Income)} coins a minute");
+    }
+}
 else
 {
     string hours = Option("hours", args.Contains("--player") ? "1000" : "4");
     var player = Life.Of(Habit.Find(Option("player", "always")), seed, 60 * double.Parse(hours, CultureInfo.InvariantCulture),
-        Option("until", ""), Option("save", ""));
+        Option("until", ""), Option("save", ""), Taste.Find(Option("taste", "sensible")));
     Console.WriteLine($"{player.Text()}\n\nPlayed {player.Minute / 60:0.0} hours in {watch.Elapsed.TotalSeconds:0} seconds.");
     if (csv != "") File.WriteAllText(csv, player.Csv());
 }

@@ -7,12 +7,14 @@ using Game.World;
 namespace Play;
 
 /// <summary>Something that could be bought: what it would bring each minute, and whether a task or a title asks for it.</summary>
-readonly record struct Wish(string Name, Price Price, double Brings, bool IsGoal, Func<Refusal?> Act);
+/// <param name="Building">That is built or raised, and the level that it gets.</param>
+readonly record struct Wish(
+    string Name, Price Price, double Brings, bool IsGoal, Func<Refusal?> Act, BuildingsInfo? Building = null, int Level = 0);
 
 /// <summary>Knows everything that the player could buy now, and guesses what it is worth as somebody would who knows the game.</summary>
 sealed class Wishes
 {
-    public const string Asking = "asking around for masters";
+    public const string Asking = "asking around for masters", Master = "master of rank ";
 
     const int Lessons = 3;                            // that a student takes, more or less
     const double Soon = 5;                            // minutes in which a master should be within reach, or others are looked for
@@ -20,6 +22,7 @@ sealed class Wishes
     const double Crowded = 0.15;                      // of those who would enrol find no place
     const double Outshines = 5;                       // times as much earns what old classrooms have to make room for
     const double Shaken = 0.02;                       // of the income falls from a tree, or out of pockets when the drum is beaten
+    const double Comfort = 0.01;                      // a level of what makes the day smoother
     const double OneLesson = 36 / 60.0;               // minutes, with the way there
 
     static readonly double[] lessonBonus = [0, 0, 1, 4, 9, 24];       // of each rarity: the skills 111 to 114
@@ -80,9 +83,11 @@ sealed class Wishes
             if (building.Record.FunctionType == FunctionType.Masters && Masters.IsMasterMax() && WantsMasters)
                 brings += income / Masters.AmList.Count;
             if (next.Num > building.GetRoomStudentNum() && IsCrowded) brings += Worth / 4;
+            if (building.Record.FunctionType is not (FunctionType.Teaching or FunctionType.Masters)) brings += income * Comfort;
             bool isGoal = Asks(goals, TaskCounter.HighestLevelOf, building.Record.ID) ||
                 building == nearest;
-            yield return new($"{building.BuildingName} level {next.Level}", cost, brings, isGoal, () => building.LvUp());
+            yield return new($"{building.BuildingName} level {next.Level}", cost, brings, isGoal, () => building.LvUp(),
+                building.Record, next.Level);
         }
     }
 
@@ -118,7 +123,7 @@ sealed class Wishes
             if (use == FunctionType.Masters && Masters.IsMasterMax() && WantsMasters) brings += income / Masters.AmList.Count;
             bool isGoal = Asks(goals, TaskCounter.HighestLevelOf, row.ID) || Asks(goals, TaskCounter.BuildingsOf, row.ID) ||
                 Asks(goals, TaskCounter.BuildingsOfFunction, (int)use);
-            yield return new(row.Name, row.BuildCost(), brings, isGoal, () => Build(row, isGoal));
+            yield return new(row.Name, row.BuildCost(), brings, isGoal, () => Build(row, isGoal), row, 1);
         }
     }
 
@@ -160,7 +165,7 @@ sealed class Wishes
             double brings = Brings(info) - (weakest != null ? Brings(weakest.Info) : 0);
             if (weakest == null && WantsMasters) brings += income / Masters.AmList.Count;
             bool isGoal = Asks(goals, TaskCounter.Masters) || info.Rare == asked;
-            yield return new($"master of rank {info.Rare}", new(Masters.GetPrice(candidate)), brings, isGoal, () =>
+            yield return new(Master + info.Rare, new(Masters.GetPrice(candidate)), brings, isGoal, () =>
             {
                 if (weakest != null) Masters.FireMaster(weakest);
                 return Masters.HireMaster(candidate);
@@ -185,10 +190,10 @@ sealed class Wishes
             int star = Buildings.GetSpecialBuildLevel(row.ID);
             bool isLandFree = Missing(goals).Count == 0;
             if (star > 0 && isLandFree && Buildings.GetSpecialBuildSate(row.ID) == SpecialBuildSate.UnBuild)
-                yield return new(row.Name, default, 1, false, () => Build(row));
+                yield return new(row.Name, default, 1, false, () => Build(row), row, star);
             if (Buildings.GetSpecialBuildCost(row.ID) is { } cost && (star > 0 || isLandFree))
                 yield return new($"{row.Name} star {star + 1}", cost, 1, false,
-                    () => star > 0 ? Buildings.StarUpSpecialBuild(row.ID) : Buildings.UnlockSpecialBuild(row.ID));
+                    () => star > 0 ? Buildings.StarUpSpecialBuild(row.ID) : Buildings.UnlockSpecialBuild(row.ID), row, star + 1);
         }
     }
 
