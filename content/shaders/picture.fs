@@ -5,15 +5,19 @@ in float toFloor;
 uniform sampler2D colours, depths, sways;
 uniform vec2 oldLens;
 uniform vec3 shift;                 // how far the camera has moved, along its own axes
-uniform vec3 sunTint;
 uniform vec2 blur;                  // a quarter of the window's pixel, where the picture has too few of its own
 out vec4 pixel;
 
 #ifdef CHANGES
 uniform sampler2D coloursBefore;
 uniform vec2 lensBefore;
-uniform vec3 shiftBefore;
+uniform vec3 shiftBefore, sunTint, sunTintBefore;       // how the sun's colour has changed since each was painted
 uniform float fade;
+
+vec4 lit(vec4 kept, vec3 tint) {
+    float shade = kept.a * kept.a;
+    return vec4(kept.rgb * sqrt(shade + (1 - shade) * tint), kept.a);
+}
 #endif
 
 vec2 seen(float away, vec3 shift, vec2 lens) {
@@ -45,8 +49,6 @@ void main() {
     pixel = (texture(colours, place + blur) + texture(colours, place - blur) + texture(colours, place + p) + texture(colours, place - p)) / 4;
 #endif
 #ifdef CHANGES
-    pixel = mix(pixel, texture(coloursBefore, seen(away, shiftBefore, lensBefore)), fade);
-    float shade = pixel.a * pixel.a;
-    pixel.rgb *= sqrt(shade + (1 - shade) * sunTint);
+    pixel = mix(lit(pixel, sunTint), lit(texture(coloursBefore, seen(away, shiftBefore, lensBefore)), sunTintBefore), fade);
 #endif
 }

@@ -30,8 +30,9 @@ public sealed class World
     /// <summary>Colours the sun's light; what lies in shade keeps its colour. Free to change every frame.</summary>
     public Colour Sunlight { get; set; } = Colour.White;
 
-    /// <summary>The same as a share of the light.</summary>
-    internal Vector3 SunTint => new Vector3(Sunlight.R * Sunlight.R, Sunlight.G * Sunlight.G, Sunlight.B * Sunlight.B) / 65025;
+    /// <summary>What such a colour leaves of the sun's light.</summary>
+    internal static Vector3 Tint(Colour sunlight) =>
+        new Vector3(sunlight.R * sunlight.R, sunlight.G * sunlight.G, sunlight.B * sunlight.B) / 65025;
 
     /// <summary>From 0.5 to 1: below 1 the world is drawn smaller and enlarged. The interface stays sharp.</summary>
     public float RenderScale { get; set; } = 1;

@@ -20,7 +20,7 @@ sealed class Backdrop
     readonly Survey survey;
     readonly Sparks sparks;
     readonly Season light;
-    readonly Shader[] pictures;                       // 1 for a moved camera + 2 for wind + 4 for a fading season or a coloured sun
+    readonly Shader[] pictures;                       // 1 for a moved camera + 2 for wind + 4 for a fading season or a sun of another colour
     readonly Tiles all = new(), windy = new();
     Target? calm;                                     // the picture in the window's size, and of what it was made
     (int Version, Colour Sunlight) calmOf;
@@ -56,7 +56,7 @@ sealed class Backdrop
     {
         WarmUp(eye);
         bool moved = still.Shown.View != eye.View, rests = !moved && still.Fade == 0;
-        int needs = (moved ? 1 : 0) + (still.Fade > 0 || App.World.Sunlight != Colour.White ? 4 : 0);
+        int needs = (moved ? 1 : 0) + (still.Fade > 0 || App.World.Sunlight != still.Shown.Sunlight ? 4 : 0);
         var (plain, wind) = (pictures[needs], pictures[needs + 2]);
         if (rests)
         {
@@ -134,14 +134,18 @@ sealed class Backdrop
         program.Set("ground", new Vector4(eye.View.M21, eye.View.M22, eye.View.M23, place.M42));
         program.Set("lens", eye.Lens);
         program.Set("oldLens", still.Shown.Lens);
-        program.Set("sunTint", App.World.SunTint);
+        program.Set("sunTint", TintSince(still.Shown));
         program.Set("fogColour", light.Fog);
         program.Set("blur", blur * (eye.Lens / still.Shown.Lens));
         program.Set("colours", 0, still.Shown.Target.Colour);
         program.Set("depths", 1, still.Shown.Target.Depth);
         program.Set("fade", still.Fade);
+        program.Set("sunTintBefore", TintSince(still.Before));
         program.Set("shiftBefore", Vector3.Transform(place.Translation, still.Before.View));
         program.Set("lensBefore", still.Before.Lens);
         program.Set("coloursBefore", 4, still.Before.Target.Colour);
     }
+
+    /// <summary>How the sun's colour has changed since a picture was painted.</summary>
+    static Vector3 TintSince(Kept picture) => World.Tint(App.World.Sunlight) / World.Tint(picture.Sunlight);
 }

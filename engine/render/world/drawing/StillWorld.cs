@@ -12,6 +12,7 @@ sealed class Kept(Target target, bool fine)
     public Matrix4x4 View;                            // of the camera, without its lens
     public Vector2 Lens;
     public Season? Season;                            // none: there is no picture yet
+    public Colour Sunlight;
     public int Version;                               // another number whenever something in it has changed
 
     public Matrix4x4 Space => View * Camera.Projection(Lens);
@@ -54,6 +55,7 @@ sealed class StillWorld
     Kept? next;
     Shader inClear = null!, inMist = null!;          // those of the picture in hand
     Matrix4x4 lastView;
+    Colour lastSunlight;
     Vector3 pace;                                     // of the camera, in cells a frame along its own axes
     bool rests;                                       // the camera does not move
     int frames, lastFrames = 4;                       // that a picture takes to be painted
@@ -169,7 +171,7 @@ sealed class StillWorld
         else if (!painting && Outdated(view)) (painting, shape, copy) = (true, 0, 0);
         rests = first || view == lastView;
         pace = rests ? default : Vector3.Lerp(pace, view.Translation - lastView.Translation, .3f);
-        lastView = view;
+        (lastView, lastSunlight) = (view, App.World.Sunlight);
         if (!painting) return;
         frames++;
 
@@ -183,7 +185,7 @@ sealed class StillWorld
     /// <summary>A moving camera gets a new picture after some way; a resting one gets the finest of its very place.</summary>
     bool Outdated(Matrix4x4 view)
     {
-        if (view == lastView) return Shown.View != view || !Shown.Fine;
+        if (view == lastView) return Shown.View != view || !Shown.Fine || Shown.Sunlight != lastSunlight && lastSunlight == App.World.Sunlight;
         var away = view.Translation - Shown.View.Translation;
         return away.Length() > Drift && Vector3.Dot(away, pace) > 0;
     }
@@ -227,14 +229,14 @@ sealed class StillWorld
         if (begins)
         {
             next = Free(rests || fades);
-            (next.View, next.Lens, next.Season) = (view, lens, Season);
+            (next.View, next.Lens, next.Season, next.Sunlight) = (view, lens, Season, App.World.Sunlight);
             // A moving camera will be farther on when this is shown, and farther still when the next one is.
             if (!next.Fine) next.View.Translation += Vector3.Clamp(pace * lastFrames * 1.5f, -ahead, ahead with { Z = 0 });
             frames = 1;
         }
         next!.Target.Begin();
         if (begins) Clear(Season);
-        Aim(next.Space, Season, next.Fine);
+        Aim(next);
         if (!Paint(new(next.Space), end, false)) return;
         painting = false;
         lastFrames = frames;
@@ -251,19 +253,15 @@ sealed class StillWorld
         return Shown;
     }
 
-    void Aim(Matrix4x4 space, Season season, bool fine)
+    void Aim(Kept picture)
     {
-        inClear = fine ? clear : quick;
-        inMist = fine ? misty : quickMisty;
-        Light(inClear, season);
-        inClear.Set("viewProj", space);
-        Light(inMist, season);
-        inMist.Set("viewProj", space);
-        if (terrain.Water.Count == 0) return;
-        Light(mirror, season);
-        mirror.Set("viewProj", space);
-        Light(water, season);
-        water.Set("viewProj", space);
+        inClear = picture.Fine ? clear : quick;
+        inMist = picture.Fine ? misty : quickMisty;
+        foreach (var program in terrain.Water.Count == 0 ? [inClear, inMist] : (ReadOnlySpan<Shader>)[inClear, inMist, mirror, water])
+        {
+            Light(program, picture.Season!, picture.Sunlight);
+            program.Set("viewProj", picture.Space);
+        }
     }
 
     /// <summary>Goes on until the time is over. True when everything is painted.</summary>
@@ -360,7 +358,7 @@ sealed class StillWorld
         foreach (var part in parts) Anew(sun.Target, new(sun.Space, part.InSun), true);
         Shown.Version = ++version;
         Shown.Target.Begin();
-        Aim(Shown.Space, Shown.Season!, Shown.Fine);
+        Aim(Shown);
         foreach (var part in parts) Anew(Shown.Target, new(Shown.Space, part.InPicture), false);
         Rlgl.DisableScissorTest();
         (shape, copy) = (0, 0);                       // what is being painted lacks the change: begin again
@@ -396,13 +394,13 @@ sealed class StillWorld
     }
 
     /// <summary>Tells a shader how the season lights the world, where the sun reaches, and where mist lies.</summary>
-    public void Light(Shader program, Season season)
+    public void Light(Shader program, Season season, Colour sunlight)
     {
         program.Set("palette", season.Colours);
         program.Set("snowy", season.Snowy);
         program.Set("snow", season.Snow);
         program.Set("toSun", World.ToSun);
-        program.Set("sunLight", season.Sun);
+        program.Set("sunLight", season.Sun * World.Tint(sunlight));
         program.Set("skyLight", season.Sky);
         program.Set("groundLight", season.Ground);
         program.Set("fogColour", season.Fog);

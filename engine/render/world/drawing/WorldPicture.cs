@@ -221,9 +221,8 @@ public sealed class WorldPicture : IDisposable
 
         if (moving.Count > 0 || backdrop.IsNew)
         {
-            still.Light(thing, light);
+            still.Light(thing, light, App.World.Sunlight);
             still.Hide(thing);
-            thing.Set("sunLight", light.Sun * App.World.SunTint);
             thing.Set("viewProj", view);
             if (backdrop.IsNew) still.DrawNothing();
         }
@@ -232,9 +231,8 @@ public sealed class WorldPicture : IDisposable
             thing.Set("opacity", placed.Colour.A / 255f);
             Draw(placed);
         }
-        still.Light(crowd.Lit, light);
+        still.Light(crowd.Lit, light, App.World.Sunlight);
         still.Hide(crowd.Lit);
-        crowd.Lit.Set("sunLight", light.Sun * App.World.SunTint);
         crowd.Lit.Set("toEye", -eye.Node.Forward);
         if (Draws(Parts.People)) crowd.Draw(view, still.Mist);
     }
