@@ -14,10 +14,10 @@ public sealed class ChooseLevelItem : Component
     const int Pieces = 8;
 
     [Bind] readonly DBtn chooseBtn = null!, getBtn = null!, exclamation = null!;
-    [Bind] readonly Node chooseFlag = null!, here = null!, taskRoot = null!, priceRoot = null!, levelRoot = null!, medalRoot = null!, waiting = null!;
+    [Bind] readonly Node chooseFlag = null!, here = null!, taskRoot = null!, priceRoot = null!, levelRoot = null!, medalRoot = null!;
     [Bind] readonly DImage icon = null!, iconBg = null!, card = null!;
     [Bind] readonly DText levelName = null!, levelDes = null!, taskDes = null!, MedalSpeed = null!, MedalValue = null!,
-        letters = null!, tasks = null!;
+        waiting = null!;
     [Bind] readonly Bar taskBar = null!;
 
     SceneInfo info = null!;
@@ -46,7 +46,7 @@ public sealed class ChooseLevelItem : Component
         if (isOwned) ShowWhatWaits(User.UserData.SceneMap[school.ID]);
         if (isShut) ShowTask(DB.MissionInfoTable.FindByID(school.LevelUnlock)!);
 
-        medalRoot.Active = waiting.Active = isOwned && !isHere;
+        medalRoot.Active = waiting.Node.Active = isOwned && !isHere;
         chooseBtn.Node.Active = !isHere;
         chooseBtn.Node.Get<Image>()!.Sprite = isShut ? "button-grey" : "button-green";
         chooseBtn.Node.GetBelow<DText>()!.Words = Texts.Get(isShut ? "Collection_Locked" : "Schools_Go");
@@ -56,9 +56,11 @@ public sealed class ChooseLevelItem : Component
     {
         var medals = Schools.MedalsWaiting(school);
         (MedalSpeed.Words, MedalValue.Words) = ($"{Schools.MedalsPerMinute(school):0.0}", Currency.Medal.InWords(medals));
-        (letters.Words, tasks.Words) = ($"{Schools.LettersWaiting(school)}", $"{Schools.TasksWaiting(school)}");
+        waiting.Words = $"{Waits("message", Schools.LettersWaiting(school))}   {Waits("task", Schools.TasksWaiting(school))}".Trim();
         getBtn.Node.Get<Image>()!.Sprite = medals.IsZero ? "button-grey" : "button-blue";
     }
+
+    static string Waits(string sign, int number) => number > 0 ? $"[@{sign}]\u00a0{number}" : "";
 
     /// <summary>What opens it, and how far that is.</summary>
     void ShowTask(MissionInfo task)
