@@ -102,6 +102,19 @@ public sealed class ActivityMgr : SchoolMgr<ActivityMgr>
     /// <summary>The next thanks for watching; nothing after the last.</summary>
     public static ADInfo? NextAdReward => DB.ADInfoTable.FindByID(User.AdReward + 1);
 
-    public Refusal? GetAdReward() => NextAdReward is not { } step || User.AdCount < step.ADQuantity ? new("Quest_2")
+    static bool IsReady(ADInfo step) => User.AdCount >= step.ADQuantity;
+
+    public Refusal? GetAdReward() => NextAdReward is not { } step || !IsReady(step) ? new("Quest_2")
         : Gifts.Give(step.Reward(), () => User.AdReward = step.ID);
+
+    /// <summary>One of these gifts can be taken now.</summary>
+    public static bool HasGift
+    {
+        get
+        {
+            foreach (var day in Signs)
+                if (IsReady(day)) return true;
+            return NextAdReward is { } step && IsReady(step);
+        }
+    }
 }

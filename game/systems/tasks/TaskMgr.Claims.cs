@@ -18,12 +18,14 @@ public sealed partial class TaskMgr
         return null;
     }
 
+    /// <summary>All goals of the title are reached, and another lantern may be lit.</summary>
+    public bool MayLight => DB.TitleInfoTable.FindByID(User.TitleId) is { Quests: [_, ..] goals } && Array.TrueForAll(goals, CheckTaskState);
+
     /// <summary>The next lantern over the gate. All goals of the title must be reached; the task that tells of it is paid along.</summary>
     public Refusal? TitleLvUp()
     {
-        if (DB.TitleInfoTable.FindByID(User.TitleId) is not { Quests: [var first, ..] goals } || !Array.TrueForAll(goals, CheckTaskState))
-            return new("Popup_TitleUpgradeFail");
-        if (GetMainTaskByGroup(first) is { } task) Pay(task);
+        if (!MayLight) return new("Popup_TitleUpgradeFail");
+        if (GetMainTaskByGroup(DB.TitleInfoTable.FindByID(User.TitleId)!.Quests[0]) is { } task) Pay(task);
         User.TitleId++;
         Income.Instance.UseTitleAttribute(User.TitleId);
         RefreshMilepostTask();

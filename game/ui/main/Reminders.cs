@@ -7,10 +7,11 @@ using Game.Systems;
 
 namespace Game.UI;
 
-/// <summary>What waits for the player: letters, errands, things for the wall, another school, and the gift for coming back.</summary>
+/// <summary>What waits for the player: letters, errands, things for the wall, a lantern to light, another school, and gifts.</summary>
 sealed class Reminders : Component
 {
-    [Bind] readonly Node redPoint = null!, achievementPoint = null!, todayPoint = null!, newSchool = null!;
+    [Bind] readonly Node redPoint = null!, achievementPoint = null!, todayPoint = null!, lanternPoint = null!, giftPoint = null!,
+        newSchool = null!;
     [Bind] readonly DText countDownTxt = null!;
 
     protected override void OnWake()
@@ -24,6 +25,7 @@ sealed class Reminders : Component
         tasks.OnTaskFinish += ShowTasks;
         gifts.UpdateCountDown += _ => ShowGift();
         gifts.ShowLoginRewardBtn += (_, _) => ShowGift();
+        ClockMgr.Instance.RegisterClock(1, () => giftPoint.Active = ActivityMgr.HasGift, -1, ClockType.updata);
         ShowLetters();
         ShowTasks();
         ShowSchool();
@@ -38,6 +40,7 @@ sealed class Reminders : Component
     {
         Count(achievementPoint, UserInfo.Instance.SceneData.AchievementTaskMap.Count(IsReady));
         Count(todayPoint, UserInfo.Instance.SceneData.DailyTaskMap.Count(IsReady));
+        lanternPoint.Active = TaskMgr.Instance.MayLight;
     }
 
     static bool IsReady(TaskMapData task) => !task.IsGetReward && TaskMgr.IsReached(task);

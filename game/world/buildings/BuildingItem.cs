@@ -113,6 +113,7 @@ public sealed class BuildingItem : BaseBuilding, ITouch
         {
             Join();
             SaveExtention.CreateBuild(Data);
+            GoMesh.Position = GoMesh.Position with { Y = 0 };         // it floated in the hand
             Settle();
             Node.Active = false;
             Scaffold.PutUp(this);

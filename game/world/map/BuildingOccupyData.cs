@@ -29,13 +29,6 @@ public sealed class BuildingOccupyData
     }
 
     /// <summary>Everything is free and belongs to the school.</summary>
-    public bool CheckMapLandableState(int rotate, Vector2 buildingPos)
-    {
-        foreach (var part in parts)
-        {
-            var (x, y, width, depth) = part[rotate - 1].At(buildingPos);
-            if (!Map.GetAreaState(x, y, width, depth, MapCellState.free) || Map.GetAreaLocking(x, y, width, depth)) return false;
-        }
-        return true;
-    }
+    public bool CheckMapLandableState(int rotate, Vector2 buildingPos) =>
+        parts.All(part => part[rotate - 1].At(buildingPos).MayTake(MapCellState.free));
 }

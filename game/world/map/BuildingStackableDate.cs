@@ -7,7 +7,8 @@ namespace Game.World;
 /// <summary>An apron: ground beside a building for its queue, which neighbours may share, in each of the four rotations.</summary>
 public sealed class BuildingStackableDate
 {
-    const MapCellState Shared = MapCellState.free | MapCellState.stackable | MapCellState.alwaysStackable;
+    /// <summary>What an apron may lie on.</summary>
+    public const MapCellState Shared = MapCellState.free | MapCellState.stackable | MapCellState.alwaysStackable;
 
     readonly CellArea[] strip;
 
@@ -43,9 +44,5 @@ public sealed class BuildingStackableDate
     }
 
     /// <summary>No building stands there, and it belongs to the school.</summary>
-    public bool CheckMapLandableState(int rotate, Vector2 buildingPos)
-    {
-        var (x, y, width, depth) = strip[rotate - 1].At(buildingPos);
-        return Map.GetAreaState(x, y, width, depth, Shared) && !Map.GetAreaLocking(x, y, width, depth);
-    }
+    public bool CheckMapLandableState(int rotate, Vector2 buildingPos) => strip[rotate - 1].At(buildingPos).MayTake(Shared);
 }

@@ -7,6 +7,13 @@ readonly record struct CellArea(int X, int Y, int Width, int Depth)
 {
     public CellArea At(Vector2 place) => this with { X = X + (int)place.X, Y = Y + (int)place.Y };
 
+    /// <summary>Each cell is in one of these states, and belongs to the school.</summary>
+    public bool MayTake(MapCellState states)
+    {
+        var map = MapMgr.Instance.Map;
+        return map.GetAreaState(X, Y, Width, Depth, states) && !map.GetAreaLocking(X, Y, Width, Depth);
+    }
+
     /// <summary>The same part of a building, once for each of the four rotations.</summary>
     public CellArea[] Turned(int buildingWidth, int buildingDepth)
     {

@@ -25,7 +25,8 @@ static class InView
 
     /// <summary>
     /// Puts a new building where it may stand: in nobody's way, behind no roof and in view if that can be, not at the first walls, with its
-    /// door towards the player, and near the middle. When there is no room in view, the camera goes there. False if there is none at all.
+    /// door towards the player, and near the middle. What needs no queue goes to a corner and leaves the room to houses. When there is no room
+    /// in view, the camera goes there. False if there is none at all.
     /// </summary>
     public static bool Offer(Footing footing)
     {
@@ -33,7 +34,9 @@ static class InView
         var middle = eye.Through(App.Screen.Size / 2).AtHeight(0) ?? default;
         var map = MapMgr.Instance.GetMapSize();
         var best = (footing.Cell, footing.Rotate);
-        var least = (Refused: true, InTheWay: true, Hidden: true, Away: true, AtWall: true, ShowsBack: true, Distance: float.MaxValue);
+        bool isSmall = !footing.Aprons().Any();
+        var least = (Refused: true, InTheWay: true, Hidden: true, Away: true, AtWall: true, Room: int.MaxValue, ShowsBack: true,
+            Distance: float.MaxValue);
         for (int x = 0; x < map.X; x += Footing.Step)
             for (int y = 0; y < map.Y; y += Footing.Step)
                 for (int rotate = 1; rotate <= 4; rotate++)
@@ -42,8 +45,9 @@ static class InView
                     var centre = footing.CentreAt(cell, rotate);
                     bool isFree = footing.IsFreeAt(cell, rotate);
                     if (!isFree && !least.Refused) continue;
-                    var cost = (!isFree, InTheWay: false, IsHidden(eye, centre), Beyond(eye, centre) != default, x == 0 || y == 0,
-                        rotate < TowardsPlayer, Vector2.Distance(centre, new(middle.X, middle.Z)));
+                    var cost = (!isFree, InTheWay: false, IsHidden(eye, cell, footing.SizeAt(rotate)), Beyond(eye, centre) != default,
+                        !isSmall && (x == 0 || y == 0), isSmall ? RoomAround(cell) : 0, rotate < TowardsPlayer,
+                        Vector2.Distance(centre, new(middle.X, middle.Z)));
                     if (cost.CompareTo(least) >= 0) continue;
                     (footing.Cell, footing.Rotate) = (cell, rotate);
                     cost.InTheWay = isFree && !Ways.StayOpen(footing);
@@ -54,10 +58,27 @@ static class InView
         return !least.Refused;
     }
 
-    static bool IsHidden(Camera eye, Vector2 place)
+    /// <summary>How many of the eight steps of ground around a small thing are free.</summary>
+    static int RoomAround(Vector2 cell)
+    {
+        const int step = Footing.Step;
+        int free = 0;
+        for (int x = -step; x <= step; x += step)
+            for (int y = -step; y <= step; y += step)
+                if ((x != 0 || y != 0) && new CellArea(x, y, step, step).At(cell).MayTake(MapCellState.free)) free++;
+        return free;
+    }
+
+    /// <summary>A roof is before one of its corners, or nearly.</summary>
+    static bool IsHidden(Camera eye, Vector2 cell, Vector2 size)
     {
         var from = eye.Node.WorldPosition;
-        return App.Space.Hit(new(from, Vector3.Normalize(new Vector3(place.X, 0, place.Y) - from)), buildings) != null;
+        for (int corner = 0; corner < 4; corner++)
+        {
+            var place = cell + Vector2.One + (size - new Vector2(2)) * new Vector2(corner % 2, corner / 2);
+            if (App.Space.Hit(new(from, Vector3.Normalize(new Vector3(place.X, 0, place.Y) - from)), buildings) != null) return true;
+        }
+        return false;
     }
 
     /// <summary>On which side a place is too far out to be seen well: 1 to the right or ahead, -1 to the left or back, else 0.</summary>

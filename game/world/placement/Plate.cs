@@ -5,28 +5,33 @@ using Game.Core;
 
 namespace Game.World;
 
-/// <summary>How a building in the hand looks: it floats over one tile for each step of its ground, green or red, and blushes with them.</summary>
+/// <summary>
+/// How a building in the hand looks: it floats over one tile for each step of its ground, green or red, and blushes with them. Where something
+/// is in the way, the red is strongest.
+/// </summary>
 sealed class Plate(BuildingItem building) : Component
 {
     const float Swing = 0.3f;                         // seconds
+    const byte Fair = 45;                             // how strong the red is where nothing is in the way
     const float Floating = 2, Bob = 1;                // cells above the ground, and how much higher it goes
 
     static readonly Colour free = new(103, 233, 138, 200), taken = new(255, 40, 30, 200), blushing = new(255, 190, 180);
 
-    readonly List<(Model Tile, byte Alpha)> tiles = [];
+    readonly List<Tile> tiles = [];
     Node? queue;
 
     protected override void OnWake()
     {
         var row = building.Record;
-        Lay(new(0, 0, row.TileX, row.TileZ), free.A);
-        foreach (var apron in building.Footing.Aprons(asPlan: true)) Lay(apron, (byte)(free.A / 3));
+        Lay(new(0, 0, row.TileX, row.TileZ), free.A, MapCellState.free);
+        foreach (var apron in building.Footing.Aprons(asPlan: true)) Lay(apron, (byte)(free.A / 3), BuildingStackableDate.Shared);
         if (row.SharedArea.Length > 0) queue = EffectMgr.Instance.ShowEffectById(row.SharedEffect, Node, new(0, 0.1f, row.TileZ / 2 + 2));
         building.House.Model.Moves = true;
         Rise();
     }
 
-    protected override void OnRemove()
+    /// <summary>At once, so that the building can land in the same frame.</summary>
+    protected override void OnDisable()
     {
         if (queue != null) EffectMgr.Instance.Recycle(queue);
         App.Tweens.StopAll(building.GoMesh);
@@ -35,7 +40,10 @@ sealed class Plate(BuildingItem building) : Component
 
     public void Show(bool isFree)
     {
-        foreach (var (tile, alpha) in tiles) tile.Colour = (isFree ? free : taken) with { A = alpha };
+        var footing = building.Footing;
+        foreach (var (tile, alpha, places, on) in tiles)
+            tile.Colour = isFree ? free with { A = alpha }
+                : taken with { A = places[footing.Rotate - 1].At(footing.Cell).MayTake(on) ? Fair : byte.MaxValue };
         building.House.Model.Colour = isFree ? Colour.White : blushing;
     }
 
@@ -54,7 +62,7 @@ sealed class Plate(BuildingItem building) : Component
         });
     }
 
-    void Lay(Area area, byte alpha)
+    void Lay(Area area, byte alpha, MapCellState on)
     {
         const int step = Footing.Step;
         for (float x = area.X; x < area.Right; x += step)
@@ -63,7 +71,11 @@ sealed class Plate(BuildingItem building) : Component
                 var place = new Vector3(x + (step - building.Record.TileX) / 2f, 0, z + (step - building.Record.TileZ) / 2f);
                 var tile = new Model("plate") { CastsShadow = false };
                 new Node("Tile", Node) { Position = place }.Add(tile);
-                tiles.Add((tile, alpha));
+                var plan = new CellArea((int)x, (int)z, step, step);
+                tiles.Add(new(tile, alpha, plan.Turned(building.Record.TileX, building.Record.TileZ), on));
             }
     }
+
+    /// <summary>Where it lies in each of the four rotations, and on what it may.</summary>
+    readonly record struct Tile(Model Model, byte Alpha, CellArea[] Places, MapCellState On);
 }

@@ -109,12 +109,13 @@ public sealed class HandTests : IDisposable
         Assert.NotEqual(before, rig.Position);
     }
 
-    /// <summary>The story asks for both long before there is money for more land.</summary>
+    /// <summary>The story asks for all of it long before there is money for more land.</summary>
     [Fact]
-    public void A_second_hall_and_a_bucket_yard_find_room_on_the_first_land_by_themselves()
+    public void What_the_first_tasks_ask_for_finds_room_on_the_first_land_by_itself()
     {
-        User.Coin = 10_000;
-        foreach (var kind in new[] { BuildingType.BaseClassRoom, BuildingType.PhysicalClassRoom })
+        User.Coin = 100_000;
+        foreach (var kind in new[] { BuildingType.BaseClassRoom, BuildingType.Decorator_Couch, BuildingType.Decorator_MookJong,
+            BuildingType.InsideObject_1, BuildingType.InsideObject_2, BuildingType.Decorator_Billboard, BuildingType.PhysicalClassRoom })
         {
             Assert.Null(Hand.TakeNew(TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(kind)!));
             game.Pass(1);

@@ -24,14 +24,22 @@ public class BuildingTests : IDisposable
         var room = FirstSchool.Take(BuildingType.PhysicalClassRoom, 0, 0);
         Assert.DoesNotContain(room.Uid, Saved);
         UserInfo.Instance.Coin = 1_000_000;
+        school.Pass(1);
+        Assert.True(room.GoMesh.Position.Y > 1);                       // it floats in the hand
         Assert.Null(Hand.PutDown());
         Assert.Equal((BuildingState.create, false, 0), (room.State, room.Node.IsLive, built));
         Assert.Contains(room.Uid, Saved);
         Assert.Equal(1, App.Space.FindInBall(room.Footing.Place, 1, MapMgr.Obstacles, new Collider[2]));       // nobody walks through the scaffold
 
         school.Pass(3);
-        Assert.Equal((BuildingState.built, true, 1), (room.State, room.Node.IsLive, built));
+        Assert.Equal((BuildingState.built, true, 1, 0), (room.State, room.Node.IsLive, built, room.GoMesh.Position.Y));
         Assert.Null(Ground.Open.Node.Find("scaffold-8x8"));
+
+        room.OnBuildSelect();
+        school.Pass(1);
+        Assert.Null(Hand.PutDown());
+        school.Pass(1);
+        Assert.Equal(0, room.GoMesh.Position.Y);
     }
 
     [Fact]
