@@ -43,6 +43,7 @@ public sealed class InHand(BuildingItem building) : Component, ITouch
         grip.Add(new Collider { Centre = new(0, Tall / 2, 0), Size = new(building.Record.TileX, Tall, building.Record.TileZ) });
         plate = (Plate)new Node("BuildingGrid", Node).Add(new Plate(building));
         building.Node.WorldPosition = Place;
+        building.Face();
         Panel = UIInfo.Open(building);
         CheckLandable();
     }

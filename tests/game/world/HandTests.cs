@@ -134,6 +134,7 @@ public sealed class HandTests : IDisposable
         {
             Hand.Take(TableManager.Instance.DB.BuildingsInfoTable.FindByID(i % 3 == 2 ? 1101 : 1002 - i % 3)!);
             var footing = Hand.BuildingSelected!.Footing;
+            Assert.Equal(footing.Yaw, Hand.BuildingSelected.GoCenter.Yaw);            // it looks as it will stand
             if (!footing.IsFree || !Ways.StayOpen(footing))
             {
                 Assert.False(HasGoodPlace(footing));
