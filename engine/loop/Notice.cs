@@ -19,6 +19,7 @@ public sealed class Notice
     public Notice(string words)
     {
         this.words = words;
+        SetTargetFPS(30);
         Rlgl.DisableBackfaceCulling();                // the world's picture has turned it round
         string fonts = Path.Combine(App.Surroundings.ContentFolder, "fonts");
         if (!Directory.Exists(fonts)) return;

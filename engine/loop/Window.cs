@@ -9,7 +9,7 @@ namespace Engine;
 /// <summary>The real window around a running game: real time, the real pointer, and everything drawn.</summary>
 public sealed class Window : IDisposable
 {
-    const int FramesPerSecond = 45;
+    const int Trust = 15;                             // frames for which the window keeps its picture: then another one may have spoilt it
     const int Rest = 8;                               // frames in which a window that is being dragged may stand still
     const int Narrowest = 324, Lowest = 576, Usual = 960, TitleBar = 40;        // pixels
     const int Nap = 100;                              // milliseconds between two looks whether the player is back
@@ -18,13 +18,14 @@ public sealed class Window : IDisposable
     readonly Frame frame;
     readonly WorldPicture world;
     readonly Overlay overlay;
-    readonly Stopwatch clock = Stopwatch.StartNew();
+    readonly Stopwatch clock = Stopwatch.StartNew(), pace = Stopwatch.StartNew();
     readonly Action draw;
     readonly Func<bool> drawWorld;
     readonly Desktop? desktop;
     readonly Input input;
     Vector2 size;
     int rest;                                         // frames for which it has had that size
+    int shown;                                        // frames since the picture was handed to the window: 0 is this one
     DateTime seen = App.Surroundings.UtcNow;
 #if DEBUG
     Resources.Editing? editing;
@@ -47,7 +48,6 @@ public sealed class Window : IDisposable
         ClearWindowState(ConfigFlags.HiddenWindow);
         App.Screen.Size = size = new(GetScreenWidth(), GetScreenHeight());
         SetExitKey(KeyboardKey.Null);
-        SetTargetFPS(FramesPerSecond);
         App.Speaker.Open();
         frame = new();
         world = new(frame);
@@ -83,6 +83,9 @@ public sealed class Window : IDisposable
     /// <summary>What each frame lasts for the game, however long it really takes: for films. 0 measures it.</summary>
     public float FrameTime { get; set; }
 
+    /// <summary>0 is as many as there can be.</summary>
+    public int FramesPerSecond { get; set; } = 45;
+
     /// <summary>One frame; false when the player has closed the window.</summary>
     public bool Step()
     {
@@ -94,6 +97,7 @@ public sealed class Window : IDisposable
             Thread.Sleep(Nap);
             PollInputEvents();
             Passed();                                 // the game owes nothing for this time
+            shown = Trust;                            // and the window may have forgotten everything
             return true;
         }
         FollowSize();
@@ -102,9 +106,11 @@ public sealed class Window : IDisposable
         (editing ??= new()).Frame();               // looks the files over when the game's own components are there
 #endif
 
-        BeginDrawing();
         app.Frame(FrameTime > 0 ? FrameTime : Passed(), draw);
-        EndDrawing();                                 // also reads the next events and waits for the next frame
+        if (shown == 0) SwapScreenBuffer();
+        if (FramesPerSecond > 0 && 1.0 / FramesPerSecond - pace.Elapsed.TotalSeconds is > 0 and var left) WaitTime(left);
+        pace.Restart();
+        PollInputEvents();
         return true;
     }
 
@@ -130,13 +136,16 @@ public sealed class Window : IDisposable
     {
         frame.Begin();
         world.GoOn();
+        bool isNew = true;
         if (WorldPicture.Draws(WorldPicture.Parts.Screens))
         {
             App.Interface.Paint();
-            overlay.Draw(drawWorld);
+            isNew = overlay.Draw(drawWorld);
         }
         else DrawWorld();
-        frame.Show();
+        shown = isNew || rest <= Rest || shown == Trust ? 0 : shown + 1;
+        if (shown == 0) frame.Show();
+        Rlgl.DisableFramebuffer();
     }
 
     bool DrawWorld() => !WorldPicture.Draws(WorldPicture.Parts.World) || world.Draw();

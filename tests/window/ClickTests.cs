@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Ui;
-using Raylib_cs;
 
 namespace Tests.Window;
 
@@ -23,7 +22,7 @@ public class ClickTests
             node.Add<Button>().Add(() => button++);
             App.Gestures.Tapped += _ => world++;
         });
-        Raylib.SetTargetFPS(framesPerSecond);
+        player.FramesPerSecond = framesPerSecond;
         player.ClickQuickly(new(270, 480), clicks);
         player.ClickQuickly(new(270, 900), clicks);
         Assert.Equal((clicks, clicks), (button, world));

@@ -26,8 +26,7 @@ sealed class Player : IDisposable
     {
         if (display == 0) throw new InvalidOperationException("There is no screen to play on; ./test brings one.");
         app = new App(surroundings);
-        window = new Engine.Window(app, "Test", width, height) { FrameTime = Frame };
-        Raylib.SetTargetFPS(0);                       // as fast as it can: the game's clock is the player's
+        window = new Engine.Window(app, "Test", width, height) { FrameTime = Frame, FramesPerSecond = 0 };
         begin(app);
         Frames(2);
     }
@@ -46,6 +45,9 @@ sealed class Player : IDisposable
 
     /// <summary>From now on the game lasts as long as it really does.</summary>
     public void FollowClock() => window.FrameTime = 0;
+
+    /// <summary>No faster than this. Without it the game runs as fast as it can: its clock is the player's.</summary>
+    public int FramesPerSecond { set => window.FramesPerSecond = value; }
 
     public void Tap(string node) => Tap(Seen.Place(node));
 

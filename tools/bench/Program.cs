@@ -7,14 +7,13 @@ using Engine.Render;
 using Game.Core;
 using Game.Start;
 using Game.World;
-using Raylib_cs;
 
 // Measures what a frame of the world costs. Options, all of them optional:
 // --school 1003 (of a new game, or of the one in --save FOLDER) or --yard tools/bench/town.txt (or square.txt: nobody hidden)
 // --minutes 3 (for which the school has lived)  --press buildBtn,1_A (taps its way to a screen of the school)
 // --screen pieces  --size 540x960  --season winter  --height 60
 // --x 12.5 --z 16  --seconds 12 (of the game)  --parts off (only the whole frame)  --pan on  --drops 300
-// --screens all (or some, by their names: what it takes to open each, and to show it)
+// --screens all (or some, by their names: what it takes to open each, and to show it)  --shots FOLDER (for a picture of each)
 // --shot picture.png --without wind,sparks (takes a picture first, the same in every run)
 string Option(string name, string otherwise) { int i = Array.IndexOf(args, "--" + name); return i < 0 ? otherwise : args[i + 1]; }
 float Number(string name, float otherwise) =>
@@ -27,14 +26,17 @@ if (Option("save", "") is { Length: > 0 } save)
     foreach (string file in Directory.GetFiles(save, "user*.json")) File.Copy(file, Path.Combine(progress, Path.GetFileName(file)));
 AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(progress, true);
 using var app = new App(new Surroundings { SaveFolder = progress, Random = new(1) });
-using var window = new Engine.Window(app, "Bench", size[0], size[1]) { FrameTime = 1 / 45f };     // people and camera go as far as in the game
-Raylib.SetTargetFPS(0);
+using var window = new Engine.Window(app, "Bench", size[0], size[1]) 
+{
+    FrameTime = 1 / 45f,                              // people and camera go as far as in the game
+    FramesPerSecond = 0,
+};
 string season = Option("season", "spring");
 float height = Number("height", 60);
 var look = school != "" ? OpenSchool(int.Parse(school)) : OpenYard(Option("yard", Path.Combine(AppContext.BaseDirectory, "courtyard.txt")));
 if (Option("screens", "") is { Length: > 0 } names)
 {
-    Bench.Screens.Tell(names, window);
+    Bench.Screens.Tell(names, window, Option("shots", ""));
     return;
 }
 App.World.RenderScale = Number("scale", 1);

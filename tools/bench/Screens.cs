@@ -6,18 +6,22 @@ using Tests.Game;
 
 namespace Bench;
 
-/// <summary>What it takes to open each of the school's screens, and what a frame of it costs while nothing moves.</summary>
+/// <summary>
+/// What it takes to open each of the school's screens, and what it adds to a frame: as it is, and while time stands still, so that nothing
+/// moves. The latter is less than nothing where the whole picture stays and the window need not be given another one.
+/// </summary>
 static class Screens
 {
-    const int Settling = 60, Rounds = 24, Frames = 8;         // frames until it has come; then so often this many, with it and without
+    const int Settling = 60, Rounds = 24, Frames = 9;         // frames until it has come; then so often this many, with it and without
 
     /// <param name="names">Those to look at, or "all". The first openings of a single one are those of a game that has just begun.</param>
-    public static void Tell(string names, Engine.Window window)
+    /// <param name="shots">A folder for a picture of each, to compare with others; or nothing.</param>
+    public static void Tell(string names, Engine.Window window, string shots)
     {
         window.FrameTime = 1 / 45f;
         WorldPicture.LeftOut = WorldPicture.Parts.World;
         for (int i = 0; i < 3 * Settling; i++) window.Step();         // the quiet moments that a player leaves it, too
-        Console.WriteLine("the slowest frame while it opens, ms | all cores | a frame of it | all cores");
+        Console.WriteLine("the slowest frame while it opens, ms | all cores | a frame of it | all cores | while nothing moves | all cores");
         CloseAll(window);
         Tell("(none)", 0, 0, window);
         foreach (var (page, open) in EveryScreen.All)
@@ -31,6 +35,7 @@ static class Screens
                 window.Step();
                 if (Clock() - began > slowest) (slowest, work) = (Clock() - began, Work() - busy);
             }
+            if (shots != "") window.SavePicture(Path.Combine(shots, page.Name + ".png"));
             Tell(page.Name, slowest, work, window);
             CloseAll(window);
         }
@@ -45,29 +50,34 @@ static class Screens
 
     static void Tell(string name, double slowest, double work, Engine.Window window)
     {
-        var (time, busy) = Still(window);
-        Console.WriteLine($"{name,-24}{slowest,7:F1}{work,7:F1}{time,9:F2}{busy,7:F2}");
+        var (time, busy) = Added(window);
+        App.Time.Scale = 0;
+        for (int i = 0; i < Settling; i++) window.Step();
+        var (still, stillBusy) = Added(window);
+        App.Time.Scale = 1;
+        Console.WriteLine($"{name,-24}{slowest,7:F1}{work,7:F1}{time,9:F2}{busy,7:F2}{still,9:F2}{stillBusy,7:F2}");
     }
 
-    /// <summary>The middle of many rounds: other programs disturb some of them.</summary>
-    static (double Time, double Work) Still(Engine.Window window)
+    /// <summary>The difference between frames with it and without: of the quiet ones, since other programs disturb some.</summary>
+    static (double Time, double Work) Added(Engine.Window window)
     {
-        var times = new double[Rounds];
-        var works = new double[Rounds];
+        var times = new double[2, Rounds];
+        var works = new double[2, Rounds];
         for (int i = 0; i < Rounds; i++)
-            foreach (int sign in new[] { 1, -1 })
+            for (int without = 0; without < 2; without++)
             {
-                WorldPicture.LeftOut = WorldPicture.Parts.World | (sign < 0 ? WorldPicture.Parts.Screens : 0);
+                WorldPicture.LeftOut = WorldPicture.Parts.World | (without == 1 ? WorldPicture.Parts.Screens : 0);
                 window.Step();
                 double began = Clock(), busy = Work();
                 for (int k = 0; k < Frames; k++) window.Step();
-                times[i] += sign * (Clock() - began) / Frames;
-                works[i] += sign * (Work() - busy) / Frames;
+                times[without, i] = (Clock() - began) / Frames;
+                works[without, i] = (Work() - busy) / Frames;
             }
         WorldPicture.LeftOut = WorldPicture.Parts.World;
-        Array.Sort(times);
-        Array.Sort(works);
-        return (times[Rounds / 2], works[Rounds / 2]);
+        return (Quiet(times, 0) - Quiet(times, 1), Quiet(works, 0) - Quiet(works, 1));
+
+        static double Quiet(double[,] rounds, int which) =>
+            Enumerable.Range(0, Rounds).Select(i => rounds[which, i]).Order().ElementAt(Rounds / 4);
     }
 
     static double Clock() => Stopwatch.GetTimestamp() * 1000.0 / Stopwatch.Frequency;

@@ -7,7 +7,7 @@ namespace Engine.Render;
 /// <summary>
 /// Lays the interface over the world, and draws only what is new. The window is looked at in squares: what looks as it did a moment ago is
 /// kept as one picture, where letters, icons and frames are already put together; where something moves, the square is drawn as ever.
-/// Behind a shade the world moves at a third of its pace. Behind a page it rests, and then most squares stay as they are.
+/// Behind a shade the world moves at a third of its pace. Behind a page it rests, and then most squares stay as they are: often all.
 /// </summary>
 sealed class Overlay
 {
@@ -30,6 +30,7 @@ sealed class Overlay
     int[] lowest = [];                                // the first corner that can be seen there: what covers it whole begins with it
     Way[] ways = [];
     Corner[] all = [], part = [];
+    int filled = -1;                                  // of all; less than nothing before the first look
     int behind, shades;                               // corners that lie behind the last shade, of so many
     int rested;                                       // frames since the world was drawn
     bool isWorldKept;
@@ -42,15 +43,16 @@ sealed class Overlay
         Array.Clear(before);
         Array.Clear(painted);
         Array.Clear(shown);
-        isWorldKept = false;
+        (isWorldKept, filled) = (false, -1);
     }
 
     /// <param name="drawWorld">Draws what lies behind, and says whether it is complete.</param>
-    public void Draw(Func<bool> drawWorld)
+    /// <returns>False if the whole picture is still the last one.</returns>
+    public bool Draw(Func<bool> drawWorld)
     {
         Fit();
-        var corners = Gather();
-        Look(corners);
+        if (Gather()) Look();
+        else now.CopyTo(before, 0);
         bool isNew = IsWorldDue(out bool slow);
         if (isNew)
         {
@@ -59,20 +61,26 @@ sealed class Overlay
             isWorldKept = slow;
         }
         Choose(isNew);
-        Compose(corners, isNew);
+        if (!ways.AsSpan().ContainsAnyExcept(Way.Stay)) return false;
+        Compose(isNew);
         now.CopyTo(shown, 0);
+        return true;
     }
 
-    /// <summary>All that there is to draw. What lies behind a shade changes as rarely as the world there.</summary>
-    ReadOnlySpan<Corner> Gather()
+    /// <summary>Notes all that there is to draw; false if it is the same again. What lies behind a shade changes as rarely as the world there.</summary>
+    bool Gather()
     {
         var drawn = canvas.Drawn;
         bool rests = isWorldKept && rested + 1 < Pace && shades == canvas.Shades;
         if (!rests) (behind, shades) = (canvas.Shaded, canvas.Shades);
         int count = behind + drawn.Length - canvas.Shaded;
         if (all.Length < count) Array.Resize(ref all, count);
-        drawn[(rests ? canvas.Shaded : 0)..].CopyTo(all.AsSpan(rests ? behind : 0));
-        return all.AsSpan(0, count);
+        var fresh = drawn[(rests ? canvas.Shaded : 0)..];
+        var old = all.AsSpan((rests ? behind : 0)..count);
+        if (count == filled && MemoryMarshal.AsBytes(fresh).SequenceEqual(MemoryMarshal.AsBytes(old))) return false;
+        filled = count;
+        fresh.CopyTo(old);
+        return true;
     }
 
     void Fit()
@@ -81,7 +89,7 @@ sealed class Overlay
         if (kept?.Width == width && kept.Height == height) return;
         kept?.Dispose();
         world?.Dispose();
-        (kept, world, isWorldKept) = (new(width, height, depth: false), new(width, height, depth: false), false);
+        (kept, world, isWorldKept, filled) = (new(width, height, depth: false), new(width, height, depth: false), false, -1);
         (columns, rows) = ((width + Side - 1) / Side, (height + Side - 1) / Side);
         int count = columns * rows;
         (now, before, painted, shown) = (new ulong[count], new ulong[count], new ulong[count], new ulong[count]);
@@ -93,8 +101,9 @@ sealed class Overlay
     // ---- what there is to see ----
 
     /// <summary>Each rectangle leaves its trace in the squares that it touches. Where nothing shines through it, older traces are lost.</summary>
-    void Look(ReadOnlySpan<Corner> corners)
+    void Look()
     {
+        var corners = all.AsSpan(0, filled);
         (now, before) = (before, now);
         Array.Clear(now);
         Array.Clear(solid);
@@ -178,13 +187,13 @@ sealed class Overlay
 
     // ---- drawing ----
 
-    void Compose(ReadOnlySpan<Corner> corners, bool isNew)
+    void Compose(bool isNew)
     {
         if (ways.AsSpan().Contains(Way.Paint))
         {
             kept!.Begin();
             Rlgl.ClearColor(0, 0, 0, 0);
-            Draw(corners, Way.Paint, clear: true);
+            Draw(Way.Paint, clear: true);
         }
         if (!isNew)
         {
@@ -203,31 +212,32 @@ sealed class Overlay
         }
         glaze.Copy(frame.Picture);
         frame.Picture.Begin();
-        Draw(corners, Way.Draw, clear: false);
+        Draw(Way.Draw, clear: false);
         glaze.Mix();
     }
 
     /// <summary>Draws what lies in the squares of a kind, piece by piece.</summary>
-    void Draw(ReadOnlySpan<Corner> corners, Way way, bool clear)
+    void Draw(Way way, bool clear)
     {
-        if (part.Length < corners.Length) part = new Corner[corners.Length];
+        ReadOnlySpan<Corner> corners = all.AsSpan(0, filled);
+        if (part.Length < filled) part = new Corner[all.Length];
         for (int i = 0; i < ways.Length; i++) marked[i] = ways[i] == way;
         while (Next(out var piece))
         {
             Rlgl.EnableScissorTest();
             Rlgl.Scissor((int)piece.X, (int)piece.Y, (int)piece.Width, (int)piece.Height);
             if (clear) Rlgl.ClearScreenBuffers();
-            int filled = 0;
+            int held = 0;
             for (int i = Lowest(piece); i < corners.Length; i += 4)
             {
                 var shape = corners.Slice(i, 4);
                 var (from, to) = Bounds(shape);
                 if (from.X >= piece.Right || from.Y >= piece.Bottom || to.X <= piece.X || to.Y <= piece.Y) continue;
-                shape.CopyTo(part.AsSpan(filled));
-                if (IsUpright(shape)) Trim(part.AsSpan(filled, 4), piece);
-                filled += 4;
+                shape.CopyTo(part.AsSpan(held));
+                if (IsUpright(shape)) Trim(part.AsSpan(held, 4), piece);
+                held += 4;
             }
-            canvas.Paint(part.AsSpan(0, filled));
+            canvas.Paint(part.AsSpan(0, held));
             Rlgl.DisableScissorTest();
         }
     }
