@@ -115,6 +115,7 @@ public sealed class Interface
     {
         Layout();
         for (int i = 0; i < Pins.Count; i++) Pins[i].Follow(this);
+        for (int i = 0; i < Pins.Count; i++) Pins[i].GiveWay(Pins);
         // What is nearer lies lower in the window, and in front. A step a frame is enough: people walk slowly.
         var pinned = World.Children;
         for (int i = 1; i < pinned.Count; i++)

@@ -19,12 +19,17 @@ public sealed class Pin : Component
     /// <summary>Stays in the window, so far from its edges, even when the target leaves it.</summary>
     public Edges? Within { get; set; }
 
-    /// <summary>Half a sentence is not shown: it goes as soon as the point is out of the window or behind a bar.</summary>
+    /// <summary>
+    /// Half a sentence is not shown: it goes as soon as the point is out of the window or behind a bar. Small signs that would lie over the
+    /// words, or look out behind them, wait until they are said.
+    /// </summary>
     public bool IsWhole { get; set; }
 
     const float Smallest = 0.7f, Largest = 1.3f;      // of its own size: beyond, nobody could read it or see past it
     const float Sizes = 20;                           // between nothing and its own size
     const float Corner = 60;                          // units at a sign's sides where no tail can hang
+
+    Vector2 middle, reach;                            // where it stands, and half its size
 
     protected override void OnEnable() => App.Interface.Pins.Add(this);
     protected override void OnDisable() => App.Interface.Pins.Remove(this);
@@ -44,9 +49,9 @@ public sealed class Pin : Component
         Vector2 half = box.Size * Node.Scale.X / 2, window = ui.Canvas.Size / 2, foot = ui.FromPixels(point).AsVector2();
         var free = Within ?? ui.Free;
         Vector2 least = new(free.Left - window.X, free.Bottom - window.Y), most = new(window.X - free.Right, window.Y - free.Top);
-        var middle = foot + new Vector2(0, half.Y);
-        var at = Vector2.Clamp(middle, least + half, most - half);
+        var at = Vector2.Clamp(foot + new Vector2(0, half.Y), least + half, most - half);
         if (Within == null) at += foot - Vector2.Clamp(foot, least, most);
+        (middle, reach) = (at, half);
         box.IsAway = IsWhole ? MathF.Abs(foot.X) > window.X || foot.Y < least.Y || foot.Y > most.Y
             : MathF.Abs(at.X) > window.X + half.X || MathF.Abs(at.Y) > window.Y + half.Y;
 
@@ -58,5 +63,16 @@ public sealed class Pin : Component
         // On whole pixels, or words and frame would tremble against each other.
         var corner = ui.ToPixels(new(at - half, 0));
         Node.Position = ui.FromPixels(new(MathF.Round(corner.X), MathF.Round(corner.Y))) + new Vector3(half, 0);
+    }
+
+    /// <summary>Once all have their places. What can be tapped stays.</summary>
+    internal void GiveWay(List<Pin> all)
+    {
+        if (IsWhole || Node.Get<Box>() is not { IsAway: false, IsTouchable: false } box) return;
+        foreach (var words in all)
+        {
+            var apart = Vector2.Abs(words.middle - middle) - words.reach - reach;
+            if (words.IsWhole && apart.X < 0 && apart.Y < 0 && words.Node.Get<Box>() is { IsAway: false }) box.IsAway = true;
+        }
     }
 }

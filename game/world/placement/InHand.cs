@@ -97,11 +97,11 @@ public sealed class InHand(BuildingItem building) : Component, ITouch
 
     public void GoHome() => (footing.Cell, footing.Rotate) = Home;
 
-    /// <summary>The plate below and the button above show the answer.</summary>
+    /// <summary>The plate below and the button above show the answer. Walls before a door are the player's own affair.</summary>
     public void CheckLandable()
     {
         Landable = footing.IsFree;
-        Panel.ChangeBtnState(Landable);
+        Panel.ChangeBtnState(Landable, !Landable ? "Build_Taken" : Ways.StayOpen(footing) ? null : "Build_NoWay");
         plate.Show(Landable);
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Ui;
+using Game.Core;
 using Game.Framework;
 
 namespace Game.World;
@@ -11,7 +12,8 @@ public sealed class UIInfo : Component
     /// <summary>The guide points at them.</summary>
     [Bind] public readonly DBtn BtnCancel = null!, BtnRotate = null!, BtnOK = null!;
     [Bind] readonly DBtn BtnDelet = null!;
-    [Bind] readonly Node noRoom = null!;
+    [Bind] readonly Node warning = null!;
+    [Bind] readonly DText against = null!;
 
     BuildingItem building = null!;
 
@@ -39,10 +41,11 @@ public sealed class UIInfo : Component
     public void OnButtonCancel() => Hand.PutBack();
     public void CloseUIInfo() => Node.Remove();
 
-    /// <summary>Green where the building may land, and a word where it may not.</summary>
-    public void ChangeBtnState(bool down)
+    /// <summary>Green where the building may land, and a word where something speaks against it.</summary>
+    public void ChangeBtnState(bool down, string? problem)
     {
-        noRoom.Scale = down ? Vector3.Zero : Vector3.One;
+        warning.Scale = problem == null ? Vector3.Zero : Vector3.One;
+        if (problem != null) against.Words = Texts.Get(problem);
         BtnOK.IsInteractable = down;
         BtnOK.Node.Get<Image>()!.Sprite = down ? "okBtn" : "okUnEnable";
     }

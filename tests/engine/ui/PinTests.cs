@@ -103,4 +103,29 @@ public sealed class PinTests : IDisposable
         desk.Tap(Seen.Place("words"));
         Assert.Equal(isHeard, isThere);
     }
+
+    /// <summary>How far a clock stands from somebody who speaks.</summary>
+    [Theory]
+    [InlineData(150, false)]
+    [InlineData(260, true)]
+    public void What_would_lie_over_words_waits_until_they_are_said(float apart, bool isThere)
+    {
+        var eye = new Node("eye") { Position = new(0, 0, -50) }.Add<Camera>();
+        desk.Write("sign", "<screen><button size='200 80' touch='no' is='Pin'/></screen>");
+        var (words, clock) = (Put(500), Put(500 + apart));
+        words.Get<Pin>()!.IsWhole = true;
+        bool isSeen = false;
+        clock.Get<Button>()!.Add(() => isSeen = true);
+        desk.Frames(1);
+        clock.Get<Box>()!.IsTouchable = true;         // a tap tells whether it is there
+        desk.Tap(clock.Get<Box>()!.Pixels.Centre);
+        Assert.Equal(isThere, isSeen);
+
+        Node Put(float x)
+        {
+            var sign = App.Templates.Make("screens/sign", App.Interface.World);
+            sign.Get<Pin>()!.Target = new Node { Position = eye.Through(new(x, 900)).At(50) };
+            return sign;
+        }
+    }
 }

@@ -162,6 +162,36 @@ public sealed class HandTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Over_a_place_that_shuts_a_door_the_hand_warns_and_still_lets_go()
+    {
+        User.Coin = 1_000_000_000;
+        while (MapMgr.Instance.NextPlot is { } plot && MapMgr.Instance.Buy(plot) == null) game.Pass(5);
+        var size = MapMgr.Instance.GetMapSize() / Footing.Step;
+        var places = Enumerable.Range(0, 4 * (int)(size.X * size.Y))
+            .Select(i => (Footing.Step * new Vector2(i / 4 % (int)size.X, i / 4 / (int)size.X), i % 4 + 1)).ToArray();
+        while (Take() is var held && !places.Any(place =>
+        {
+            (held.Footing.Cell, held.Footing.Rotate) = place;
+            return held.Footing.IsFree && !Ways.StayOpen(held.Footing);
+        })) Build(Take());
+        Hand.BuildingSelected!.InHand!.CheckLandable();
+        Assert.Equal((1, Texts.Get("Build_NoWay")), (Seen.Node("warning").Scale.X, Seen.Words("warning/against")));
+        Build(Hand.BuildingSelected!);
+
+        BuildingItem Take()
+        {
+            Hand.Take(TableManager.Instance.DB.BuildingsInfoTable.FindByID(1001)!);
+            return Hand.BuildingSelected!;
+        }
+
+        void Build(BuildingItem building)
+        {
+            Assert.Null(Hand.PutDown());
+            game.Until(() => building.State == BuildingState.built, "it stands");
+        }
+    }
+
     /// <summary>Pulls the building in the hand over the ground.</summary>
     void Drag(BuildingItem building, Vector3 way)
     {
