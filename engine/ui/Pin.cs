@@ -65,12 +65,13 @@ public sealed class Pin : Component
         Node.Position = ui.FromPixels(new(MathF.Round(corner.X), MathF.Round(corner.Y))) + new Vector3(half, 0);
     }
 
-    /// <summary>Once all have their places. What can be tapped stays.</summary>
+    /// <summary>Once all have their places: who speaks first is heard. What can be tapped stays.</summary>
     internal void GiveWay(List<Pin> all)
     {
-        if (IsWhole || Node.Get<Box>() is not { IsAway: false, IsTouchable: false } box) return;
+        if (Node.Get<Box>() is not { IsAway: false, IsTouchable: false } box) return;
         foreach (var words in all)
         {
+            if (words == this && IsWhole) return;     // the others began later
             var apart = Vector2.Abs(words.middle - middle) - words.reach - reach;
             if (words.IsWhole && apart.X < 0 && apart.Y < 0 && words.Node.Get<Box>() is { IsAway: false }) box.IsAway = true;
         }

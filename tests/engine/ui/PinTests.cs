@@ -104,21 +104,22 @@ public sealed class PinTests : IDisposable
         Assert.Equal(isHeard, isThere);
     }
 
-    /// <summary>How far a clock stands from somebody who speaks.</summary>
+    /// <summary>How far a clock, or somebody with another word to say, stands from who speaks.</summary>
     [Theory]
-    [InlineData(150, false)]
-    [InlineData(260, true)]
-    public void What_would_lie_over_words_waits_until_they_are_said(float apart, bool isThere)
+    [InlineData(150, false, false)]
+    [InlineData(150, true, false)]
+    [InlineData(260, false, true)]
+    public void What_would_lie_over_words_waits_until_they_are_said(float apart, bool speaks, bool isThere)
     {
         var eye = new Node("eye") { Position = new(0, 0, -50) }.Add<Camera>();
         desk.Write("sign", "<screen><button size='200 80' touch='no' is='Pin'/></screen>");
-        var (words, clock) = (Put(500), Put(500 + apart));
-        words.Get<Pin>()!.IsWhole = true;
+        var (words, other) = (Put(500), Put(500 + apart));
+        (words.Get<Pin>()!.IsWhole, other.Get<Pin>()!.IsWhole) = (true, speaks);
         bool isSeen = false;
-        clock.Get<Button>()!.Add(() => isSeen = true);
+        other.Get<Button>()!.Add(() => isSeen = true);
         desk.Frames(1);
-        clock.Get<Box>()!.IsTouchable = true;         // a tap tells whether it is there
-        desk.Tap(clock.Get<Box>()!.Pixels.Centre);
+        other.Get<Box>()!.IsTouchable = true;         // a tap tells whether it is there
+        desk.Tap(other.Get<Box>()!.Pixels.Centre);
         Assert.Equal(isThere, isSeen);
 
         Node Put(float x)
