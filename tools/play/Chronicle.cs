@@ -62,7 +62,7 @@ sealed class Chronicle(Habit habit)
     /// <summary>How far tasks had come at best when the player looked back on them.</summary>
     public IReadOnlyDictionary<int, BigInteger> Begun => begun;
 
-    /// <summary>The longest time in the first hour without a reward.</summary>
+    /// <summary>The longest time without a reward that began in the first hour, whether it is over or not.</summary>
     public double LongestWait { get; private set; }
 
     /// <summary>Times with nothing bought, claimed, opened or reached, the longest first, and what the player was saving for.</summary>
@@ -121,6 +121,7 @@ sealed class Chronicle(Habit habit)
         if (looks.Count > 180 / Glance) looks.RemoveAt(0);
         First($"title {User.TitleId}");
         First($"honour level {User.HonorLv}");
+        if (lastReward < 60) LongestWait = Math.Max(LongestWait, Minute - lastReward);
         if ((int)Minute != before) Write((int)Minute);
     }
 
@@ -175,7 +176,6 @@ sealed class Chronicle(Habit habit)
     /// <summary>A task is done, or a gift was waiting.</summary>
     public void Reward(string name, int task = 0)
     {
-        if (lastReward < 60) LongestWait = Math.Max(LongestWait, Minute - lastReward);
         News();
         lastReward = Minute;
         if (task > 0) done.Add(task);
