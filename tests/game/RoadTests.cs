@@ -36,7 +36,7 @@ public sealed class RoadTests
     public void A_new_school_begins_small_and_gets_on(int school, int title)
     {
         string folder = Directory.CreateTempSubdirectory("road").FullName;
-        using (var visit = new Visit(new() { SaveFolder = folder }))
+        using (var visit = new Visit(new() { SaveFolder = folder, Random = new(1) }))
         {
             var (user, row) = (UserInfo.Instance, tables.SceneInfoTable.FindByID(school)!);
             while (GuideMgr.Instance.IsGuiding()) GuideMgr.Instance.EndGuide();
