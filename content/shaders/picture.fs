@@ -1,5 +1,5 @@
 // Puts a picture of the still world back. If the camera has moved since, the picture is bent to fit: from this far up
-// that is off by a pixel at most.
+// that is off by a pixel at most. Of a whole piece the corners know where it comes from.
 in vec2 ray, from, gust;
 in float toFloor;
 uniform sampler2D colours, depths, sways;
@@ -38,7 +38,7 @@ void main() {
     // A leaf comes here, or goes from here and leaves its neighbour's place to be seen.
     place += gust * texture(sways, place + gust * .5).r;
 #endif
-#if defined(MOVED) || defined(WIND)
+#if defined(MOVED) || defined(WIND) || defined(PIECE)
     pixel = texture(colours, place);
 #ifdef MOVED
     vec2 beyond = abs(place - .5) - .5;             // mist hides what is not yet painted

@@ -49,6 +49,22 @@ public sealed class WorldTests : IDisposable
         Assert.InRange(Different(player.Pixels(), empty), 0, .001);
     }
 
+    [Fact]
+    public void While_the_camera_glides_the_kept_picture_shows_what_a_new_one_would()
+    {
+        using var player = new Player(Garden);
+        Put("hall", 14, 20);
+        player.Frames(20);
+        var before = player.Pixels();
+        App.World.Camera!.Node.Position += new System.Numerics.Vector3(.7f, 0, .6f);
+        player.Frames(1);
+        var bent = player.Pixels();
+        player.Frames(20);
+        var anew = player.Pixels();
+        Assert.True(Different(before, anew) > .15);
+        Assert.InRange(Different(bent, anew), 0, .04);
+    }
+
     /// <summary>A shade, a page that leaves narrow strips of it, and a stain that wanders over one of them and goes again.</summary>
     [Theory]
     [InlineData(100, false, 12)]

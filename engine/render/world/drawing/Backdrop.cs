@@ -4,8 +4,8 @@ using Raylib_cs;
 namespace Engine.Render;
 
 /// <summary>
-/// Puts the picture of the still world back in every frame. While the camera moves, or a season fades, the picture is bent and mixed for each
-/// pixel. While all rests, it is reduced to the window's size once, with what lies on the ground, and from then on only copied.
+/// Puts the picture of the still world back in every frame. While the camera moves it is bent piece by piece (<see cref="Pieces"/>), and while a
+/// season fades it is mixed pixel by pixel. While all rests, it is reduced to the window's size once, with what lies on the ground, and from then on only copied.
 /// </summary>
 sealed class Backdrop
 {
@@ -21,6 +21,8 @@ sealed class Backdrop
     readonly Sparks sparks;
     readonly Season light;
     readonly Shader[] pictures;                       // 1 for a moved camera + 2 for wind + 4 for a fading season or a sun of another colour
+    readonly Shader piece, windyPiece;                // for a moved camera, where whole pieces fit
+    readonly Pieces pieces;
     readonly Tiles all = new(), windy = new();
     Target? calm;                                     // the picture in the window's size, and of what it was made
     (int Version, Colour Sunlight) calmOf;
@@ -36,8 +38,13 @@ sealed class Backdrop
     public Backdrop(string shaders, StillWorld still, Survey survey, Sparks sparks, Season light)
     {
         (this.still, this.survey, this.sparks, this.light) = (still, survey, sparks, light);
-        pictures = [.. Enumerable.Range(0, 8).Select(i => new Shader(shaders, "picture.vs", "picture.fs",
+        pictures = [.. Enumerable.Range(0, 8).Select(i => Load(
             ((i & 1) > 0 ? "#define MOVED\n" : "") + ((i & 2) > 0 ? "#define WIND\n" : "") + ((i & 4) > 0 ? "#define CHANGES\n" : "")))];
+        piece = Load("#define PIECE\n");
+        windyPiece = Load("#define PIECE\n#define WIND\n");
+        pieces = new(survey);
+
+        Shader Load(string defines) => new(shaders, "picture.vs", "picture.fs", defines);
     }
 
     /// <param name="scale">Pixels drawn for one of the window.</param>
@@ -68,10 +75,16 @@ sealed class Backdrop
         {
             calmOf = default;
             MarkLeaves(eye);
+            pieces.Cut(still.Shown, eye, size, windy, needs == 1);
             to.Begin();
+            Prepare(piece, eye);
+            pieces.Draw(false);
             Prepare(plain, eye);
-            windy.Draw(false);
-            Sway(wind, eye);
+            pieces.Rest.Draw(true);
+            PrepareWind(windyPiece, eye);
+            pieces.Draw(true);
+            PrepareWind(wind, eye);
+            pieces.RestWithLeaves.Draw(true);
         }
         sparks.DrawLying(eye, view, still, rests);
     }
@@ -80,8 +93,11 @@ sealed class Backdrop
     void WarmUp(Camera eye)
     {
         if (warm == pictures.Length) return;
-        Prepare(pictures[warm++], eye);
+        Prepare(pictures[warm], eye);
         all.DrawNothing();
+        if (warm++ > 1) return;
+        Prepare(warm == 1 ? piece : windyPiece, eye);
+        pieces.DrawNothing();
     }
 
     void UpdateCalm(Camera eye, Matrix4x4 view, in Sight sight, Shader plain, Shader wind)
@@ -102,7 +118,9 @@ sealed class Backdrop
         // From afar leaves hardly move, and need not do so in every frame.
         if (++rested < MostFrames && rested * App.Time.Delta * Haste * (Gust(eye) * size).Length() < Jump && !anew) return;
         rested = 0;
-        Sway(wind, eye);
+        if (!WorldPicture.Draws(WorldPicture.Parts.Wind)) return;
+        PrepareWind(wind, eye);
+        windy.Draw(true);
     }
 
     void MarkLeaves(Camera eye)
@@ -115,15 +133,13 @@ sealed class Backdrop
     Vector2 Gust(Camera eye) =>
         Vector3.TransformNormal(gust, eye.View).AsVector2() / (eye.Node.WorldPosition.Y * 1.414f * 2 * still.Shown.Lens);
 
-    void Sway(Shader wind, Camera eye)
+    void PrepareWind(Shader wind, Camera eye)
     {
-        if (!WorldPicture.Draws(WorldPicture.Parts.Wind)) return;
         Prepare(wind, eye);
         wind.Set("wind", Gust(eye));
         wind.Set("middle", new Vector2(eye.Node.WorldPosition.X, eye.Node.WorldPosition.Z));
         wind.Set("time", (float)(App.Time.Now % 3600));
         wind.Set("sways", 2, still.Shown.Target.Sway);
-        windy.Draw(true);
     }
 
     void Prepare(Shader program, Camera eye)
@@ -131,7 +147,7 @@ sealed class Backdrop
         Matrix4x4.Invert(eye.View, out var place);
         // The camera never turns while it glides, so what differs is a shift along its own axes.
         program.Set("shift", Vector3.Transform(place.Translation, still.Shown.View));
-        program.Set("ground", new Vector4(eye.View.M21, eye.View.M22, eye.View.M23, place.M42));
+        program.Set("ground", new Levels(eye.View).Up);
         program.Set("lens", eye.Lens);
         program.Set("oldLens", still.Shown.Lens);
         program.Set("sunTint", TintSince(still.Shown));

@@ -4,19 +4,20 @@ using Raylib_cs;
 namespace Engine.Render;
 
 /// <summary>
-/// What the processor knows of the picture of the still world: how far one sees in each part of it, and where leaves sway. Whoever lives
-/// behind that need not be drawn, and most pupils sit under a roof. The picture is asked when it is new; a quiet frame only looks up the answers.
+/// What the processor knows of the picture of the still world: how high things lie in each part of it, how far one sees there, and where leaves
+/// sway. Whoever lives behind that need not be drawn, and most pupils sit under a roof. The picture is asked when it is new; a quiet frame only
+/// looks up the answers.
 /// </summary>
 sealed class Survey(string shaders)
 {
     const int Block = 12;                             // pixels of the picture, in both directions, that share one answer
-    const float Farthest = 300;                       // as the shader packs it
 
     readonly Shader program = new(shaders, "glass.vs", "survey.fs");
     readonly Tiles all = new();
     readonly List<Vector3> leaves = [];               // blocks in which something sways, as the picture's camera sees them
     Target? target;                                   // large enough for the finest picture; coarser ones use a part
-    float[] reach = [];
+    float[] reach = [];                               // how far one sees
+    Vector2[] heights = [];                           // of the lowest and the highest place
     Kept? of;
     int version, across, along;
     Matrix4x4 space;
@@ -33,20 +34,27 @@ sealed class Survey(string shaders)
             target?.Dispose();
             target = new(across, along, depth: false);
             reach = new float[across * along];
+            heights = new Vector2[across * along];
             all.Clear(new(across, along));
         }
         target.Begin();
         program.Set("depths", 0, kept.Target.Depth);
         program.Set("sways", 1, kept.Target.Sway);
+        program.Set("lens", kept.Lens);
+        var levels = new Levels(kept.View);
+        program.Set("up", levels.Up);
         all.Draw(false);
         byte* pixels = (byte*)Rlgl.ReadTexturePixels(target.Colour, target.Width, target.Height, PixelFormat.UncompressedR8G8B8A8);
         leaves.Clear();
+        Vector2 block = 2 * new Vector2(Block) / new Vector2(kept.Target.Width, kept.Target.Height);
+        var edge = new Vector3(0, block.Y / 2 * kept.Lens.Y, 0);
         for (int i = 0; i < reach.Length; i++)
         {
-            reach[i] = (pixels[4 * i] * 255 + pixels[4 * i + 1] + 1) * Farthest / (255 * 255);
-            if (pixels[4 * i + 2] == 0) continue;
-            var place = (new Vector2(i % target.Width, i / target.Width) + new Vector2(.5f)) * 2 * Block / new Vector2(kept.Target.Width, kept.Target.Height);
-            leaves.Add(new((place - Vector2.One) * kept.Lens * reach[i], -reach[i]));
+            float low = 2 * (pixels[4 * i] + pixels[4 * i + 1] / 255f) - 255;
+            heights[i] = new(low, low + pixels[4 * i + 2] / 8f);
+            var ray = new Vector3(((new Vector2(i % target.Width, i / target.Width) + new Vector2(.5f)) * block - Vector2.One) * kept.Lens, -1);
+            reach[i] = MathF.Max(levels.Away(ray - edge, low), levels.Away(ray + edge, low));
+            if (pixels[4 * i + 3] > 0) leaves.Add(ray * reach[i]);
         }
         Raylib.MemFree(pixels);
     }
@@ -62,6 +70,21 @@ sealed class Survey(string shaders)
             for (int x = (int)part.X; x <= (int)part.Z; x++)
                 if (reach[y * target!.Width + x] > nearest) return false;
         return true;
+    }
+
+    /// <summary>The lowest and the highest place in a part of the picture, which counts from 0 to 1.</summary>
+    public (float Low, float High) Heights(Vector2 from, Vector2 to)
+    {
+        Vector2 blocks = new Vector2(of!.Target.Width, of.Target.Height) / Block, most = new(across - 1, along - 1);
+        Vector2 first = Vector2.Clamp(from * blocks, Vector2.Zero, most), last = Vector2.Clamp(to * blocks, Vector2.Zero, most);
+        var (low, high) = (float.MaxValue, float.MinValue);
+        for (int y = (int)first.Y; y <= (int)last.Y; y++)
+            for (int x = (int)first.X; x <= (int)last.X; x++)
+            {
+                var here = heights[y * target!.Width + x];
+                (low, high) = (MathF.Min(low, here.X), MathF.Max(high, here.Y));
+            }
+        return (low, high);
     }
 
     /// <summary>Marks where leaves sway, though the camera may have moved since.</summary>

@@ -50,6 +50,16 @@ sealed class Tiles
         return false;
     }
 
+    /// <summary>How many are marked in a square of so many on each side, counted from the picture's first pixel.</summary>
+    public int Count(int left, int low, int side)
+    {
+        int count = 0;
+        for (int y = low; y < Math.Min(low + side, along); y++)
+            for (int x = left; x < Math.Min(left + side, across); x++)
+                if (marked[y * across + x]) count++;
+        return count;
+    }
+
     /// <summary>Marks a single one, if it lies in the window. They are counted from the picture's first pixel.</summary>
     public void Mark(int x, int y)
     {
