@@ -19,6 +19,13 @@ public sealed class GameTime
     public double Real { get; private set; }
 
     public long Frames { get; private set; }
+
+    /// <summary>
+    /// Every third frame. What is dear to draw and slow enough, such as the world behind a dialog and the light around a gift, moves only
+    /// then, all together, so that the two frames between have little to draw.
+    /// </summary>
+    public bool IsBeat => Frames % 3 == 0;
+
     public float Scale { get; set; } = 1;
 
     internal void Advance(float seconds)

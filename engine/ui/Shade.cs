@@ -48,8 +48,9 @@ public class Shade : Widget
     internal override void Draw(Interface ui, Rect place)
     {
         Turn = ui.ShadesDrawn++;
-        if (share * Colour.A > 0) ui.Canvas.Shade();
-        Cover(ui, place, Colour with { A = (byte)(Colour.A * share) });
+        var colour = Colour with { A = (byte)(Colour.A * share) };
+        if (colour.A > 0) ui.Canvas.Shade(colour);
+        Cover(ui, place, colour);
     }
 
     private protected virtual void Cover(Interface ui, Rect place, Colour colour) => ui.Pictures.Fill(place, colour);

@@ -58,7 +58,7 @@ static class Screens
         Console.WriteLine($"{name,-24}{slowest,7:F1}{work,7:F1}{time,9:F2}{busy,7:F2}{still,9:F2}{stillBusy,7:F2}");
     }
 
-    /// <summary>The difference between frames with it and without: of the quiet ones, since other programs disturb some.</summary>
+    /// <summary>The difference between frames with it and without: of the quietest, since other programs disturb most.</summary>
     static (double Time, double Work) Added(Engine.Window window)
     {
         var times = new double[2, Rounds];
@@ -77,7 +77,7 @@ static class Screens
         return (Quiet(times, 0) - Quiet(times, 1), Quiet(works, 0) - Quiet(works, 1));
 
         static double Quiet(double[,] rounds, int which) =>
-            Enumerable.Range(0, Rounds).Select(i => rounds[which, i]).Order().ElementAt(Rounds / 4);
+            Enumerable.Range(0, Rounds).Select(i => rounds[which, i]).Order().ElementAt(1);
     }
 
     static double Clock() => Stopwatch.GetTimestamp() * 1000.0 / Stopwatch.Frequency;

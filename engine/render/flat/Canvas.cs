@@ -79,8 +79,9 @@ public sealed class Canvas
     }
 
     /// <summary>What has been drawn so far lies in shade from now on.</summary>
-    internal void Shade() => (Shades, Shaded) = (Shades + 1, filled);
+    internal void Shade(Colour colour) => (Shades, Shaded) = (HashCode.Combine(Shades, colour, Alpha), filled);
 
+    /// <summary>Another number when a shade comes, goes, or becomes darker or brighter.</summary>
     internal int Shades { get; private set; }
 
     /// <summary>How many corners of this frame lie behind the last shade: the first ones.</summary>

@@ -12,7 +12,6 @@ namespace Engine.Render;
 sealed class Overlay
 {
     public const int Side = 32;                       // pixels
-    const int Pace = 3;                               // frames for one of a world that lies in shade
     const float Bright = 0.5f, Hidden = 0.06f;        // light that reaches the eye from the world: from a place in the sun, and from all together
     const float Gap = 0.01f;                          // part of the window through which nobody looks at the world
 
@@ -31,8 +30,7 @@ sealed class Overlay
     Way[] ways = [];
     Corner[] all = [], part = [];
     int filled = -1;                                  // of all; less than nothing before the first look
-    int behind, shades;                               // corners that lie behind the last shade, of so many
-    int rested;                                       // frames since the world was drawn
+    int behind, shades;                               // corners that lie behind the last shade, and what shades there were
     bool isWorldKept;
 
     public Overlay(Canvas canvas, Frame frame) => (this.canvas, this.frame) = (canvas, frame);
@@ -71,7 +69,7 @@ sealed class Overlay
     bool Gather()
     {
         var drawn = canvas.Drawn;
-        bool rests = isWorldKept && rested + 1 < Pace && shades == canvas.Shades;
+        bool rests = isWorldKept && !App.Time.IsBeat && shades == canvas.Shades;
         if (!rests) (behind, shades) = (canvas.Shaded, canvas.Shades);
         int count = behind + drawn.Length - canvas.Shaded;
         if (all.Length < count) Array.Resize(ref all, count);
@@ -170,10 +168,7 @@ sealed class Overlay
             }
         int count = across * along;
         slow = bright < Gap * count && !App.World.IsComing;
-        rested++;
-        if (slow && isWorldKept && (rested < Pace || all < Hidden * count)) return false;
-        rested = 0;
-        return true;
+        return !slow || !isWorldKept || App.Time.IsBeat && all >= Hidden * count;
     }
 
     /// <summary>What has stood still for two frames is painted into the kept picture.</summary>
