@@ -51,5 +51,5 @@ public sealed class Footing
         foreach (var apron in aprons) apron.SetOccupy(Rotate, Cell, removeData);
     }
 
-    public Vector2 SizeAt(int rotate) => rotate % 2 == 1 ? size : new(size.Y, size.X);
+    Vector2 SizeAt(int rotate) => rotate % 2 == 1 ? size : new(size.Y, size.X);
 }

@@ -28,9 +28,12 @@ static class InView
     /// door towards the player, and near the middle. What needs no queue goes to a corner and leaves the room to houses. When there is no room
     /// in view, the camera goes there. False if there is none at all.
     /// </summary>
-    public static bool Offer(Footing footing)
+    public static bool Offer(BuildingItem building)
     {
         if (App.World.Camera is not { } eye) return true;
+        var footing = building.Footing;
+        var layer = building.GoMesh.Layer;
+        building.GoMesh.Layer = InHand.Layer;         // it does not hide the ground from itself
         var middle = eye.Through(App.Screen.Size / 2).AtHeight(0) ?? default;
         var map = MapMgr.Instance.GetMapSize();
         var best = (footing.Cell, footing.Rotate);
@@ -45,7 +48,7 @@ static class InView
                     var centre = footing.CentreAt(cell, rotate);
                     bool isFree = footing.IsFreeAt(cell, rotate);
                     if (!isFree && !least.Refused) continue;
-                    var cost = (!isFree, InTheWay: false, IsHidden(eye, cell, footing.SizeAt(rotate)), Beyond(eye, centre) != default,
+                    var cost = (!isFree, InTheWay: false, isFree && IsHidden(eye, centre, isSmall ? 1 : 0), Beyond(eye, centre) != default,
                         !isSmall && (x == 0 || y == 0), isSmall ? RoomAround(cell) : 0, rotate < TowardsPlayer,
                         Vector2.Distance(centre, new(middle.X, middle.Z)));
                     if (cost.CompareTo(least) >= 0) continue;
@@ -53,6 +56,7 @@ static class InView
                     cost.InTheWay = isFree && !Ways.StayOpen(footing);
                     if (cost.CompareTo(least) < 0) (best, least) = ((cell, rotate), cost);
                 }
+        building.GoMesh.Layer = layer;
         (footing.Cell, footing.Rotate) = best;
         if (least.Away) CameraController.Instance.MoveOffset(footing.Place with { Y = 0 } - middle, Journey);
         return !least.Refused;
@@ -69,14 +73,14 @@ static class InView
         return free;
     }
 
-    /// <summary>A roof is before one of its corners, or nearly.</summary>
-    static bool IsHidden(Camera eye, Vector2 cell, Vector2 size)
+    /// <summary>A roof is before a place, or before the ground so far around it. Of a house one sees enough where its middle is in view.</summary>
+    static bool IsHidden(Camera eye, Vector2 place, float around)
     {
         var from = eye.Node.WorldPosition;
         for (int corner = 0; corner < 4; corner++)
         {
-            var place = cell + Vector2.One + (size - new Vector2(2)) * new Vector2(corner % 2, corner / 2);
-            if (App.Space.Hit(new(from, Vector3.Normalize(new Vector3(place.X, 0, place.Y) - from)), buildings) != null) return true;
+            var at = new Vector3(place.X + around * (corner % 2 * 2 - 1), 0, place.Y + around * (corner / 2 * 2 - 1));
+            if (App.Space.Hit(new(from, Vector3.Normalize(at - from)), buildings) != null) return true;
         }
         return false;
     }

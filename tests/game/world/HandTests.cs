@@ -119,8 +119,11 @@ public sealed class HandTests : IDisposable
         {
             Assert.Null(Hand.TakeNew(TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(kind)!));
             game.Pass(1);
+            var building = Hand.BuildingSelected!;
+            float shown = building.GoCenter.Yaw;
             Assert.Null(Hand.PutDown());
             game.Pass(3);
+            Assert.Equal((kind, building.GoCenter.Yaw), (kind, shown));
         }
     }
 
