@@ -110,7 +110,7 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
 
     /// <summary>
     /// A lesson begins with empty hands, and between two frames: news come in the middle of things, perhaps while a building is being paid.
-    /// Most wait until the player is done with what they look at or build: it may be what the lesson before has shown them. One about an
+    /// Most wait until the player is done with what they look at or build, and has seen it stand. One about an
     /// open screen waits only for a new honour level, which is celebrated in front of everything.
     /// </summary>
     public override void Update()
@@ -118,7 +118,8 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
         BeginOpening();
         if (next == 0 || guidePass || IsGuiding() || !User.IsInSchool) return;
         var (first, hand) = (First(next)!, GameManager.Instance);
-        bool isBusy = UIMgr.Topmost() != null || hand.BuildingSelected != null || hand.IsLayoutEditor;
+        bool isBusy = UIMgr.Topmost() != null || hand.BuildingSelected != null || hand.IsLayoutEditor ||
+            BuildingMgr.Instance.All.Any(building => building.State == BuildingState.create);
         if (isBusy) free = App.Time.Now + Breath;
         if (first.StartEvent == InTheYard ? App.Time.Now < free : UIMgr.Instance.IsOpen(UIDefined.CallLvUpView)) return;
         hand.PutBack();
