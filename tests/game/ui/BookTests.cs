@@ -32,6 +32,8 @@ public sealed class BookTests : IDisposable
         var cards = Cards("NormalBuildRoot");
         var rows = cards.Select(card => TestGame.Tables.BuildingsInfoTable.All.First(row => row.Name == Name(card))).ToArray();
         Assert.Equal(rows.Select(row => row.MayBuild() == null), rows.Select(row => row.MayBuild() == null).OrderDescending());
+        var prices = rows.TakeWhile(row => row.MayBuild() == null).Select(row => row.BuildCost().Coin).ToArray();
+        Assert.Equal(prices.Order(), prices);
 
         var dear = cards.First(card => Name(card) == "Bucket Yard").FindDeep("buildBtn")!;
         dear.Get<DBtn>()!.Invoke();
