@@ -54,6 +54,17 @@ public sealed class BuildingLvUpConfirmView : ViewBase<(int Building, int Level)
 
     static string Text(string id) => int.TryParse(id, out int number) ? DB.LanguageTable.FindByID(number)?.Value ?? "" : "";
 
+    /// <summary>One thing after the other: the star may have brought the school to another coin.</summary>
+    public override void CloseView()
+    {
+        base.CloseView();
+        var user = UserInfo.Instance;
+        if (!user.ShareData.CoinLevelEvent) return;
+        user.ShareData.CoinLevelEvent = false;
+        user.Save();
+        UIMgr.Instance.OpenUIPage(UIDefined.ShowMoneyTypeView, user.SceneData.CoinLv);
+    }
+
     /// <summary>A star may have opened something, which was not to come in between.</summary>
     public override void Dispose() => Dispatcher.Instance.Dispatch(GameEventDefind.AcitonUnLockEvent);
 }

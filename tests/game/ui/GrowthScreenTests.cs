@@ -18,13 +18,13 @@ public sealed class GrowthScreenTests : IDisposable
     public void Four_investments_make_a_star_which_is_shown_before_anything_else_can_be_done(int id, string change)
     {
         (UserInfo.Instance.Coin, UserInfo.Instance.Medal) = (1_000_000, 1000);
-        UserInfo.Instance.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.BuildLvUpSys] = true;
+        (UserInfo.Instance.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.BuildLvUpSys], UserInfo.Instance.SceneData.CoinLv) = (true, 2);
         var house = BuildingMgr.Instance.GetBuildingsByID(id)[0];
         CameraController.Instance.OpenBuildLvUpView(house);
         game.Pass(1);
         for (int i = 0; i < 5; i++)
         {
-            if (i == 4) UserInfo.Instance.Honor = 55;                       // the star brings a new level, too
+            if (i == 4) (UserInfo.Instance.Honor, UserInfo.Instance.ShareData.CoinLevelEvent) = (55, true);          // much comes with it
             game.Tap("lvUpBtn");
             game.Pass(0.3);
         }
@@ -33,7 +33,11 @@ public sealed class GrowthScreenTests : IDisposable
         Assert.True(UIMgr.Instance.IsOpen(UIDefined.BuildingLvUpView));
         game.Until(() => Seen.IsOpen("BuildingLvUpConfirmView"), "the star is told");
         Assert.Equal(change, Seen.Node("AttributeItem").Parent!.Children[1].Find("key")!.Get<DText>()!.Words);
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.ShowMoneyTypeView));
         game.Tap("SureBtn");
+        game.Until(() => Seen.IsOpen("ShowMoneyTypeView"), "the new coin is told");
+        game.Pass(1);
+        game.Tap("btn");
         game.Until(() => UIMgr.Instance.IsOpen(UIDefined.CallLvUpView), "the new level is told last");
         game.Pass(1);
         game.Tap("enterBtn");
