@@ -20,6 +20,8 @@ sealed class Typesetter(Pictures pictures, IReadOnlyDictionary<string, Colour> c
     float x, top, tallest;
     int breakAt;                                      // the piece before which the line may end, or -1
     float breakX;                                     // the line's width if it does
+    int loneAt;                                       // the same after a single letter, which would rather go along with the next word
+    float loneX;
     int paragraph, firstLine;
     bool hasCut;                                      // a word of the paragraph, or its end
     bool isSettled;                                   // no paragraph wants another room
@@ -111,7 +113,9 @@ sealed class Typesetter(Pictures pictures, IReadOnlyDictionary<string, Colour> c
         float width = font.Advance(glyph) * size;
         if (letter is ' ' or '\t' or NoBreak)
         {
-            if (letter != NoBreak) MayBreak();
+            if (letter == NoBreak) { }
+            else if (breakAt > start && pieces.Count - breakAt == 1) (loneAt, loneX) = (pieces.Count, x);
+            else MayBreak();
             x += width;
             return true;
         }
@@ -147,7 +151,9 @@ sealed class Typesetter(Pictures pictures, IReadOnlyDictionary<string, Colour> c
         int from = breakAt;
         float shift = from < pieces.Count ? pieces[from].X : x, pen = x - shift;
         EndLine(from, breakX);
+        int lone = loneAt;
         BeginLine(size);
+        if (lone > from) (breakAt, breakX) = (lone, loneX - shift);
         for (int i = from; i < pieces.Count; i++)
         {
             pieces[i] = pieces[i] with { X = pieces[i].X - shift };
@@ -156,7 +162,7 @@ sealed class Typesetter(Pictures pictures, IReadOnlyDictionary<string, Colour> c
         return x = pen;
     }
 
-    void BeginLine(float size) => (x, tallest, breakAt, breakX) = (0, size, -1, 0);
+    void BeginLine(float size) => (x, tallest, breakAt, breakX, loneAt) = (0, size, -1, 0, -1);
 
     void EndLine(int end, float width)
     {

@@ -26,8 +26,10 @@ public sealed class BuildingLvUpConfirmView : ViewBase<(int Building, int Level)
         var (id, level) = about;
         var (row, next) = (DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level)!, DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level + 1)!);
         (OldPic.Sprite, NewPic.Sprite) = (row.Appearance, next.Appearance);
-        star.Fill([.. Enumerable.Range(1, next.StarLevel)], (copy, i) =>
+        int most = DB.BuildUpgradeInfoTable.All.Where(level => level.BuildID == id).Max(level => level.StarLevel);
+        star.Fill([.. Enumerable.Range(1, most)], (copy, i) =>
         {
+            copy.Get<Image>()!.Sprite = i <= next.StarLevel ? "star" : "star-empty";
             if (i == next.StarLevel) copy.SpringUp(0.1f, 0.8f);
         });
         AttributeItem.Fill(row.StarUpDetail.Split(';', StringSplitOptions.RemoveEmptyEntries), ShowEntry);

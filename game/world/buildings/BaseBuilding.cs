@@ -34,6 +34,11 @@ public abstract partial class BaseBuilding : Component, ISkill
     public int BuildingRotate => Footing.Rotate;
 
     public int GroupId { get => Data.GroupId; set => Data.GroupId = value; }
+
+    /// <summary>With its number, where others of its kind stand beside it.</summary>
+    public string FullName =>
+        BuildingMgr.Instance.GetNeighborBuild(Uid, Record.BuildingGroup, GroupId, true) == null ? BuildingName : $"{BuildingName} {GroupId}";
+
     public int InvestLv { get => Data.InvestLv; set => Data.InvestLv = value; }
 
     public int BuildingLv

@@ -50,6 +50,7 @@ public sealed class TextTests : Paper
     [Theory]
     [InlineData("Everybody starts by falling over it", "Everybody starts by falling over", "Everybody starts by")]
     [InlineData("Understanding it", "Understanding", "Understanding")]                // a word stays whole
+    [InlineData("It teaches 7 lessons more", "It teaches 7 xxx", "7 lessons more")]    // a number goes along with what it counts
     [InlineData("one by one\nby", "one by one by one", "one by one")]                 // ends where it was told to
     public void The_last_line_is_no_forgotten_word(string text, string room, string first)
     {
