@@ -1,0 +1,105 @@
+using System.Numerics;
+using Game.Core;
+using Game.Data;
+using Game.Systems;
+using Game.World;
+using Play;
+
+namespace Tests.Game;
+
+/// <summary>
+/// Whatever the game asks for can be done. The player of tools/play does it by the same acts as the buttons; only money and time are no matter.
+/// </summary>
+public sealed class ErrandTests : IDisposable
+{
+    const double Stay = 18;                           // minutes in which a player with money does what a school has to offer
+    const int Everything = 99;                        // tasks in a day: all for which there is what they need
+
+    /// <summary>Somebody who wants one of everything.</summary>
+    static readonly Taste variety = new("one of each kind", wish =>
+        wish is not { Level: 1, Building: { FunctionType: not FunctionType.Masters } building } ? 0
+        : BuildingMgr.Instance.GetBuildingsByID(building.ID).Count == 0 ? 1 : null);
+
+    readonly Playthrough game = new(tables => tables.Build().GlobalSetting.DailyNumber = Everything);
+    readonly Chronicle chronicle = new(Habit.Find("always"));
+
+    static UserInfo User => TestGame.User;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void The_story_leads_through_three_schools_to_the_ninth_lantern_and_past_every_achievement()
+    {
+        SeeAllSchools();
+        User.FinishRoleNumber = Tasks(TaskType.MilepostTask).Where(goal => goal.CounterType == TaskCounter.Graduates).Max(goal => (int)goal.Params) - 1;
+        foreach (int school in new[] { 1001, 1002, 1003, 1001 })
+        {
+            game.GoTo(school);
+            foreach (var task in User.SceneData.MainTaskMap.Concat(User.SceneData.AchievementTaskMap)) LeaveTheLastStep(task);
+            Play(Taste.All[0], Stay);
+            LetYearsPass();
+        }
+        Assert.Equal(TestGame.Tables.TitleInfoTable.Count, User.TitleId);
+        AssertDone([.. Tasks(TaskType.MainTask), .. Tasks(TaskType.Achievement)]);
+    }
+
+    [Theory]
+    [InlineData(1001)]
+    [InlineData(1002)]
+    [InlineData(1003)]
+    public void All_that_a_day_may_ask_for_is_done_in_half_an_hour_where_one_of_each_hall_stands(int school)
+    {
+        SeeAllSchools();
+        User.TitleId = TestGame.Tables.TitleInfoTable.Count;
+        game.GoTo(school);
+        Play(variety, Stay);
+        TaskMgr.Instance.ResetRefresh();
+        Play(variety, 30);
+        AssertDone(Tasks(TaskType.DailyTask).Where(task => task.Scene == school));
+    }
+
+    /// <summary>What was learned in one school can be built in the others.</summary>
+    void SeeAllSchools()
+    {
+        foreach (var school in TestGame.Tables.SceneInfoTable.All) game.GoTo(school.ID);
+    }
+
+    void Play(Taste taste, double minutes)
+    {
+        (User.Coin, User.Medal, User.Honor) = (BigInteger.Pow(10, 16), 100_000_000, 100_000_000);
+        chronicle.Arrive();
+        var headmaster = new Headmaster(chronicle, taste, double.MaxValue);
+        for (double end = chronicle.Minute + minutes; chronicle.Minute < end;)
+        {
+            game.Pass(Chronicle.Glance, 1 / 8f);
+            chronicle.Look();
+            headmaster.Look();
+        }
+    }
+
+    /// <summary>Nobody waits for a thousand lessons: one is enough to see that they count.</summary>
+    static void LeaveTheLastStep(TaskMapData task)
+    {
+        if (TestGame.Tables.MissionInfoTable.FindByID(task.Id)!.ParamsType == TaskStart.Nothing)
+            task.NowCount = (task.MaxCount.ToBigInteger() - 1).ToByteString();
+    }
+
+    /// <summary>Each New Year the judges see a school that is better than its league.</summary>
+    void LetYearsPass()
+    {
+        for (int league = 0; league < TestGame.Tables.GradeLevelInfoTable.Count; league++)
+        {
+            while (User.GetGameTime().AddDays(1) is not { Day: 1, Month: 1 }) User.ShareData.GameTime++;
+            game.Pass(TestGame.Tables.GlobalSetting.OnlineGameTime + 1);
+        }
+    }
+
+    static IEnumerable<MissionInfo> Tasks(TaskType kind) => TestGame.Tables.MissionInfoTable.FindByQuestType(kind).ToArray();
+
+    void AssertDone(IEnumerable<MissionInfo> tasks)
+    {
+        var done = chronicle.Done.Union(Goals.Done).ToHashSet();
+        string undone = string.Join(", ", tasks.Where(task => !done.Contains(task.ID)).Select(task => $"{task.ID} {task.QuestName}"));
+        Assert.True(undone == "", $"Nobody can do these: {undone}");
+    }
+}
