@@ -1,39 +1,62 @@
+using System.Buffers;
 using System.Numerics;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
 
 namespace Engine.Render;
 
-/// <summary>A place in the atlas, in real pixels.</summary>
-public readonly record struct Sprite(int X, int Y, int Width, int Height);
+/// <summary>A place in the atlas, in real pixels. Whoever keeps one asks before each use whether it is still there.</summary>
+public readonly record struct Sprite(int X, int Y, int Width, int Height)
+{
+    internal Shelf? Shelf { get; init; }
+}
+
+/// <summary>Pictures of about the same height, side by side.</summary>
+sealed class Shelf(int y, int height)
+{
+    public readonly int Y = y, Height = height;
+    public int X;                                     // where the next one goes
+    public long Needed;                               // the last frame in which something of it was drawn
+    public bool IsGone;
+}
 
 /// <summary>
 /// One texture for everything the interface draws: glyphs, icons and frames, each at the exact size in which it
-/// appears. One texture means one draw call, and exact sizes mean no blur.
+/// appears. One texture means one draw call, and exact sizes mean no blur. When it is full, shelves that are not in use give way.
 /// </summary>
 public sealed class Atlas
 {
     public const int Width = 2048, Height = 4096;     // 32 MB: one screen's parts at the largest window fill half
 
-    sealed class Shelf(int y, int height)
-    {
-        public readonly int Y = y, Height = height;
-        public int X;
-    }
-
-    readonly List<Shelf> shelves = [];
+    readonly List<Shelf> shelves = [];                // from top to foot
     readonly ulong[] solid = new ulong[Width * Height / 64];           // a bit for each pixel through which nothing shines
     readonly List<(Rectangle Place, Colour[] Pixels)> waiting = [];   // for the graphics card: a test may draw without one
     Texture2D texture;
+    long frame;
 
-    /// <summary>Something found no room; the canvas begins anew with the next frame.</summary>
+    /// <summary>Something found no room even so; the canvas begins anew with the next frame.</summary>
     public bool IsFull { get; private set; }
 
-    public int Used => shelves.Count == 0 ? 0 : shelves[^1].Y + shelves[^1].Height;
+    /// <summary>How often shelves have given way: other sprites may lie in their places now.</summary>
+    internal int Sweeps { get; private set; }
+
+    /// <summary>How much of its height is taken.</summary>
+    public int Used => shelves.Sum(shelf => shelf.Height);
+
+    internal void NextFrame() => frame++;
+
+    /// <summary>The sprite is still there, and will be while somebody asks for it in each frame.</summary>
+    public bool Has(Sprite sprite)
+    {
+        if (sprite.Shelf is not { IsGone: false } shelf) return false;
+        shelf.Needed = frame;
+        return true;
+    }
 
     /// <summary>Forgets everything; whoever keeps sprites must forget them too.</summary>
     public void Clear()
     {
+        foreach (var shelf in shelves) shelf.IsGone = true;
         shelves.Clear();
         waiting.Clear();
         Array.Clear(solid);
@@ -51,24 +74,57 @@ public sealed class Atlas
         if (best == null)
         {
             int high = (h + h / 8 + 3) / 4 * 4;       // the next picture may be a little higher
-            if (Used + high > Height) high = h;
-            if (Used + high > Height || w > Width)
+            best = Build(high);
+            if (best == null)
+            {
+                Sweep();
+                best = Build(high) ?? Build(h);
+            }
+            if (best == null || w > Width)
             {
                 IsFull = true;
                 return default;
             }
-            shelves.Add(best = new(Used, high));
         }
-        var framed = new Colour[w * h];
-        for (int row = 0; row < height; row++) pixels.Slice(row * width, width).CopyTo(framed.AsSpan((row + 1) * w + 1));
-        for (int i = 0; i < framed.Length; i++)
+        var framed = ArrayPool<Colour>.Shared.Rent(w * h);            // fresh memory costs more than all the rest
+        framed.AsSpan(0, w + 1).Clear();
+        framed.AsSpan((h - 1) * w, w).Clear();
+        for (int row = 0; row < height; row++)
         {
-            int at = (best.Y + i / w) * Width + best.X + i % w;
-            if (framed[i].A == 255) solid[at / 64] |= 1ul << at;
+            var line = pixels.Slice(row * width, width);
+            line.CopyTo(framed.AsSpan((row + 1) * w + 1));
+            framed.AsSpan((row + 2) * w - 1, 2).Clear();
+            int at = (best.Y + 1 + row) * Width + best.X + 1;
+            for (int i = 0; i < line.Length; i++, at++)
+                if (line[i].A == 255) solid[at / 64] |= 1ul << at;
         }
         waiting.Add((new(best.X, best.Y, w, h), framed));
         best.X += w;
-        return new(best.X - w + 1, best.Y + 1, width, height);
+        best.Needed = frame;
+        return new(best.X - w + 1, best.Y + 1, width, height) { Shelf = best };
+    }
+
+    /// <summary>A new shelf in the first gap that is high enough, or nothing.</summary>
+    Shelf? Build(int height)
+    {
+        int place = 0, y = 0;
+        for (; place < shelves.Count && shelves[place].Y - y < height; place++) y = shelves[place].Y + shelves[place].Height;
+        if (y + height > Height) return null;
+        var shelf = new Shelf(y, height);
+        shelves.Insert(place, shelf);
+        return shelf;
+    }
+
+    /// <summary>Takes away what was not drawn lately.</summary>
+    void Sweep()
+    {
+        foreach (var shelf in shelves)
+        {
+            if (shelf.Needed >= frame - 3) continue;  // what lies behind a shade is shown a little longer than it is there
+            shelf.IsGone = true;
+            Array.Clear(solid, shelf.Y * Width / 64, shelf.Height * Width / 64);
+        }
+        if (shelves.RemoveAll(shelf => shelf.IsGone) > 0) Sweeps++;
     }
 
     /// <summary>Nothing shines through the pixel at a place from 0 to 1.</summary>
@@ -104,7 +160,10 @@ public sealed class Atlas
             SetTextureFilter(texture, TextureFilter.Bilinear);   // exact at 1:1, smooth while something moves or grows
         }
         foreach (var (place, pixels) in waiting)
+        {
             fixed (Colour* p = pixels) UpdateTextureRec(texture, place, p);
+            ArrayPool<Colour>.Shared.Return(pixels);
+        }
         waiting.Clear();
         return texture.Id;
     }

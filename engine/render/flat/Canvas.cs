@@ -70,6 +70,7 @@ public sealed class Canvas
             Overlay?.Forget();
         }
         scales.NextFrame();
+        Atlas.NextFrame();
         Began?.Invoke();
         clips.Clear();
         views.Clear();

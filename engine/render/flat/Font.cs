@@ -69,7 +69,7 @@ public sealed class Font
     internal unsafe DrawnGlyph Draw(Glyph g, float pixels, int shift, float outline)
     {
         long key = (((long)g.Face << 16 | (long)g.Index) << 20 | (long)(pixels * 16)) << 12 | (long)(outline * 4) << 2 | (long)shift;
-        if (drawn.TryGetValue(key, out var done)) return done;
+        if (drawn.TryGetValue(key, out var done) && (done.Sprite.Width == 0 || canvas.Atlas.Has(done.Sprite))) return done;
 
         var face = faces[g.Face];
         float sx = pixels * ems[g.Face], sy = sx;

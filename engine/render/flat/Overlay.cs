@@ -30,6 +30,7 @@ sealed class Overlay
     Way[] ways = [];
     Corner[] all = [], part = [];
     int filled = -1;                                  // of all; less than nothing before the first look
+    int sweeps;                                       // of the atlas, so far
     int behind, shades;                               // corners that lie behind the last shade, and what shades there were
     bool isWorldKept;
 
@@ -49,6 +50,8 @@ sealed class Overlay
     public bool Draw(Func<bool> drawWorld)
     {
         Fit();
+        if (sweeps != canvas.Atlas.Sweeps) Array.Clear(painted);      // numbers from then may mean other sprites now
+        sweeps = canvas.Atlas.Sweeps;
         if (Gather()) Look();
         else now.CopyTo(before, 0);
         bool isNew = IsWorldDue(out bool slow);

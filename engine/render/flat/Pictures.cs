@@ -186,7 +186,7 @@ public sealed class Pictures
     /// <summary>A pixel of the atlas for whatever has no picture.</summary>
     Rect White()
     {
-        if (white.Width == 0)
+        if (!canvas.Atlas.Has(white))
         {
             Span<Colour> pixels = stackalloc Colour[9];
             pixels.Fill(Colour.White);
@@ -199,7 +199,7 @@ public sealed class Pictures
     public void Shade(Rect hole, Colour colour)
     {
         const float round = 30, soft = 24;            // units
-        if (edge.Width == 0) edge = SoftCorner(round / (round + soft));
+        if (!canvas.Atlas.Has(edge)) edge = SoftCorner(round / (round + soft));
         var all = canvas.Size;
         if (hole.Width <= 0)
         {
@@ -292,19 +292,31 @@ public sealed class Pictures
         foreach (var copy in picture.Copies)
         {
             if (copy.Grey != grey) continue;
-            if (copy.Width == width && copy.Height == height) return copy.Sprite;
-            if (width <= copy.Width * 1.25f && copy.Width <= width * 2f) near = copy.Sprite;
+            if (copy.Width == width && copy.Height == height && canvas.Atlas.Has(copy.Sprite)) return copy.Sprite;
+            if (width <= copy.Width * 1.25f && copy.Width <= width * 2f && copy.Sprite.Shelf?.IsGone == false) near = copy.Sprite;
         }
-        if (near.Width > 0 && !wishes.Has((picture, width, height, grey))) return near;
-        var made = canvas.Atlas.Add(Shrink(picture, width, height, grey), width, height);
+        if (canvas.Atlas.Has(near) && !wishes.Has((picture, width, height, grey))) return near;
+        picture.Copies.RemoveAll(copy => copy.Sprite.Shelf?.IsGone != false);
+        var shrunk = Shrink(picture, width, height, grey);
+        var made = canvas.Atlas.Add(Pixels(shrunk), width, height);
+        UnloadImage(shrunk);
         picture.Copies.Add(new(width, height, grey, made));
         return made;
     }
 
     /// <summary>An icon's pixels, in a square of this size. Their colours are multiplied by their alpha.</summary>
-    internal Colour[] Pixels(string name, int size) => Known(name) is { } picture ? Shrink(picture, size, size, false) : new Colour[size * size];
+    internal Colour[] Pixels(string name, int size)
+    {
+        if (Known(name) is not { } picture) return new Colour[size * size];
+        var copy = Shrink(picture, size, size, false);
+        var pixels = Pixels(copy).ToArray();
+        UnloadImage(copy);
+        return pixels;
+    }
 
-    unsafe Colour[] Shrink(Picture picture, int width, int height, bool grey)
+    static unsafe Span<Colour> Pixels(Image image) => new(image.Data, image.Width * image.Height);
+
+    Image Shrink(Picture picture, int width, int height, bool grey)
     {
         foreach (string file in files) Sheets.Read(file);                   // the others will be needed soon
         var place = picture.Place;
@@ -312,17 +324,15 @@ public sealed class Pictures
         if (!IsImageValid(sheet))
         {
             App.Log.WarnOnce($"The pictures in {Path.GetFileName(picture.File)} cannot be read.");
-            return new Colour[width * height];
+            return GenImageColor(width, height, default);
         }
         var copy = ImageFromImage(sheet, new(place.X, place.Y, place.Width, place.Height));
         ImageResize(ref copy, width, height);
-        var pixels = new Span<Colour>(copy.Data, width * height).ToArray();
-        foreach (ref var p in pixels.AsSpan())
+        foreach (ref var p in Pixels(copy))
         {
             if (grey) p = p.Grey();
             p = p.Premultiplied();
         }
-        UnloadImage(copy);
-        return pixels;
+        return copy;
     }
 }

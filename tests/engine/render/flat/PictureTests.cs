@@ -61,4 +61,23 @@ public sealed class PictureTests : Paper
             });
         Assert.InRange(Canvas.Atlas.Used, 0, Atlas.Height / 5);
     }
+
+    [Fact]
+    public void When_the_atlas_is_full_only_what_nobody_needs_gives_way()
+    {
+        const int side = 390;                         // fifty of them would fill it
+        Sprite Paint(int side = side) => Canvas.Atlas.Add(new Colour[side * side], side, side);
+
+        Canvas.Begin();
+        Sprite needed = Paint(), forgotten = Paint(20);
+        for (int i = 0; i < 200; i++)
+        {
+            Canvas.Begin();
+            Assert.True(Canvas.Atlas.Has(needed));
+            var made = Paint();
+            Assert.False(Canvas.Atlas.IsFull);
+            Assert.True(Math.Abs(made.X - needed.X) >= side || Math.Abs(made.Y - needed.Y) >= side);
+        }
+        Assert.False(Canvas.Atlas.Has(forgotten));
+    }
 }
