@@ -65,15 +65,18 @@ public sealed class Pin : Component
         Node.Position = ui.FromPixels(new(MathF.Round(corner.X), MathF.Round(corner.Y))) + new Vector3(half, 0);
     }
 
-    /// <summary>Once all have their places: who speaks first is heard. What can be tapped stays.</summary>
+    /// <summary>
+    /// Once all have their places. A small sign that can neither be tapped nor read gives way to those that can, and whoever speaks first is heard.
+    /// </summary>
     internal void GiveWay(List<Pin> all)
     {
         if (Node.Get<Box>() is not { IsAway: false, IsTouchable: false } box) return;
-        foreach (var words in all)
+        foreach (var other in all)
         {
-            if (words == this && IsWhole) return;     // the others began later
-            var apart = Vector2.Abs(words.middle - middle) - words.reach - reach;
-            if (words.IsWhole && apart.X < 0 && apart.Y < 0 && words.Node.Get<Box>() is { IsAway: false }) box.IsAway = true;
+            if (other == this && IsWhole) return;     // the others began later
+            var apart = Vector2.Abs(other.middle - middle) - other.reach - reach;
+            if (apart.X >= 0 || apart.Y >= 0 || other.Node.Get<Box>() is not { IsAway: false } its) continue;
+            box.IsAway |= other.IsWhole || its.IsTouchable && !IsWhole;
         }
     }
 }

@@ -104,22 +104,24 @@ public sealed class PinTests : IDisposable
         Assert.Equal(isHeard, isThere);
     }
 
-    /// <summary>How far a clock, or somebody with another word to say, stands from who speaks.</summary>
+    /// <summary>A clock, or somebody with another word to say, so far from who speaks, or from a button.</summary>
     [Theory]
-    [InlineData(150, false, false)]
-    [InlineData(150, true, false)]
-    [InlineData(260, false, true)]
-    public void What_would_lie_over_words_waits_until_they_are_said(float apart, bool speaks, bool isThere)
+    [InlineData(150, true, false, false)]
+    [InlineData(150, true, true, false)]
+    [InlineData(150, false, false, false)]
+    [InlineData(150, false, true, true)]
+    [InlineData(260, true, false, true)]
+    public void What_would_lie_over_words_waits_until_they_are_said(float apart, bool areSaid, bool speaks, bool isThere)
     {
         var eye = new Node("eye") { Position = new(0, 0, -50) }.Add<Camera>();
         desk.Write("sign", "<screen><button size='200 80' touch='no' is='Pin'/></screen>");
         var (words, other) = (Put(500), Put(500 + apart));
-        (words.Get<Pin>()!.IsWhole, other.Get<Pin>()!.IsWhole) = (true, speaks);
+        (words.Get<Pin>()!.IsWhole, words.Get<Box>()!.IsTouchable, other.Get<Pin>()!.IsWhole) = (areSaid, !areSaid, speaks);
         bool isSeen = false;
         other.Get<Button>()!.Add(() => isSeen = true);
         desk.Frames(1);
         other.Get<Box>()!.IsTouchable = true;         // a tap tells whether it is there
-        desk.Tap(other.Get<Box>()!.Pixels.Centre);
+        desk.Tap(other.Get<Box>()!.Pixels.Centre + new Vector2(60, 0));
         Assert.Equal(isThere, isSeen);
 
         Node Put(float x)
