@@ -1,11 +1,11 @@
 namespace Engine.Ui;
 
-/// <summary>Belongs on the main screen, and says what that leaves free of the window: signs in the world keep within.</summary>
+/// <summary>Belongs on a screen that leaves the world in view, and says how much of it: signs keep within. The last one to come counts.</summary>
 public sealed class Clearing : Component
 {
     /// <summary>From each edge of the window.</summary>
     public Edges Free { get; set; }
 
-    protected override void OnEnable() => App.Interface.Free = Free;
-    protected override void OnDisable() => App.Interface.Free = default;
+    protected override void OnEnable() => App.Interface.Clearings.Add(this);
+    protected override void OnDisable() => App.Interface.Clearings.Remove(this);
 }

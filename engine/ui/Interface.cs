@@ -16,6 +16,9 @@ public sealed class Interface
     /// <summary>How far what lies on a frame sinks with it when it is pressed, in units.</summary>
     const float Sink = 5;
 
+    /// <summary>How far a button comes towards a mouse that is over it.</summary>
+    const float Lift = 6;
+
     readonly Box[] roots;
     readonly Touch touch;
     Vector2 laidFor;                                  // the window's size in pixels
@@ -46,11 +49,12 @@ public sealed class Interface
     public Flock Air { get; }
 
     /// <summary>Where signs in the world can be seen whole, from the window's edges: see <see cref="Clearing"/>.</summary>
-    public Edges Free { get; internal set; }
+    public Edges Free => Clearings is [.., var last] ? last.Free : default;
 
     /// <summary>What is being drawn belongs to the button under the finger.</summary>
     internal bool IsPressed { get; private set; }
 
+    internal List<Clearing> Clearings { get; } = [];
     internal List<Pin> Pins { get; } = [];
     internal List<Shade> Shades { get; } = [];
 
@@ -163,6 +167,7 @@ public sealed class Interface
             IsPressed = true;
             if (touch.Pressed.Sinks && !Sinks(box)) centre.Y += Sink;
         }
+        else if (touch.Pointed?.Node == node) centre.Y -= Lift;
         var (place, middle) = (new Rect(centre.X - box.Size.X / 2, centre.Y - box.Size.Y / 2, box.Size.X, box.Size.Y), centre);
         float size = node.Scale.X * box.Zoom;
         bool changed = size != 1 || node.Angles.Z != 0;

@@ -11,13 +11,16 @@ sealed class Touch(Interface ui)
     const float Slack = 14;                           // units that a finger may travel and still tap
 
     Box? touched;
-    Button? pressed;
+    Button? pressed, pointed;
     Scroll? list;                                     // that is being dragged
     Field? writing;
     Vector2 start, last;
 
     /// <summary>The button under the finger.</summary>
     public Button? Pressed => pressed is { IsLive: true } ? pressed : null;
+
+    /// <summary>The button under a mouse that only looks.</summary>
+    public Button? Pointed => pointed is { IsLive: true, IsInteractable: true, Sinks: true } ? pointed : null;
 
     public void Listen()
     {
@@ -26,6 +29,7 @@ sealed class Touch(Interface ui)
         if (pointer.WentDown) Begin(at);
         if (touched != null && (pointer.IsDown || at != last)) Travel(at);
         if (pointer.WentUp) End(at);
+        if (at != last || pointer.WentUp) pointed = !pointer.IsDown && Under(at) is { } below ? ButtonOf(below) : null;
         if (pointer.Wheel != 0 && Under(at) is { } box)
         {
             var list = ListOf(box, false) ?? ListOf(box, true);
