@@ -25,11 +25,19 @@ public sealed class DrawCardMgr : SchoolMgr<DrawCardMgr>
     {
         int period = GlobalSetting.special_Lottery, other = period > 0 && drawnBefore % period != 0 ? Special : Regular;
         var cards = TableManager.Instance.DB.GachaInfoTable.All.Where(card => card.GachaPool == pool && card.Type != other).ToArray();
-        int drawn = RandomMgr.Instance.Draw(cards.ToDictionary(card => card.ID, card => card.Weight[0] + Misses(card.ID) * card.Weight[1]));
+        int drawn = GetRandomCard(cards);
         foreach (var card in cards) Share.CardInfo[card.ID] = card.ID == drawn ? 0 : Misses(card.ID) + 1;
         UserInfo.Instance.Save();
         return drawn;
     }
 
+    /// <summary>By weight, and the first has one more ticket than its weight: a draw of 0 is its luck.</summary>
+    static int GetRandomCard(GachaInfo[] cards)
+    {
+        int draw = RandomMgr.Instance.Next(cards.Sum(Weight));
+        return Array.Find(cards, card => (draw -= Weight(card)) <= 0)?.ID ?? 0;
+    }
+
+    static int Weight(GachaInfo card) => card.Weight[0] + Misses(card.ID) * card.Weight[1];
     static int Misses(int card) => Share.CardInfo.TryGetValue(card, out int misses) ? misses : 0;
 }

@@ -61,7 +61,8 @@ public static class HappenInfoExtension
         {
             var amount = BigInteger.Parse(words[i + 1]);
             if (words[i] == ByIncome) yield return new(Currency.Coin, UserInfo.Instance.GetMoneySpeed * amount / 10_000);
-            else if (Enum.TryParse<Currency>(words[i], out var currency)) yield return new(currency, amount);
+            else if (Enum.TryParse<Currency>(words[i], out var currency) && currency is Currency.Coin or Currency.Honor or Currency.Medal)
+                yield return new(currency, amount);
         }
     }
 }

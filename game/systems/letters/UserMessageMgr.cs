@@ -107,13 +107,13 @@ public sealed partial class UserMessageMgr : SchoolMgr<UserMessageMgr>
     void OnRoleFinish()
     {
         if (!HasBox) return;
-        for (int i = waiting.Count - 1; i >= 0; i--)
+        for (int i = 0; i < waiting.Count; i++)
         {
             var (letter, graduates) = waiting[i];
             waiting[i] = (letter, graduates - 1);
             if (graduates > 1) continue;
             if (letter.Repeat == 1) waiting[i] = (letter, letter.Params);
-            else waiting.RemoveAt(i);
+            else waiting.RemoveAt(i--);
             if (!Writes(letter)) continue;
             Add(letter);
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.CallEvents, 1);

@@ -106,11 +106,16 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
         while (School.DailyTaskMap.FirstOrDefault(task => !task.IsGetReward && IsReached(task)) is { } forgotten) Pay(forgotten);
         School.PastDailyTasks.AddRange(School.DailyTaskMap.Select(old => old.Id));
         School.DailyTaskMap.Clear();
-        foreach (int id in RandomMgr.Instance.Draw(GlobalSetting.DailyNumber, ForToday()))
-            School.DailyTaskMap.Add(New(DB.MissionInfoTable.FindByID(id)!));
+        foreach (int id in RandomMgr.Instance.Draw(GlobalSetting.DailyNumber, ForToday())) AddForToday(DB.MissionInfoTable.FindByID(id)!);
         Recount(School.DailyTaskMap);
         User.Save();
         OnDailyTaskRefresh?.Invoke();
+    }
+
+    static void AddForToday(MissionInfo row)
+    {
+        School.DailyTaskMap.Add(New(row));
+        RvReporter.TaskReporter(row.QuestType, row.ID);
     }
 
     /// <summary>What can be done in this school, and how likely it comes: nothing again before everything else has had its day.</summary>

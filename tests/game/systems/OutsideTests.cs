@@ -40,6 +40,8 @@ public sealed class OutsideTests : IDisposable
         SdkMgr.Instance.Statistics = counter;
         User.HonorLv = 7;
         Assert.Contains("User:HonorLv7", counter.Heard);
+        TaskMgr.Instance.ResetRefresh();
+        Assert.Contains($"GetTask:DailyTask:{User.SceneData.DailyTaskMap[0].Id}", counter.Heard);
         User.ShareData.OutlineRewardCount = 3;
         UIMgr.Instance.OpenUIPage(UIDefined.OutLineView, new(1000, 10, 5, 7, TimeSpan.FromHours(3)));
         Assert.Contains("GetOutLineReward:Count3", counter.Heard);
@@ -91,5 +93,13 @@ public sealed class OutsideTests : IDisposable
         Assert.InRange(drawn.Count(card => card == 2), 15, 40);
         Assert.DoesNotContain("2,2", string.Join(',', drawn));         // it has to gather weight first
         Assert.Equal(60, pool == 1 ? User.ShareData.DiamondTimes : User.ShareData.MedalTimes);
+    }
+
+    [Fact]
+    public void A_draw_of_nothing_takes_the_first_card()
+    {
+        using var other = new Playthrough(tables => tables.ReplaceAll<GachaInfo>(
+            [new() { ID = 1, GachaPool = 1, Weight = [1, 0] }, new() { ID = 2, GachaPool = 1, Weight = [1, 0] }]));
+        Assert.Equal([1], DrawCardMgr.Instance.Diamond_DrawCards(20).Distinct());
     }
 }

@@ -36,6 +36,13 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void A_reward_that_nobody_knows_is_not_taken_for_another()
+    {
+        Assert.Equal([new(Currency.Coin, 500), new(Currency.Medal, 3)], new MissionInfo { QuestReward = "1,500,9,7,17,3,4" }.Rewards());
+        Assert.Equal([new(Currency.Coin, 500), new(Currency.Medal, 2)], new HappenInfo { EventReward = "1,500,4,7,3,2,9,7" }.Rewards());
+    }
+
+    [Fact]
     public void Whoever_fails_at_the_news_of_coins_does_not_cost_the_player_the_medals()
     {
         GameEventMgr.Instance.Register(GameEventEnum.CoinRefresh, (_, _, _) => throw new InvalidOperationException("A broken screen"));
