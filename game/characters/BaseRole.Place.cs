@@ -60,11 +60,11 @@ public abstract partial class BaseRole
         }
     }
 
-    /// <summary>Puts it somewhere in the open air.</summary>
-    public void PutAt(Vector3 position, Vector3 facing)
+    /// <summary>Puts it somewhere in the open air, or on its feet in a house, which it leaves by the door.</summary>
+    public void PutAt(Vector3 position, Vector3 facing, BuildingItem? inside = null)
     {
         Halt();
-        (place, forward, house, seat) = (position with { Y = MapMgr.Instance.Map.HeightAt(position.X, position.Z) }, facing, null, null);
+        (place, forward, house, seat) = (position with { Y = MapMgr.Instance.Map.HeightAt(position.X, position.Z) }, facing, inside, null);
     }
 
     /// <summary>Puts it on its seat in a room, or on its place in a queue.</summary>

@@ -59,7 +59,11 @@ public sealed partial class RoleManager : IDispose
         if (building != null) role.SetTarget([building]);
         var seat = building != null && note.Seat > 0 ? (BuildingPointType)(note.Seat - 1) : (BuildingPointType?)null;
         bool isSeated = seat is not (null or BuildingPointType.lineUp) && Seat(role, seat.Value, [building!]) && !note.OnWay;
-        if (!isSeated) role.PutAt(note.At is { } at ? new(at.X, 0, at.Y) : Exit, Vector3.UnitZ);
+        if (!isSeated)
+        {
+            var place = note.At is { } at ? new(at.X, 0, at.Y) : Exit;
+            role.PutAt(place, Vector3.UnitZ, Buildings.All.FirstOrDefault(house => house.Footing.Covers(place)));
+        }
         Enter(role, role is AbilityMaster ? NextOf(building, seat, isSeated, note) : NextOf((StudentRole)role, building, seat, isSeated, note));
         if (building != null && (note.Coin.ToBigInteger(), note.Honor.ToBigInteger()) is var (coin, honor) && coin + honor > 0)
         {

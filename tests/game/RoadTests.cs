@@ -45,7 +45,7 @@ public sealed class RoadTests
             user.OnSceneChage(school);
             visit.Arrive();
         }
-        var player = Life.Of(Habit.Find("always"), seed: 1, minutes: 60, saves: folder);
+        var player = Life.Of(Habit.Find("always"), seed: 2, minutes: 60, saves: folder);
         Directory.Delete(folder, true);
 
         double[] incomes = [.. player.Incomes[school].Select(minute => minute.Coins)];

@@ -62,7 +62,7 @@ public sealed partial class AbilityMasterMgr
     static void TakeTheStudentsPlace(AbilityMaster master)
     {
         if (StudentOf(master.RoleInfo) is not { } student) return;
-        master.PutAt(student.Position, student.Forward);
+        master.PutAt(student.Position, student.Forward, student.House);
         master.ChangeAI(GlobalSetting.StudentToMasterAIState);
         RoleManager.Instance.Remove(student);
     }

@@ -35,6 +35,8 @@ public sealed class Footing
     /// <summary>In the world, on the highest ground below it.</summary>
     public Vector3 Place => new(Centre.X, MapMgr.Instance.GetAreaHeight(Cell, Size), Centre.Y);
 
+    public bool Covers(Vector3 place) => Vector2.Abs(new Vector2(place.X, place.Z) - Centre) is var off && off.X < Size.X / 2 && off.Y < Size.Y / 2;
+
     /// <summary>It may stand there, and so may its queue.</summary>
     public bool IsFree => IsFreeAt(Cell, Rotate);
 

@@ -35,6 +35,20 @@ public class ReturnTests
         school.Dispose();
     }
 
+    /// <summary>From the back of a house there may be no way but through its door.</summary>
+    [Fact]
+    public void Whoever_was_getting_up_when_the_school_closed_still_is_in_the_house()
+    {
+        var school = new LivingSchool(wanted: 20);
+        school.Pass(600);
+        while (!LivingSchool.People.AllRole.Values.Any(role => role is { IsMoving: true, House: { } house } && role.Seat?.Building != house)) school.Pass(0.1);
+        school.Leave();
+
+        using var again = new LivingSchool(folder: school.Folder);
+        foreach (var role in LivingSchool.People.AllRole.Values.Where(role => role.House == null))
+            Assert.DoesNotContain(LivingSchool.Buildings, building => building.Footing.Covers(role.Position));
+    }
+
     /// <summary>Who is there, and what has come of them.</summary>
     static List<string> Everybody() =>
         [.. LivingSchool.People.AllRole.Values.Select(role => $"{role.RoleInfo} {role.HP} {role.AssessmentTimes}").Order()];
