@@ -23,7 +23,7 @@ public sealed class ShowLvUpInfoView : ViewBase
         level.Fill([.. DB.HonorInfoTable.All.Where(row => row.Scenes == SceneMgr.Instance.SceneId).OrderBy(row => row.HonorLevel)], (card, honour) =>
         {
             int room = honour.StudentLimit - (before?.StudentLimit ?? 0);
-            card.Get<Image>()!.Sprite = honour.HonorLevel == here ? "card-chosen" : "note";
+            (card.Get<Image>()!.Sprite, card.Find("frame")!.Active) = (honour.HonorLevel == here ? "card" : "note", honour.HonorLevel == here);
             Write("Lv", Texts.Get("Honour_Level", honour.HonorLevel));
             Write("room", room > 0 ? $"[@people]\u00a0+{room}" : "");
             Write("land", honour.OpensLand() ? "[@land]" : "");
@@ -32,7 +32,7 @@ public sealed class ShowLvUpInfoView : ViewBase
             before = honour;
             if (honour.HonorLevel == here) reached = card;
 
-            void Write(string place, string words) => card.Find(place)!.Get<DText>()!.Words = words;
+            void Write(string place, string words) => card.FindDeep(place)!.Get<DText>()!.Words = words;
         });
         if (reached != null) levels.BringIntoView(reached);
     }

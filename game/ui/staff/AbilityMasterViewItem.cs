@@ -35,7 +35,7 @@ public sealed class AbilityMasterViewItem : Component
         var row = DB.MasterInfoTable.FindByID((int)who.TableId)!;
         portrait.Show(row);
         (masterName.Words, about.Words) = (who.Name, row.Desc);
-        wage.Words = $"{Texts.Get("Master_Hire_Salary")} {Currency.Coin.InWords(pay)}";
+        wage.Words = pay > 0 ? $"{Texts.Get("Master_Hire_Salary")} {Currency.Coin.InWords(pay)}" : Texts.Get("Master_Hire_NoSalary");
         skillGrid.Active = UserInfo.Instance.IsOpen(UnlockSystemEnum.FetterState);
         habit.Fill([.. who.SkillList.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], ShowHabit);
     }

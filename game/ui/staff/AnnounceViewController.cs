@@ -59,7 +59,8 @@ public sealed class AnnounceViewController : ViewBase
         AnnounceLevel.Words = $"{User.SceneData.UserAnnounceLv}";
         speed.Words = $"{Call.RoleBornSecond:0.0}";
         addSpeed.Words = Call.Next is { } next ? $"+{Recruitment.Arrivals(next):0.0}" : "";
-        studentSpeed.Words = $"{(float)Call.StudentEfficiency / 60:0.0}";
+        float taught = (float)Call.StudentEfficiency / 60;
+        studentSpeed.Words = taught < Call.RoleBornSecond ? $"[red]{taught:0.0}[/]" : $"{taught:0.0}";         // the queues will grow
         studentNumber.Words = $"{User.RoleNumber}";
         ShowPrice();
     }

@@ -12,7 +12,7 @@ public sealed class FettersItem : Component
 {
     [Bind] readonly Image icon = null!;
     [Bind] readonly DText fetterName = null!, about = null!, number = null!;
-    [Bind] readonly Node member = null!;
+    [Bind] readonly Node frame = null!, member = null!;
 
     FettersInfo bond = null!;
 
@@ -20,8 +20,10 @@ public sealed class FettersItem : Component
     {
         bond = row;
         var (mine, all) = FetterMgr.Instance.GetFetterCollectData(row.ID);
-        (icon.Sprite, icon.IsGrey) = (row.Icon, !FetterMgr.Instance.CheckFetter(row.ID));
-        (fetterName.Words, about.Words, number.Words) = (row.FettersName, StaffCells.GiftOf(row.ID), StaffCells.CountInWords(mine, all));
+        bool holds = FetterMgr.Instance.CheckFetter(row.ID);
+        string gift = StaffCells.GiftOf(row.ID);
+        (icon.Sprite, icon.IsGrey, frame.Active) = (row.Icon, !holds, holds);
+        (fetterName.Words, about.Words, number.Words) = (row.FettersName, holds ? $"[green]{gift}[/]" : gift, StaffCells.CountInWords(mine, all));
         var members = row.GroupID.Distinct().Select(id => (Id: id, Here: FetterMgr.Instance.GetSkillFetterData(row, id))).ToArray();
         member.Fill(members, (slot, one) =>
         {

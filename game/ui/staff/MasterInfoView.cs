@@ -54,6 +54,7 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
         (rest.Active, RemoveMasterBtn.IsInteractable, renameBtn.Node.Active) = (master != null, master != null, master != null);
         (Energy.Maximum, Energy.Value) = (row.Phy, master?.HP ?? row.Phy);
         place.Words = master?.StateInWords() ?? DB.SceneInfoTable.FindByID(who.MasterScene)?.BigName ?? "";
+        place.Node.Active = place.Words != "";
         RemoveMasterBtn.Node.Get<Image>()!.Sprite = master != null ? "button-red" : "button-grey";
     }
 

@@ -33,10 +33,10 @@ public static class Growth
         building.Record.TypeFlag == TypeFlag.Special || building.NextLevel() is not { } next ? new("Popup_Warning_BuildingLevelMax")
         : User.MayUse(UnlockSystemEnum.BuildLvUpSys) is { } shut ? shut
         : User.TitleId < next.TitleUnlock ? new("Title_level")
-        : User.Honor < next.NeedHonorLevel ? new("Popup_Warning_UILock", next.NeedHonorLevel)
         : next.UpgradeQuest > 0 && !BuildingMgr.Instance.IsQuestDone(next.UpgradeQuest) &&
             TableManager.Instance.DB.MissionInfoTable.FindByID(next.UpgradeQuest) is { } quest
             ? new(quest.QuestType == TaskType.Achievement ? "Building_Need_Achievement" : "Building_Need_Quest", quest.QuestName)
+        : User.Honor < next.NeedHonorLevel ? new("Popup_Warning_UILock", next.NeedHonorLevel)
         : null;
 
     /// <summary>Raises a building by a level.</summary>

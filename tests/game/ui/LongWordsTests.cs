@@ -3,6 +3,7 @@ using Engine;
 using Engine.Ui;
 using Game.Core;
 using Game.Data;
+using Game.UI;
 
 namespace Tests.Game;
 
@@ -36,6 +37,8 @@ public sealed class LongWordsTests : IDisposable
         ("BuildView", "itemPrefab/buildName", 1, () => DB.BuildingsInfoTable.All.Select(building => building.Name)),
         ("BuildView", "itemPrefab/buildDes", 2, () => DB.BuildingsInfoTable.All.Select(building => building.Description)),
         ("AbilityMasterView", "cell/about", 3, () => DB.MasterInfoTable.All.Select(master => master.Desc)),
+        ("AbilityMasterView", "bond/about", 2, () => DB.FettersInfoTable.All.Select(bond => StaffCells.GiftOf(bond.ID))),
+        ("RewardView", "titleGift", 2, () => DB.TitleInfoTable.All.Select(title => DB.BaseSkillInfoTable.FindByID(title.Skill)!.Desc)),
         ("ChooseLevelView", "dataItemObj/levelDes", 3, () => DB.SceneInfoTable.All.Select(school => school.Desc)),
     ];
 
