@@ -23,6 +23,9 @@ public static class Rows
         for (; next < list.Count && list[next].Name == row.Name; next++) list[next].Active = false;
     }
 
+    /// <summary>Sets out a grid of so many things, three beside each other at most, so that none stands alone below the others.</summary>
+    public static void SetOut(this Box grid, int things) => grid.Columns = things == 4 ? 2 : Math.Clamp(things, 1, 3);
+
     /// <summary>Writes the words named "key" and "value" in a row.</summary>
     public static void Write(this Node row, string key, string value)
     {

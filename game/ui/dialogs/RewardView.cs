@@ -11,8 +11,6 @@ namespace Game.UI;
 /// </summary>
 public sealed class RewardView : ViewBase<IReadOnlyList<Reward>>
 {
-    const int Columns = 3;
-
     [Bind] readonly DText viewTitle = null!, titleName = null!, titleGift = null!;
     [Bind("closeBtn/label")] readonly DText button = null!;
     [Bind] readonly DImage titleIcon = null!;
@@ -50,7 +48,7 @@ public sealed class RewardView : ViewBase<IReadOnlyList<Reward>>
     static void Arrange(Box root, int count)
     {
         root.Node.Active = count > 0;
-        root.Columns = Math.Clamp(count, 1, Columns);
+        root.SetOut(count);
         float seconds = 0.5f;
         foreach (var cell in root.Node.Children)
             if (cell.Active) cell.SpringUp(0.01f, seconds += 0.15f, Ease.OutBack);

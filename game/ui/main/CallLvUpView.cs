@@ -10,7 +10,6 @@ namespace Game.UI;
 public sealed class CallLvUpView : ViewBase<int>
 {
     const string Land = "GroundIcon";
-    const int Columns = 3;
 
     [Bind] readonly DText Lv = null!, roleNumber = null!, roleAddNuumber = null!;
     [Bind] readonly Node uiItem = null!, room = null!;
@@ -32,7 +31,7 @@ public sealed class CallLvUpView : ViewBase<int>
         news.AddRange(DB.BuildingsInfoTable.All.Where(row => row.NeedMainLevel > known && row.NeedMainLevel <= level && row.Order > 0)
             .Select(row => (row.Icon, row.Name)));
         root.Node.Active = news.Count > 0;
-        root.Columns = Math.Clamp(news.Count, 1, Columns);
+        root.SetOut(news.Count);
         uiItem.Fill(news, (cell, thing) =>
         {
             cell.Get<Image>()!.Sprite = thing.Icon;

@@ -21,7 +21,7 @@ public sealed class StudentKinds : Component
     public void Show(SceneInfo school)
     {
         RoleInfoRoot.Active = false;
-        roleItem.Parent!.Get<Box>()!.Columns = school.StudentInformation.Count % 3 == 1 ? 2 : 3;      // nobody stands alone
+        roleItem.Parent!.Get<Box>()!.SetOut(school.StudentInformation.Count);
         roleItem.Fill([.. school.StudentInformation.Keys.Select(DB.StudentInfoTable.FindByID).OfType<StudentInfo>()], (card, kind) =>
         {
             var picture = card.FindDeep("face")!;
