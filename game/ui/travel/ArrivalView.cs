@@ -16,8 +16,7 @@ public sealed class ArrivalView : ViewBase<SceneInfo>
     const float FirstTime = 5, Time = 2.5f;           // seconds
     const int Greetings = 2;                          // in each school, besides the first one
 
-    [Bind] readonly DText title = null!, words = null!, letters = null!, tasks = null!;
-    [Bind] readonly Node waiting = null!;
+    [Bind] readonly DText title = null!, words = null!, waiting = null!;
 
     protected override void OnWake() => closeMask!.Add(() => CameraController.Instance.ComeDown(0));
 
@@ -26,8 +25,8 @@ public sealed class ArrivalView : ViewBase<SceneInfo>
         bool isNew = UserInfo.Instance.IsFirstVisit;
         title.Words = school.Name;
         words.Words = Texts.Get($"Arrival_{school.ID}_{(isNew ? 0 : 1 + App.Surroundings.Random.Next(Greetings))}");
-        waiting.Active = !isNew;
-        (letters.Words, tasks.Words) = ($"{Schools.LettersWaiting(UserInfo.Instance.SceneData)}", $"{Schools.TasksWaiting(UserInfo.Instance.SceneData)}");
+        waiting.Words = isNew ? "" : ChooseLevelItem.WaitingInWords(UserInfo.Instance.SceneData);
+        waiting.Node.Active = waiting.Words != "";
         float time = isNew ? FirstTime : Time;
         CameraController.Instance.ComeDown(time);
         Run(Stay(time));

@@ -56,11 +56,17 @@ public sealed class ChooseLevelItem : Component
     {
         var medals = Schools.MedalsWaiting(school);
         (MedalSpeed.Words, MedalValue.Words) = ($"{Schools.MedalsPerMinute(school):0.0}", Currency.Medal.InWords(medals));
-        waiting.Words = $"{Waits("message", Schools.LettersWaiting(school))}   {Waits("task", Schools.TasksWaiting(school))}".Trim();
+        waiting.Words = WaitingInWords(school);
         getBtn.Node.Get<Image>()!.Sprite = medals.IsZero ? "button-grey" : "button-blue";
     }
 
-    static string Waits(string sign, int number) => number > 0 ? $"[@{sign}]\u00a0{number}" : "";
+    /// <summary>The letters and tasks of a school, if there are any.</summary>
+    public static string WaitingInWords(SceneData school)
+    {
+        return $"{Some("message", Schools.LettersWaiting(school))}   {Some("task", Schools.TasksWaiting(school))}".Trim();
+
+        static string Some(string sign, int number) => number > 0 ? $"[@{sign}]\u00a0{number}" : "";
+    }
 
     /// <summary>What opens it, and how far that is.</summary>
     void ShowTask(MissionInfo task)
