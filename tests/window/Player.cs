@@ -174,7 +174,7 @@ sealed class Player : IDisposable
         return pixels;
     }
 
-    void Move(Vector2 to, int frames = 2)
+    public void Move(Vector2 to, int frames = 2)
     {
         var corner = Raylib.GetWindowPosition();
         XInput.XTestFakeMotionEvent(display, -1, (int)(corner.X + to.X), (int)(corner.Y + to.Y), 0);

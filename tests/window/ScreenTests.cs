@@ -46,6 +46,33 @@ public class ScreenTests
     }
 
     [Fact]
+    public void A_button_comes_towards_the_mouse_and_a_mask_stays()
+    {
+        using var player = new Player(_ =>
+        {
+            foreach (string name in new[] { "button", "mask" })
+            {
+                var node = new Node(name, App.Interface.Canvases[1]) { Position = new(0, name == "mask" ? 400 : 0, 0) };
+                (node.Add<Box>().Width, node.Get<Box>()!.Height) = (200, 200);
+                node.Add<Engine.Ui.Image>().Sprite = "white";
+                node.Add<Button>().Sinks = name == "button";
+            }
+        });
+        Assert.Equal(0, Rise("mask"));
+        Assert.InRange(Rise("button"), 2, 3);
+
+        int Rise(string name)
+        {
+            var place = Seen.Node(name).Get<Box>()!.Pixels;
+            player.Move(place.Centre);
+            var pixels = player.Pixels();
+            int top = (int)place.Y;
+            while (pixels[(top - 1) * 540 + (int)place.Centre.X].R == 255) top--;
+            return (int)place.Y - top;
+        }
+    }
+
+    [Fact]
     public void A_name_can_be_typed_and_pasted()
     {
         using var player = new Player(_ =>
