@@ -30,6 +30,7 @@ public sealed class Pin : Component
     const float Corner = 60;                          // units at a sign's sides where no tail can hang
 
     Vector2 middle, reach;                            // where it stands, and half its size
+    bool hasPlace;                                    // and nothing smaller may lie over it
 
     protected override void OnEnable() => App.Interface.Pins.Add(this);
     protected override void OnDisable() => App.Interface.Pins.Remove(this);
@@ -38,7 +39,7 @@ public sealed class Pin : Component
     internal void Follow(Interface ui)
     {
         if (Node.Get<Box>() is not { } box) return;
-        box.IsAway = true;
+        (box.IsAway, hasPlace) = (true, false);
         if (Target is not { IsLive: true } || App.World.Camera is not { } eye) return;
         var place = Target.WorldPosition + Above;
         if (eye.ToScreen(place) is not { } point) return;
@@ -54,6 +55,7 @@ public sealed class Pin : Component
         (middle, reach) = (at, half);
         box.IsAway = IsWhole ? MathF.Abs(foot.X) > window.X || foot.Y < least.Y || foot.Y > most.Y
             : MathF.Abs(at.X) > window.X + half.X || MathF.Abs(at.Y) > window.Y + half.Y;
+        hasPlace = !box.IsAway && box.HasSize && (IsWhole || box.IsTouchable);
 
         if (Node.Find("tail") is { } tail)
         {
@@ -74,9 +76,11 @@ public sealed class Pin : Component
         foreach (var other in all)
         {
             if (other == this && IsWhole) return;     // the others began later
+            if (!other.hasPlace || IsWhole && !other.IsWhole) continue;
             var apart = Vector2.Abs(other.middle - middle) - other.reach - reach;
-            if (apart.X >= 0 || apart.Y >= 0 || other.Node.Get<Box>() is not { IsAway: false } its) continue;
-            box.IsAway |= other.IsWhole || its.IsTouchable && !IsWhole;
+            if (apart.X >= 0 || apart.Y >= 0) continue;
+            (box.IsAway, hasPlace) = (true, false);
+            return;
         }
     }
 }
