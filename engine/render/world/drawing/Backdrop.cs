@@ -103,9 +103,10 @@ sealed class Backdrop
     void UpdateCalm(Camera eye, Matrix4x4 view, in Sight sight, Shader plain, Shader wind)
     {
         var now = (still.Shown.Version, App.World.Sunlight);
-        bool anew = now != calmOf;
+        bool mended = still.Mended.Count > 0 && calmOf == (now.Version - 1, now.Sunlight), anew = now != calmOf && !mended;
         calmOf = now;
-        if (anew) MarkLeaves(eye);
+        if (anew || mended) MarkLeaves(eye);
+        if (mended) Uncover(eye);
         calm!.Begin();
         foreach (var part in sparks.Settle(sight, windy, anew))
         {
@@ -116,11 +117,18 @@ sealed class Backdrop
         }
         Rlgl.DisableScissorTest();
         // From afar leaves hardly move, and need not do so in every frame.
-        if (++rested < MostFrames && rested * App.Time.Delta * Haste * (Gust(eye) * size).Length() < Jump && !anew) return;
+        if (++rested < MostFrames && rested * App.Time.Delta * Haste * (Gust(eye) * size).Length() < Jump && !anew && !mended) return;
         rested = 0;
         if (!WorldPicture.Draws(WorldPicture.Parts.Wind)) return;
         PrepareWind(wind, eye);
         windy.Draw(true);
+    }
+
+    /// <summary>What was mended, and as far around it as leaves may reach that have come or gone.</summary>
+    void Uncover(Camera eye)
+    {
+        Vector2 wider = still.Shown.Lens / eye.Lens, around = new Vector2(6 * Tiles.Size) / size;
+        foreach (var part in still.Mended) sparks.Uncover(part * new Vector4(wider, wider.X, wider.Y) + new Vector4(-around, around.X, around.Y));
     }
 
     void MarkLeaves(Camera eye)

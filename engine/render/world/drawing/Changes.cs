@@ -7,6 +7,7 @@ sealed class Changes
 {
     const int Few = 6;                                // more changes at once are taken as one,
     const float Large = 1.6f;                         // unless that would be so much of the picture, of 4
+    const float Little = .1f;                         // that may be painted in vain, if it saves a part: each has its own price
 
     readonly List<(Vector3 Low, Vector3 High, Matrix4x4 At)> boxes = [];
     readonly List<(Vector4 InSun, Vector4 InPicture)> parts = [];
@@ -21,16 +22,38 @@ sealed class Changes
     public List<(Vector4 InSun, Vector4 InPicture)>? Parts(Matrix4x4 sun, Matrix4x4 picture)
     {
         parts.Clear();
-        foreach (var (low, high, at) in boxes) parts.Add((Part(sun, low, high, at, false), Part(picture, low, high, at, true)));
+        foreach (var (low, high, at) in boxes) Join((Part(sun, low, high, at, false), Part(picture, low, high, at, true)));
         if (parts.Count <= Few) return parts;
-        var (inSun, inPicture) = parts[0];
-        foreach (var part in parts) (inSun, inPicture) = (Around(inSun, part.InSun), Around(inPicture, part.InPicture));
-        var seen = Vector4.Clamp(inPicture, -Vector4.One, Vector4.One);
-        if ((seen.Z - seen.X) * (seen.W - seen.Y) > Large) return null;
+        var all = parts[0];
+        foreach (var part in parts) all = Around(all, part);
+        if (Size(all.InPicture) > Large) return null;
         parts.Clear();
-        parts.Add((inSun, inPicture));
+        parts.Add(all);
         return parts;
     }
+
+    /// <summary>A house and its foot, a tree and its pot cover nearly the same part, which need not be painted twice.</summary>
+    void Join((Vector4 InSun, Vector4 InPicture) part)
+    {
+        for (int i = parts.Count - 1; i >= 0; i--)
+        {
+            var both = Around(parts[i], part);
+            if (Size(both.InPicture) > Size(parts[i].InPicture) + Size(part.InPicture) + Little) continue;
+            part = both;
+            parts.RemoveAt(i);
+        }
+        parts.Add(part);
+    }
+
+    /// <summary>Of what can be seen.</summary>
+    static float Size(Vector4 part)
+    {
+        part = Vector4.Clamp(part, -Vector4.One, Vector4.One);
+        return (part.Z - part.X) * (part.W - part.Y);
+    }
+
+    static (Vector4 InSun, Vector4 InPicture) Around((Vector4 InSun, Vector4 InPicture) a, (Vector4 InSun, Vector4 InPicture) b) =>
+        (Around(a.InSun, b.InSun), Around(a.InPicture, b.InPicture));
 
     static Vector4 Around(Vector4 a, Vector4 b) => new(Vector2.Min(a.AsVector2(), b.AsVector2()), MathF.Max(a.Z, b.Z), MathF.Max(a.W, b.W));
 

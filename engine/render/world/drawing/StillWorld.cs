@@ -67,6 +67,9 @@ sealed class StillWorld
     public Kept Shown { get; private set; } = null!;
     public Kept Before { get; private set; } = null!;
 
+    /// <summary>Parts of the shown picture that were mended in this frame, from -1 to 1.</summary>
+    public List<Vector4> Mended { get; } = [];
+
     /// <summary>How much of the picture before is still to be seen.</summary>
     public float Fade { get; private set; }
 
@@ -159,6 +162,7 @@ sealed class StillWorld
         Fade = MathF.Max(0, Fade - App.Time.Delta / FadeTime);
         FollowGround();
         bool first = Shown.Season == null || Turned(view, Shown.View);
+        Mended.Clear();
         if (changes.Any) stale = stale || first || !MendPicture();
         changes.Clear();
 
@@ -359,7 +363,11 @@ sealed class StillWorld
         Shown.Version = ++version;
         Shown.Target.Begin();
         Aim(Shown);
-        foreach (var part in parts) Anew(Shown.Target, new(Shown.Space, part.InPicture), false);
+        foreach (var part in parts)
+        {
+            Anew(Shown.Target, new(Shown.Space, part.InPicture), false);
+            Mended.Add(part.InPicture);
+        }
         Rlgl.DisableScissorTest();
         (shape, copy) = (0, 0);                       // what is being painted lacks the change: begin again
         return true;
