@@ -35,6 +35,7 @@ public sealed class WorldPicture : IDisposable
     int layer;                                        // the one that belongs to this frame
     Vector2 size;                                     // of the window, in pixels
     float scale;                                      // pixels drawn for one of the window
+    bool wasSeen;                                     // drivers have compiled what it takes
 
     /// <summary>Draw calls of the last frame.</summary>
     public static int Calls { get; set; }
@@ -93,9 +94,22 @@ public sealed class WorldPicture : IDisposable
         FollowSeason();
         FollowModels();
         if (App.World.IsRevealed) still.Forget();
+        wasSeen |= App.World.IsRevealed;
         App.World.IsRevealed = false;
         still.Update(eye.View, eye.Lens * (size + new Vector2(2 * Margin)) / size);
+        if (App.World.IsComing && wasSeen) frame.Begin();             // a screen hides it all
+        else DrawLayers(eye);
+        Rlgl.DisableDepthTest();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.DisableTexture();
+        Rlgl.DisableShader();
+        Rlgl.EnableColorBlend();
+        return still.IsComplete;
+    }
 
+    void DrawLayers(Camera eye)
+    {
         var view = eye.Drawn(eye.Lens);
         var sight = new Sight(view);
         survey.Update(still.Shown, eye.View);
@@ -106,11 +120,6 @@ public sealed class WorldPicture : IDisposable
         Rlgl.DisableDepthTest();
         if (Draws(Parts.Still)) backdrop.Draw(goal, eye, view, sight);
         LaySheet(goal, eye, view);
-        Rlgl.ActiveTextureSlot(0);
-        Rlgl.DisableTexture();
-        Rlgl.DisableShader();
-        Rlgl.EnableColorBlend();
-        return still.IsComplete;
     }
 
     // ---- what has changed ----
