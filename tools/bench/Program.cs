@@ -14,6 +14,7 @@ using Game.World;
 // --screen pieces  --size 540x960  --season winter  --height 60
 // --x 12.5 --z 16  --seconds 12 (of the game)  --parts off (only the whole frame)  --pan on  --drops 300
 // --screens all (or some, by their names: what it takes to open each, and to show it)  --shots FOLDER (for a picture of each)
+// --letters 500 (so many in the letterbox, and what a frame takes while one scrolls through them)
 // --shot picture.png --without wind,sparks (takes a picture first, the same in every run)
 string Option(string name, string otherwise) { int i = Array.IndexOf(args, "--" + name); return i < 0 ? otherwise : args[i + 1]; }
 float Number(string name, float otherwise) =>
@@ -37,6 +38,11 @@ var look = school != "" ? OpenSchool(int.Parse(school)) : OpenYard(Option("yard"
 if (Option("screens", "") is { Length: > 0 } names)
 {
     Bench.Screens.Tell(names, window, Option("shots", ""));
+    return;
+}
+if ((int)Number("letters", 0) is > 0 and var letters)
+{
+    Letterbox.Tell(letters, window);
     return;
 }
 App.World.RenderScale = Number("scale", 1);

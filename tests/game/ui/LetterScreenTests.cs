@@ -47,7 +47,18 @@ public sealed class LetterScreenTests : IDisposable
     {
         for (int i = 0; i < 3000; i++) Write(i % 2 == 0 ? Baker : Mother);
         Open();
-        Assert.InRange(Titles().Length, 4, 12);
+        var list = Seen.Node("UserMessageView").GetBelow<Scroll>()!;
+        var taken = new List<long>();                 // bytes, frame by frame
+        for (int i = 0; i < 200; i++)                 // a strong throw, then a leap to somewhere else
+        {
+            list.Offset = i < 100 ? i * 200 : list.Reach * (200 - i) / 100;
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            game.Pass(1 / 32f);
+            taken.Add(GC.GetAllocatedBytesForCurrentThread() - before);
+            Assert.InRange(Titles().Length, 4, 12);
+        }
+        taken.Sort();
+        Assert.InRange(taken[taken.Count / 2], 0, 20_000);            // whoever goes through all letters takes more
     }
 
     [Fact]
