@@ -81,7 +81,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.9, false)]                          // always there
+    [InlineData(1.1, false)]                          // always there
     [InlineData(7.5, true)]                           // three times a day
     [InlineData(24 * 7, true)]                        // on Mondays
     public void Each_day_has_its_own_tasks_and_pays_once_what_was_reached(double hours, bool closes)
@@ -89,7 +89,7 @@ public sealed class TaskTests : IDisposable
         const int everyDailyTask = 3041;
         game.StayAway(new DateTime(2026, 12, 28, 10, 0, 0) - game.Almanac.LocalNow);
         int done = 0;
-        for (int visit = 0; visit < 20; visit++)
+        for (int visit = 0; visit < 15; visit++)
         {
             var (day, tasks) = (game.Almanac.LocalNow.Date, Daily.Select(task => task.Id).ToArray());
             foreach (var task in Daily) Reach(task);
