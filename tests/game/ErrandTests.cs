@@ -18,7 +18,7 @@ public sealed class ErrandTests : IDisposable
     /// <summary>Somebody who wants one of everything.</summary>
     static readonly Taste variety = new("one of each kind", wish =>
         wish is not { Level: 1, Building: { FunctionType: not FunctionType.Masters } building } ? 0
-        : BuildingMgr.Instance.GetBuildingsByID(building.ID).Count == 0 ? 1 : null);
+        : IsThere(building) ? null : 1);
 
     readonly Playthrough game = new(tables => tables.Build().GlobalSetting.DailyNumber = Everything);
     readonly Chronicle chronicle = new(Habit.Find("always"));
@@ -36,11 +36,12 @@ public sealed class ErrandTests : IDisposable
         {
             game.GoTo(school);
             foreach (var task in User.SceneData.MainTaskMap.Concat(User.SceneData.AchievementTaskMap)) LeaveTheLastStep(task);
-            Play(Taste.All[0], Stay);
+            MissionInfo[] story = [.. Tasks(TaskType.MainTask).Where(task => task.Scene == school), .. Tasks(TaskType.Achievement)];
+            Play(Taste.All[0], Stay, () => Undone(story) == "");
             LetYearsPass();
         }
         Assert.Equal(TestGame.Tables.TitleInfoTable.Count, User.TitleId);
-        AssertDone([.. Tasks(TaskType.MainTask), .. Tasks(TaskType.Achievement)]);
+        Assert.Equal("", Undone([.. Tasks(TaskType.MainTask), .. Tasks(TaskType.Achievement)]));
     }
 
     [Theory]
@@ -52,10 +53,12 @@ public sealed class ErrandTests : IDisposable
         SeeAllSchools();
         User.TitleId = TestGame.Tables.TitleInfoTable.Count;
         game.GoTo(school);
-        Play(variety, Stay);
+        var halls = TestGame.Tables.BuildingsInfoTable.FindByTypeFlag(TypeFlag.Classroom).ToArray();
+        Play(variety, Stay, () => Array.TrueForAll(halls, IsThere));
         TaskMgr.Instance.ResetRefresh();
-        Play(variety, 30);
-        AssertDone(Tasks(TaskType.DailyTask).Where(task => task.Scene == school));
+        MissionInfo[] tasks = [.. Tasks(TaskType.DailyTask).Where(task => task.Scene == school)];
+        Play(variety, 30, () => Undone(tasks) == "");
+        Assert.Equal("", Undone(tasks));
     }
 
     /// <summary>What was learned in one school can be built in the others.</summary>
@@ -64,18 +67,21 @@ public sealed class ErrandTests : IDisposable
         foreach (var school in TestGame.Tables.SceneInfoTable.All) game.GoTo(school.ID);
     }
 
-    void Play(Taste taste, double minutes)
+    void Play(Taste taste, double minutes, Func<bool> isDone)
     {
         (User.Coin, User.Medal, User.Honor) = (BigInteger.Pow(10, 16), 100_000_000, 100_000_000);
+        User.IsRehearsal = true;                      // writing everything down each second would take most of the time
         chronicle.Arrive();
         var headmaster = new Headmaster(chronicle, taste, double.MaxValue);
-        for (double end = chronicle.Minute + minutes; chronicle.Minute < end;)
+        for (double end = chronicle.Minute + minutes; chronicle.Minute < end && !isDone();)
         {
             game.Pass(Chronicle.Glance, 1 / 8f);
             chronicle.Look();
             headmaster.Look();
         }
     }
+
+    static bool IsThere(BuildingsInfo building) => BuildingMgr.Instance.GetBuildingsByID(building.ID).Count > 0;
 
     /// <summary>Nobody waits for a thousand lessons: one is enough to see that they count.</summary>
     static void LeaveTheLastStep(TaskMapData task)
@@ -96,10 +102,9 @@ public sealed class ErrandTests : IDisposable
 
     static IEnumerable<MissionInfo> Tasks(TaskType kind) => TestGame.Tables.MissionInfoTable.FindByQuestType(kind).ToArray();
 
-    void AssertDone(IEnumerable<MissionInfo> tasks)
+    string Undone(IEnumerable<MissionInfo> tasks)
     {
         var done = chronicle.Done.Union(Goals.Done).ToHashSet();
-        string undone = string.Join(", ", tasks.Where(task => !done.Contains(task.ID)).Select(task => $"{task.ID} {task.QuestName}"));
-        Assert.True(undone == "", $"Nobody can do these: {undone}");
+        return string.Join(", ", tasks.Where(task => !done.Contains(task.ID)).Select(task => $"{task.ID} {task.QuestName}"));
     }
 }
