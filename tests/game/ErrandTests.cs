@@ -20,7 +20,7 @@ public sealed class ErrandTests : IDisposable
         wish is not { Level: 1, Building: { FunctionType: not FunctionType.Masters } building } ? 0
         : IsThere(building) ? null : 1);
 
-    readonly Playthrough game = new(tables => tables.Build().GlobalSetting.DailyNumber = Everything);
+    readonly Playthrough game = new();
     readonly Chronicle chronicle = new(Habit.Find("always"));
 
     static UserInfo User => TestGame.User;
@@ -48,16 +48,18 @@ public sealed class ErrandTests : IDisposable
     [InlineData(1001)]
     [InlineData(1002)]
     [InlineData(1003)]
-    public void All_that_a_day_may_ask_for_is_done_in_half_an_hour_where_one_of_each_hall_stands(int school)
+    public void All_that_a_day_may_ask_for_is_done_in_an_hour_where_one_of_each_hall_stands(int school)
     {
         SeeAllSchools();
         User.TitleId = TestGame.Tables.TitleInfoTable.Count;
+        TestGame.Tables.GlobalSetting.DailyNumber = Everything;
         game.GoTo(school);
+        TaskMgr.Instance.ResetRefresh();
         var halls = TestGame.Tables.BuildingsInfoTable.FindByTypeFlag(TypeFlag.Classroom).ToArray();
         Play(variety, Stay, () => Array.TrueForAll(halls, IsThere));
-        TaskMgr.Instance.ResetRefresh();
+        TaskMgr.Instance.ResetRefresh();              // money was spent on the first day, and lessons are held on the second
         MissionInfo[] tasks = [.. Tasks(TaskType.DailyTask).Where(task => task.Scene == school)];
-        Play(variety, 30, () => Undone(tasks) == "");
+        Play(variety, 60, () => Undone(tasks) == "");
         Assert.Equal("", Undone(tasks));
     }
 

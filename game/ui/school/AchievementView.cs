@@ -7,31 +7,35 @@ using Game.Systems;
 
 namespace Game.UI;
 
-/// <summary>What hangs on the wall, and what will. What can be collected comes first, what hangs there last.</summary>
+/// <summary>
+/// What hangs on the wall, and what will. What can be collected comes first, then what is nearest to it, and last what hangs there. While
+/// somebody reads, nothing changes its place until something is collected.
+/// </summary>
 public sealed class AchievementView : ViewBase
 {
     [Bind] readonly LongList itemParent = null!;
 
+    TaskMapData[] tasks = [];
+
     protected override void OnEnable()
     {
         TaskMgr.Instance.OnTaskEventRefresh += Refresh;
-        TaskMgr.Instance.OnTaskFinish += Refresh;
+        TaskMgr.Instance.OnTaskFinish += Init;
     }
 
     protected override void OnDisable()
     {
         TaskMgr.Instance.OnTaskEventRefresh -= Refresh;
-        TaskMgr.Instance.OnTaskFinish -= Refresh;
+        TaskMgr.Instance.OnTaskFinish -= Init;
     }
 
-    public override void Init() => Refresh();
-
-    void Refresh()
+    public override void Init()
     {
-        TaskMapData[] tasks =
-        [
-            .. UserInfo.Instance.SceneData.AchievementTaskMap.OrderBy(task => task.IsGetReward ? 2 : TaskMgr.IsReached(task) ? 0 : 1).ThenBy(task => task.Id),
-        ];
-        itemParent.Show(tasks, (row, task) => row.Get<AchievementItem>()!.Init(task));
+        tasks = [.. UserInfo.Instance.SceneData.AchievementTaskMap.OrderBy(task => task.IsGetReward).ThenByDescending(HowFar)];
+        Refresh();
     }
+
+    void Refresh() => itemParent.Show(tasks, (row, task) => row.Get<AchievementItem>()!.Init(task));
+
+    static double HowFar(TaskMapData task) => (double)task.NowCount.ToBigInteger() / (double)task.MaxCount.ToBigInteger();
 }
