@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Audio;
 using Engine.Render;
 using Engine.Ui;
 using Game.Core;
@@ -21,7 +22,8 @@ public sealed class LoadUIController : Component, IFrame
     static readonly Colour unlit = new(88, 62, 88);
 
     [Bind] readonly Image LoadingBg = null!, imgLogo = null!;
-    [Bind] readonly Node way = null!;
+    [Bind] readonly Node way = null!, picture = null!;
+    [Bind] readonly Node[] sights = null!;            // what moves in each picture, by its name
     [Bind] readonly Text place = null!, words = null!;
     [Bind] readonly Image[] lanterns = null!, percent = null!;
     [Bind] readonly Node[] dots = null!;
@@ -30,6 +32,8 @@ public sealed class LoadUIController : Component, IFrame
     readonly int touches = App.Pointer.Touches;
     float wanted, shown, pace = Fastest;
     int number = -1, index;
+    Wayfarer[] wayfarers = [];
+    AudioSource? air;
 
     /// <summary>There is still something to see. A touch takes the player there at once.</summary>
     public bool IsOnWay => way.Active && shown < 0.99f && App.Pointer.Touches == touches;
@@ -44,23 +48,43 @@ public sealed class LoadUIController : Component, IFrame
         App.World.Reveal();
         Node.Get<Box>()!.IsTouchable = false;
         var fade = Node.Get<Fade>()!;
-        App.Tweens.Value(Node, () => fade.Alpha, alpha => fade.Alpha = alpha, 0, Farewell).Then(Node.Remove);
+        App.Tweens.Value(Node, () => fade.Alpha, Fade, 0, Farewell).Then(Node.Remove);
+
+        void Fade(float alpha)
+        {
+            fade.Alpha = alpha;
+            if (air != null) air.Volume = alpha;
+        }
     }
 
     /// <summary>The game's name at the start; later a picture of the way to the school, and what one sees or hears there.</summary>
     protected override void OnWake()
     {
         App.World.IsComing = true;
-        LoadingBg.Box.At = new(0.5f, Horizon);
         way.Active = !SceneMgr.Instance.IsStartGame;
         if (!way.Active) return;
         imgLogo.Node.Active = false;
         var (school, luck, isNew) = (SceneMgr.Instance.Row, App.Surroundings.Random, UserInfo.Instance.IsFirstVisit);
         var pictures = school.LoadingPics.Split(';');
-        string picture = pictures[luck.Next(pictures.Length)];
-        if (picture != "") (LoadingBg.Atlas, LoadingBg.Sprite) = ("LoadUIVersion2", picture);
+        string sight = pictures[luck.Next(pictures.Length)];
+        if (sight != "") (LoadingBg.Atlas, LoadingBg.Sprite) = ("LoadUIVersion2", sight);
+        if (Array.Find(sights, node => node.Name == sight) is { } moving)
+        {
+            moving.Active = true;
+            wayfarers = [.. moving.Children.Select(node => node.Get<Wayfarer>()).OfType<Wayfarer>()];
+        }
+        Listen("ambience-" + school.MapRes);
         (place.Words, words.Words) = (school.Name, Texts.Get($"Way_{school.ID}_{(isNew ? 0 : 1 + luck.Next(Sights))}"));
         pace = 1 / (isNew ? FirstWay : Way);
+    }
+
+    /// <summary>One hears the place before one sees it.</summary>
+    void Listen(string place)
+    {
+        if (!App.Speaker.Has(place)) return;
+        air = Node.Add<AudioSource>();
+        (air.Clip, air.Loop) = (place, true);
+        air.Play();
     }
 
     public void Frame()
@@ -68,7 +92,10 @@ public sealed class LoadUIController : Component, IFrame
         shown = MathF.Min(wanted, shown + pace * App.Time.Delta);
         var window = App.Interface.Canvas.Size;
         float grown = way.Active ? 1 + Nearer * shown : 1;
-        LoadingBg.Box.Size = new Vector2(MathF.Max(window.X, window.Y * 9 / 16), MathF.Max(window.Y, window.X * 16 / 9)) * grown;
+        float scale = grown * MathF.Max(window.X / Wayfarer.Picture.X, window.Y / Wayfarer.Picture.Y);
+        picture.Scale = new(scale);
+        picture.Position = new(0, (window.Y - scale * Wayfarer.Picture.Y) * (0.5f - Horizon), 0);
+        foreach (var wayfarer in wayfarers) wayfarer.Go(shown);
 
         slider.Value = shown * 100;
         if (number != (int)(shown * 100)) ShowPercent(number = (int)(shown * 100));

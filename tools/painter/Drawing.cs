@@ -14,7 +14,7 @@ sealed record Drawing(string File, float Scale)
     {
         "icons" => 1.5f,                              // drawn small, on 142 units, and shown in many sizes
         "loading" => 0.5f,                            // soft skies that fill the window: stretching does not harm them
-        "portraits" or "moments" => 1,                // never shown as large as they are drawn
+        "portraits" or "moments" or "ways" => 1,      // never shown as large as they are drawn
         _ => Largest,
     };
 
