@@ -2,10 +2,11 @@ using SkiaSharp;
 
 namespace Painter;
 
-/// <summary>A drawing under art/interface, and the size at which it is painted.</summary>
-sealed record Drawing(string File, float Scale)
+/// <summary>A drawing under art/interface, the size at which it is painted, and the place whose colours it has, if not the usual ones.</summary>
+sealed record Drawing(string File, float Scale, Dye? Dye = null)
 {
     const string Root = "art/interface";
+    const string Houses = "buildings";                // they look different in each place
 
     // The largest usual window is 1440 wide, 4/3 of the reference. The game only shrinks these pictures, which keeps them crisp.
     const float Largest = 4 / 3f;
@@ -18,11 +19,15 @@ sealed record Drawing(string File, float Scale)
         _ => Largest,
     };
 
-    public string Name => Path.GetFileNameWithoutExtension(File);
-    public string Folder => Path.GetFileName(Path.GetDirectoryName(File))!;
+    public string Name => Path.GetFileNameWithoutExtension(File) + Suffix;
+    public string Folder => Path.GetFileName(Path.GetDirectoryName(File)) + Suffix;
+    string Suffix => Dye == null ? "" : "@" + Dye.Place;
 
     /// <summary>All but the parts, of which drawings are made.</summary>
-    public static IEnumerable<Drawing> All =>
+    public static IEnumerable<Drawing> All => Usual.Concat(
+        from dye in Dye.All from house in Usual where house.Folder == Houses select house with { Dye = dye });
+
+    static IEnumerable<Drawing> Usual =>
         from folder in Directory.GetDirectories(Root).Order(StringComparer.Ordinal)
         where Path.GetFileName(folder) != "parts"
         from file in Directory.GetFiles(folder, "*.svg").Order(StringComparer.Ordinal)
@@ -30,7 +35,7 @@ sealed record Drawing(string File, float Scale)
 
     public Painted Paint()
     {
-        var svg = new Svg(File);
+        var svg = new Svg(File, Dye);
         return new(this, svg, Painter.Paint.Render(svg, Scale));
     }
 }

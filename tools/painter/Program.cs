@@ -6,7 +6,7 @@ using Painter;
 
 if (args.Length > 0)
 {
-    ContactSheet.Save(Drawing.All.Where(d => args.Length < 2 || args[1..].Any(d.File.Contains)), args[0]);
+    ContactSheet.Save(Drawing.All.Where(d => args.Length < 2 || args[1..].Any(word => d.File.Contains(word) || d.Name.Contains(word))), args[0]);
     return;
 }
 if (Drawing.All.GroupBy(d => d.Name).FirstOrDefault(same => same.Count() > 1) is { } twins)

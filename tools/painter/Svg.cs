@@ -18,8 +18,11 @@ sealed class Svg
     public readonly float[]? Slice;                   // only frames have borders
     public readonly float[] Bleed;
 
-    public Svg(string file)
+    readonly Dye? dye;
+
+    public Svg(string file, Dye? dye = null)
     {
+        this.dye = dye;
         var root = Load(file).Root!;
         float[] box = Numbers(root.Attribute("viewBox")!.Value);
         (Width, Height) = (box[2], box[3]);
@@ -65,7 +68,8 @@ sealed class Svg
         {
             var copy = new SKPath(shape);
             copy.Transform(m);
-            Layers.Add(new(copy, AtDusk(Colour(colour == "currentColor" ? style.Second : colour), style.Dusk), style.Material, style.Bevel * ScaleOf(m)));
+            var paint = Colour(colour == "currentColor" ? style.Second : colour);
+            Layers.Add(new(copy, AtDusk(dye?.On(paint) ?? paint, style.Dusk), style.Material, style.Bevel * ScaleOf(m)));
         }
     }
 

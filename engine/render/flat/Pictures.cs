@@ -26,10 +26,13 @@ public sealed class Pictures
         public readonly float[] Borders = borders, Bleed = bleed;   // left, top, right, bottom, in units
         public readonly List<Copy> Copies = [];
         public string Down = "";                      // how it looks pressed
+        public Picture? Here;                         // how it looks in the place where the player is
     }
 
+    const char OfPlace = '@';
+
     readonly Canvas canvas;
-    readonly string[] files;
+    readonly string[] files;                          // but those of single places
     readonly Dictionary<string, Picture> pictures = [];
     readonly Dictionary<(string Atlas, string Name), string> aliases = [];
     readonly Lasting<(Picture, int, int, bool)> wishes = new();
@@ -47,10 +50,22 @@ public sealed class Pictures
         });
         foreach (var (name, picture) in pictures) picture.Down = pictures.ContainsKey(name + "-down") ? name + "-down" : name;
         WordFile.Read(Path.Combine(folder, "names.txt"), words => aliases[(words[0], words[1])] = words[2]);
-        files = [.. pictures.Values.Select(p => p.File).Distinct()];
+        files = [.. pictures.Where(p => !p.Key.Contains(OfPlace)).Select(p => p.Value.File).Distinct()];
         canvas.Began += wishes.NextFrame;
         canvas.Emptied += Forget;
     }
+
+    /// <summary>Where the player is. "hall@CranePeak" stands for "hall" there.</summary>
+    public string Place
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var (name, picture) in pictures)
+                if (!name.Contains(OfPlace)) picture.Here = pictures.GetValueOrDefault(name + OfPlace + value);
+        }
+    } = "";
 
     void Forget()
     {
@@ -80,7 +95,7 @@ public sealed class Pictures
     /// <param name="turned">How much of its width is seen: a coin that spins goes from 1 to nearly 0 and back.</param>
     public void Icon(string name, Rect units, Colour? tint = null, bool grey = false, bool mirrored = false, float turned = 1)
     {
-        if (!Place(name, units, grey, mirrored, out var from, out var to)) return;
+        if (!Find(name, units, grey, mirrored, out var from, out var to)) return;
         if (turned != 1) to = to with { X = to.X + to.Width * (1 - turned) / 2, Width = to.Width * turned };
         var colour = tint ?? Colour.White;
         canvas.Draw(from, to, colour, colour);
@@ -90,7 +105,7 @@ public sealed class Pictures
     public void Filled(string name, Rect units, Filling way, float amount, float start = 0, Colour? tint = null)
     {
         amount = Math.Clamp(amount, 0, 1);
-        if (amount == 0 || !Place(name, units, false, false, out var from, out var to)) return;
+        if (amount == 0 || !Find(name, units, false, false, out var from, out var to)) return;
         var colour = tint ?? Colour.White;
         if (way is Filling.Clockwise or Filling.Anticlockwise)
         {
@@ -159,7 +174,7 @@ public sealed class Pictures
     internal void Pieces(string name, Rect units, ReadOnlySpan<Vertex> vertices)
     {
         var from = White();
-        if (name != "" && !Place(name, units, false, false, out from, out _)) return;
+        if (name != "" && !Find(name, units, false, false, out from, out _)) return;
         Span<Corner> corners = stackalloc Corner[4];
         for (int i = 0; i + 4 <= vertices.Length; i += 4)
         {
@@ -259,7 +274,7 @@ public sealed class Pictures
     }
 
     /// <summary>Which part of the atlas goes where in the window, both in pixels.</summary>
-    bool Place(string name, Rect units, bool grey, bool mirrored, out Rect from, out Rect to)
+    bool Find(string name, Rect units, bool grey, bool mirrored, out Rect from, out Rect to)
     {
         (from, to) = (default, default);
         if (Known(name) is not { } picture) return false;
@@ -277,7 +292,7 @@ public sealed class Pictures
 
     Picture? Known(string name)
     {
-        if (pictures.TryGetValue(name, out var picture)) return picture;
+        if (pictures.TryGetValue(name, out var picture)) return picture.Here ?? picture;
         if (name != "") App.Log.WarnOnce($"There is no picture '{name}'.");
         return null;
     }

@@ -21,7 +21,8 @@ public sealed class Landscape : Component, IFrame
 
     protected override void OnWake()
     {
-        scenery = new(App.World.Place = SceneMgr.Instance.Row.MapRes, Node, ground);
+        App.World.Place = App.Interface.Pictures.Place = SceneMgr.Instance.Row.MapRes;
+        scenery = new(App.World.Place, Node, ground);
         Node.Add(ground);
     }
 
