@@ -55,7 +55,7 @@ public sealed class Wayfarer : Component, IFrame
     {
         if (Sound == "" || (rest -= App.Time.Delta) > 0) return;
         rest = Every;
-        AudioMgr.Instance.Play(Sound, 0.4f, 0.9f + 0.2f * App.Surroundings.Random.NextSingle());
+        AudioMgr.Instance.Play(Sound, 0.4f);
     }
 
     /// <summary>It is equally fast on the whole way.</summary>
