@@ -110,26 +110,40 @@ def tea_hill(k):
 
 
 def karst(k):
-    """Stone that has stood in the rain for so long that only the steep part is left. Green where a root can hold."""
-    for x, y, wide, high in ((0, 0, 11, 15), (7.5, -2.6, 8.5, 9.5), (-7, 1.6, 8, 11), (2.8, 5, 8, 11.5), (-3, -5.4, 6, 5)):
-        k.cell, sides = 9, 9
-        rings = [(1.06, -.4), (.98, .18), (.93, .4), (.8, .62), (.58, .82), (.3, .95)]
+    """Stone that has stood in the rain for so long that only the steep part is left. Green where a root can hold: on ledges, and at its foot."""
+    towers = ((0, 0, 11, 15), (7.5, -2.6, 8.5, 9.5), (-7, 1.6, 8, 11), (2.8, 5, 8, 11.5), (-3, -5.4, 6, 5))
+    inside = lambda px, py, but: any(math.hypot(px - x, py - y) < wide / 2 for x, y, wide, _ in towers if (x, y) != but)
+    for x, y, wide, high in towers:
+        k.cell, sides = 9, 11
+        rings = [(1.1, -.4), (1.0, .2), (.9, .24), (.86, .46), (.72, .52), (.64, .74), (.42, .84), (.28, .95)]
         angles = [math.tau * (i + k.random.uniform(-.25, .25)) / sides for i in range(sides)]
         reach = [k.random.uniform(.85, 1.15) for _ in range(sides)]
-        at = lambda i, r, z: (x + wide / 2 * r * reach[i] * math.cos(angles[i]), y + wide / 2 * r * reach[i] * math.sin(angles[i]), z * high)
+        tilt = [.5 * math.cos(a - 2.4 * wide) + k.random.uniform(-.5, .5) for a in angles]         # no ledge is level
+        at = lambda i, r, z: (x + wide / 2 * r * reach[i] * math.cos(angles[i]), y + wide / 2 * r * reach[i] * math.sin(angles[i]),
+                              high * (z + .3 * tilt[i] * max(0, z * (1 - z))))
         tone = k.random.uniform(-.05, .05)
         for (r0, z0), (r1, z1) in zip(rings, rings[1:]):
+            ledge = z1 - z0 < .07 or z0 > .7
             for i in range(sides):
                 n = (i + 1) % sides
-                bare = z1 < .7 and k.random.random() < .42
-                k.add([at(i, r0, z0), at(n, r0, z0), at(n, r1, z1), at(i, r1, z1)], [(0, 1, 2, 3)], "rock" if bare else "grass_dark",
-                      shade=tone + k.random.uniform(-.07, .07), drift=0 if bare else .7)
-        k.add([at(i, .3, .95) for i in range(sides)] + [(x, y, high)], [(i, (i + 1) % sides, sides) for i in range(sides)], "grass_dark", shade=tone + .05)
+                green = ledge and k.random.random() < .8
+                k.add([at(i, r0, z0), at(n, r0, z0), at(n, r1, z1), at(i, r1, z1)], [(0, 1, 2, 3)], "grass_dark" if green else "rock",
+                      shade=tone + k.random.uniform(-.09, .09), drift=.7 if green else 0)
+        k.add([at(i, .28, .95) for i in range(sides)] + [(x, y, high)], [(i, (i + 1) % sides, sides) for i in range(sides)], "grass_dark", shade=tone + .05)
         for i in range(round(wide)):
             a, r = 2.4 * i, .3 + .62 * math.sqrt(i / wide)
             top = next(z1 + (z0 - z1) * (r - r1) / (r0 - r1) for (r0, z0), (r1, z1) in zip(rings, rings[1:]) if r1 <= r <= r0)
             crown(k, x + wide / 2 * r * math.cos(a), y + wide / 2 * r * math.sin(a), top * high - .5, k.random.uniform(.7, 1.1),
                   k.random.choice(("pine", "pine", "bamboo")), k.random.uniform(-.05, .08), far=True)
+        for i in range(12):                                              # what has come down, and what grows over it
+            a, r = math.tau * i / 12 + k.random.uniform(-.2, .2), wide / 2 * k.random.uniform(1.02, 1.22)
+            px, py, size = x + r * math.cos(a), y + r * math.sin(a), k.random.uniform(1.5, 3.2)
+            if inside(px, py, (x, y)):
+                continue
+            if i % 3:
+                blob(k, px, py, .1, size * 1.3, size * 1.1, k.random.choice(("pine", "grass_dark", "scrub")), .18, 1, -.3, shade=k.random.uniform(-.08, .06))
+            else:
+                blob(k, px, py, .1, size * 1.2, size * 1.3, "rock", .22, 1, -.3, shade=k.random.uniform(-.12, .02))
 
 
 def cottage(k, w, d, z=0):
