@@ -32,7 +32,7 @@ public sealed class Pictures
     const char OfPlace = '@';
 
     readonly Canvas canvas;
-    readonly string[] files;                          // but those of single places
+    string[] files = [];                              // all but those of other places
     readonly Dictionary<string, Picture> pictures = [];
     readonly Dictionary<(string Atlas, string Name), string> aliases = [];
     readonly Lasting<(Picture, int, int, bool)> wishes = new();
@@ -50,7 +50,7 @@ public sealed class Pictures
         });
         foreach (var (name, picture) in pictures) picture.Down = pictures.ContainsKey(name + "-down") ? name + "-down" : name;
         WordFile.Read(Path.Combine(folder, "names.txt"), words => aliases[(words[0], words[1])] = words[2]);
-        files = [.. pictures.Where(p => !p.Key.Contains(OfPlace)).Select(p => p.Value.File).Distinct()];
+        Place = "";
         canvas.Began += wishes.NextFrame;
         canvas.Emptied += Forget;
     }
@@ -62,10 +62,10 @@ public sealed class Pictures
         set
         {
             field = value;
-            foreach (var (name, picture) in pictures)
-                if (!name.Contains(OfPlace)) picture.Here = pictures.GetValueOrDefault(name + OfPlace + value);
+            foreach (var (name, picture) in pictures) picture.Here = pictures.GetValueOrDefault(name + OfPlace + value);
+            files = [.. pictures.Where(p => !p.Key.Contains(OfPlace) || p.Key.EndsWith(OfPlace + value)).Select(p => p.Value.File).Distinct()];
         }
-    } = "";
+    }
 
     void Forget()
     {

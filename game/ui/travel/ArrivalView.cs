@@ -27,6 +27,7 @@ public sealed class ArrivalView : ViewBase<SceneInfo>
         words.Words = Texts.Get($"Arrival_{school.ID}_{(isNew ? 0 : 1 + App.Surroundings.Random.Next(Greetings))}");
         waiting.Words = isNew ? "" : ChooseLevelItem.WaitingInWords(UserInfo.Instance.SceneData);
         waiting.Node.Active = waiting.Words != "";
+        if (isNew) AudioMgr.Instance.Play("gong");
         float time = isNew ? FirstTime : Time;
         CameraController.Instance.ComeDown(time);
         Run(Stay(time));
