@@ -16,6 +16,7 @@ sealed class Headmaster(Chronicle chronicle, Taste taste, double end)
     const double Patience = 1.5;                      // minutes for which it saves up for the best that there is
     const int Sights = 6;                             // things that it tells when it looks back
     const int Trifle = 20;                            // meanwhile it still buys what costs a twentieth of its money
+    const double Idle = 4;                            // minutes without a purchase after which it treats itself to whatever helps a little
     const double InSight = 60;                        // minutes from which on it saves up for a new school
     const double Round = 5;                           // minutes after which it shakes the tree and beats the drum again
 
@@ -90,7 +91,8 @@ sealed class Headmaster(Chronicle chronicle, Taste taste, double end)
         double income = Math.Max(1, chronicle.Income);
         var school = Goals.NewSchool;
         double Payback(Wish wish) => (double)wish.Price.Coin / Math.Max(wish.Brings, 1e-9);
-        bool IsTrifle(Wish wish) => wish.Brings > 0 && wish.Price.Coin * Trifle < User.Coin;
+        bool isIdle = chronicle.Minute > lastPurchase + Idle;
+        bool IsTrifle(Wish wish) => wish.Brings > 0 && wish.Price.Coin * (isIdle ? 1 : Trifle) < User.Coin;
         bool IsNear(Wish wish) => wish.IsGoal && Minutes(wish.Price.Coin) < Zeal;
 
         var all = wishes.All([.. taste.FollowsStory ? Goals.Open : Goals.Lantern], income)
@@ -101,7 +103,7 @@ sealed class Headmaster(Chronicle chronicle, Taste taste, double end)
         horizon = Math.Max(horizon, Quick);
         var possible = all.Where(wish => IsNear(wish) || Payback(wish) < horizon || IsTrifle(wish))
             .OrderByDescending(IsNear).ThenBy(wish => IsNear(wish) ? (double)wish.Price.Coin : Payback(wish)).ToArray();
-        var purse = school != null && IsInSight(school) ? User.Coin / Trifle : User.Coin;
+        var purse = school != null && IsInSight(school) ? BigInteger.Max(User.Coin - school.FirstRunMoney, User.Coin / Trifle) : User.Coin;
         foreach (var wish in possible)
         {
             if (purse >= wish.Price.Coin) return wish;

@@ -121,6 +121,7 @@ sealed class Wishes
             bool isHall = use is FunctionType.Exam or FunctionType.Graduation;
             if (IsCrowded && (IsFirst(row) || !WantsMasters) && isHall && IsFull(use)) brings += TurnedAway * Worth;
             if (use == FunctionType.Masters && Masters.IsMasterMax() && WantsMasters) brings += income / Masters.AmList.Count;
+            if (row.TypeFlag == TypeFlag.Decoration && !isToy && MapMgr.Instance.NextPlot == null) brings += income * Comfort;
             bool isGoal = Asks(goals, TaskCounter.HighestLevelOf, row.ID) || Asks(goals, TaskCounter.BuildingsOf, row.ID) ||
                 Asks(goals, TaskCounter.BuildingsOfFunction, (int)use);
             yield return new(row.Name, row.BuildCost(), brings, isGoal, () => Build(row, isGoal), row, 1);
