@@ -8,8 +8,10 @@ static class Life
     /// <param name="minutes">After so many of play it ends at the latest.</param>
     /// <param name="until">It also ends when this has come: title4, land3, school2, or way2 just before.</param>
     /// <param name="saves">Where the school stays, to be looked at; nowhere if empty. What is there already goes on.</param>
+    /// <param name="begin">When the first visit begins; otherwise so that a player whose school stays has only just left.</param>
     public static Chronicle Of(
-        Habit habit, int seed, double minutes = double.MaxValue, string until = "", string saves = "", Taste? taste = null)
+        Habit habit, int seed, double minutes = double.MaxValue, string until = "", string saves = "", Taste? taste = null,
+        DateTime? begin = null)
     {
         var calendar = new Visit.Calendar
         {
@@ -17,7 +19,7 @@ static class Life
         };
         var chronicle = new Chronicle(habit);
         double last = habit.Starts[^1] * 60 + Math.Min(habit.Minutes, minutes);
-        var birth = saves == "" ? calendar.Begin : DateTime.UtcNow.AddMinutes(-last);      // the player has only just left
+        var birth = begin ?? (saves == "" ? calendar.Begin : DateTime.UtcNow.AddMinutes(-last));
         try
         {
             foreach (double start in habit.Starts)

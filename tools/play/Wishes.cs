@@ -121,7 +121,7 @@ sealed class Wishes
             bool isHall = use is FunctionType.Exam or FunctionType.Graduation;
             if (IsCrowded && (IsFirst(row) || !WantsMasters) && isHall && IsFull(use)) brings += TurnedAway * Worth;
             if (use == FunctionType.Masters && Masters.IsMasterMax() && WantsMasters) brings += income / Masters.AmList.Count;
-            if (row.TypeFlag == TypeFlag.Decoration && !isToy && MapMgr.Instance.NextPlot == null) brings += income * Comfort;
+            if (IsForShow(row) && MapMgr.Instance.NextPlot == null) brings += income * Comfort;
             bool isGoal = Asks(goals, TaskCounter.HighestLevelOf, row.ID) || Asks(goals, TaskCounter.BuildingsOf, row.ID) ||
                 Asks(goals, TaskCounter.BuildingsOfFunction, (int)use);
             yield return new(row.Name, row.BuildCost(), brings, isGoal, () => Build(row, isGoal), row, 1);
@@ -228,12 +228,16 @@ sealed class Wishes
         return noRoom;
     }
 
+    /// <summary>It works by standing there, and can be sold again.</summary>
+    static bool IsForShow(BuildingsInfo row) => row is { FunctionType: FunctionType.Decoration, ClickCooldown: 0 };
+
     static bool IsFirst(BuildingsInfo row) => Buildings.GetBuildingsByID(row.ID).Count == 0;
 
     static BuildUpgradeInfo First(BuildingsInfo row) => DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!;
 
     /// <summary>What could go for a new building, the least useful first.</summary>
     static IEnumerable<BuildingItem> Spare(BuildingsInfo row) =>
-        Buildings.GetBuildingsByTypeFlag(TypeFlag.Special).Concat(Rooms.OrderBy(Coin))
+        Buildings.All.Where(building => IsForShow(building.Record))
+            .Concat(Buildings.GetBuildingsByTypeFlag(TypeFlag.Special)).Concat(Rooms.OrderBy(Coin))
             .Where(building => building.State == BuildingState.built && building.Record != row && building.MaySell() == null).ToArray();
 }
