@@ -29,7 +29,11 @@ public abstract class ViewBase : Component
     public Func<float, float> animationCurve { get; set; } = Ease.OutExpo;
     public Func<float, float> animationCurveReverse { get; set; } = Ease.OutExpo;
 
+    /// <summary>Seconds for which a tap beside it does not close it: it was meant for what the player saw before.</summary>
+    public float stays { get; set; } = 0.3f;
+
     AnyPage page = null!;
+    double opened;
     public bool IsOpen { get; private set; }
 
     /// <summary>Every time it is opened, even if it is open already.</summary>
@@ -62,12 +66,15 @@ public abstract class ViewBase : Component
         this.page = page;
         fade = Node.Get<Fade>() ?? Node.Add<Fade>();
         closeBtn?.Add(CloseView);
-        closeMask?.Add(CloseView);
+        closeMask?.Add(() =>
+        {
+            if (App.Time.Real - opened >= stays) CloseView();
+        });
     }
 
     internal void Open(Action init)
     {
-        IsOpen = true;
+        (IsOpen, opened) = (true, App.Time.Real);
         Node.Active = true;
         Node.MoveToFront();
         init();
