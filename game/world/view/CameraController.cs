@@ -14,7 +14,7 @@ public sealed class CameraController : Component, IFrame
 {
     const float Lowest = 25, Highest = 110, Start = 60;
     const float Widest = 95;                          // a wide window sees more to both sides, so it may not rise as high
-    const float Rim = 0.17f;                          // how far from the edge of the land it stays, for each cell above the lowest
+    const float Rim = 0.33f;                          // how far from the edge of the land it stays, for each cell above the lowest
     const float FocusHeight = 56, FocusTime = 0.5f;
     const float ZoomSpeed = 14;                       // the part of the way made in a short while, as a rate per second
     const string SeasonEffect = "seasonEffectName";

@@ -115,8 +115,8 @@ public class ViewTests : IDisposable
             school.Pass(0.2);
         }
         school.Pass(1);
-        Camera.MoveTo(new(10, 0, 10));
-        Assert.Equal((new Vector3(10, 0, 10), 60), (Camera.GetPos(), App.World.Camera.Node.WorldPosition.Y));
+        Camera.MoveTo(new(20, 0, 20));
+        Assert.Equal((new Vector3(20, 0, 20), 60), (Camera.GetPos(), App.World.Camera.Node.WorldPosition.Y));
     }
 
     /// <summary>Also by the ground under it, and when it hangs over another one, whose walls are nearer.</summary>
