@@ -25,6 +25,9 @@ public sealed class Pin : Component
     /// </summary>
     public bool IsWhole { get; set; }
 
+    /// <summary>Of such signs that would lie over each other only the first is seen.</summary>
+    public bool GivesWay { get; set; }
+
     const float Smallest = 0.7f, Largest = 1.3f;      // of its own size: beyond, nobody could read it or see past it
     const float Sizes = 20;                           // between nothing and its own size
     const float Corner = 60;                          // units at a sign's sides where no tail can hang
@@ -73,10 +76,13 @@ public sealed class Pin : Component
     internal void GiveWay(List<Pin> all)
     {
         if (Node.Get<Box>() is not { IsAway: false, IsTouchable: false } box) return;
+        bool isLater = true;                          // than the other
         foreach (var other in all)
         {
-            if (other == this && IsWhole) return;     // the others began later
-            if (!other.hasPlace || IsWhole && !other.IsWhole) continue;
+            isLater &= other != this;
+            if (IsWhole && !isLater) return;
+            bool isSecond = isLater && GivesWay && other is { GivesWay: true, Node: var first } && first.Get<Box>() is { IsAway: false };
+            if (!isSecond && (!other.hasPlace || IsWhole && !other.IsWhole)) continue;
             var apart = Vector2.Abs(other.middle - middle) - other.reach - reach;
             if (apart.X >= 0 || apart.Y >= 0) continue;
             (box.IsAway, hasPlace) = (true, false);

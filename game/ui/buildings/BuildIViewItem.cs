@@ -67,11 +67,11 @@ public sealed class BuildIViewItem : Component
 
     void RefreshBtnState()
     {
-        var refusal = row.MayBuild();
+        var refusal = row.MayBuild() ?? row.MayFit();
         bool isKnown = row.MayKnow() == null;
         (btnDes.Words, btnDes.Node.Active) = (refusal?.Words ?? "", refusal != null);
         price.Words = row.BuildCost().InWords();
-        buildBtn.Node.Get<Image>()!.Sprite = row.MayBuy() == null ? "button-green" : "button-grey";
+        buildBtn.Node.Get<Image>()!.Sprite = (refusal ?? row.MayBuy()) == null ? "button-green" : "button-grey";
         (backGround.Sprite, icon.IsGrey, icon.Node.Parent!.Get<Image>()!.IsGrey) = (isKnown ? row.Background : "card-locked", !isKnown, !isKnown);
     }
 }

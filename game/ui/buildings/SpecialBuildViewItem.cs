@@ -63,10 +63,12 @@ public sealed class SpecialBuildViewItem : Component
         StarRoot.Children[0].Fill([.. Enumerable.Range(1, row.MaxStar)],
             (star, i) => star.Get<Image>()!.Sprite = i < level ? "star" : "star-empty");
 
-        (Build_btnDes.Words, Build_btnDes.Node.Active) = (refusal?.Words ?? "", refusal != null);
+        bool mayBuild = row.MayBuild() == null;
+        var why = mayBuild ? row.MayFit() : refusal;
+        (Build_btnDes.Words, Build_btnDes.Node.Active) = (why?.Words ?? "", why != null);
         buildBtn.Node.Active = level > 0;
         Show(buildBtn, Buildings.GetSpecialBuildSate(id) == SpecialBuildSate.Build ? "Build_Here" : "Hud_Build", "button-green",
-            row.MayBuild() == null);
+            mayBuild && why == null);
         Show(StarUpBtn, cost == null ? "Building_Special_1" : level > 0 ? "Building_Special_6" : "Announce_Btn_Unlock", "button-blue",
             refusal == null && cost is { } price && UserInfo.Instance.MayPay(price, "") == null);
         (FragmentCost.Words, FragmentCost.Node.Active) = (cost?.InWords() ?? "", cost != null);

@@ -43,7 +43,10 @@ public static class BuildingsInfoExtension
         };
     }
 
-    /// <summary>The same, with a look into the purse.</summary>
+    /// <summary>Whether the land has room for it. One may take it into the hand all the same, and look around.</summary>
+    public static Refusal? MayFit(this BuildingsInfo info) => new Footing(info).HasRoom ? null : new("Build_NoRoom");
+
+    /// <summary>What may be built, with a look into the purse.</summary>
     public static Refusal? MayBuy(this BuildingsInfo info) => info.MayBuild() ?? User.MayPay(info.BuildCost(), NoCoins, NoMedals);
 
     /// <summary>How many may stand, by the player's title and honour.</summary>

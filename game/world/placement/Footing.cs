@@ -40,6 +40,21 @@ public sealed class Footing
     /// <summary>It may stand there, and so may its queue.</summary>
     public bool IsFree => IsFreeAt(Cell, Rotate);
 
+    /// <summary>There is a place for it somewhere in the school.</summary>
+    public bool HasRoom => Everywhere.Any(at => IsFreeAt(at.Cell, at.Rotate));
+
+    /// <summary>Each place and rotation in which it could be held.</summary>
+    public static IEnumerable<(Vector2 Cell, int Rotate)> Everywhere
+    {
+        get
+        {
+            var map = MapMgr.Instance.GetMapSize();
+            for (int x = 0; x < map.X; x += Step)
+                for (int y = 0; y < map.Y; y += Step)
+                    for (int rotate = 1; rotate <= 4; rotate++) yield return (new(x, y), rotate);
+        }
+    }
+
     public bool IsFreeAt(Vector2 cell, int rotate) => MapMgr.Instance.CheckLandable(rotate, cell, body, aprons);
     public Vector2 CentreAt(Vector2 cell, int rotate) => cell + SizeAt(rotate) / 2;
 

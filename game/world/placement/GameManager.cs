@@ -50,7 +50,7 @@ public sealed class GameManager : SchoolMgr<GameManager>
             (data.Lv, data.StarLv, data.InvestLv, data.PrefabStr) = (known.Lv, known.StarLv, known.InvestLv, known.PrefabStr);
         BuildingLandUnselect();
         var building = Ground.Open.CreateBuild(data, BuildingState.create);
-        if (!InView.Offer(building)) UIMgr.Instance.ShowText("Build_NoRoom");
+        InView.Offer(building);
         BuildingSelect(building);
     }
 

@@ -101,7 +101,8 @@ public sealed class InHand(BuildingItem building) : Component, ITouch
     public void CheckLandable()
     {
         Landable = footing.IsFree;
-        Panel.ChangeBtnState(Landable, !Landable ? "Build_Taken" : Ways.StayOpen(footing) ? null : "Build_NoWay");
+        Panel.ChangeBtnState(Landable, !Landable ? footing.HasRoom ? "Build_Taken" : "Build_NoRoom"
+            : Ways.StayOpen(footing) ? null : "Build_NoWay");
         plate.Show(Landable);
     }
 

@@ -26,40 +26,35 @@ static class InView
     /// <summary>
     /// Puts a new building where it may stand: in nobody's way, behind no roof and in view if that can be, not at the first walls, with its
     /// door towards the player, and near the middle. What needs no queue goes to a corner and leaves the room to houses. When there is no room
-    /// in view, the camera goes there. False if there is none at all.
+    /// in view, the camera goes there.
     /// </summary>
-    public static bool Offer(BuildingItem building)
+    public static void Offer(BuildingItem building)
     {
-        if (App.World.Camera is not { } eye) return true;
+        if (App.World.Camera is not { } eye) return;
         var footing = building.Footing;
         var layer = building.GoMesh.Layer;
         building.GoMesh.Layer = InHand.Layer;         // it does not hide the ground from itself
         var middle = eye.Through(App.Screen.Size / 2).AtHeight(0) ?? default;
-        var map = MapMgr.Instance.GetMapSize();
         var best = (footing.Cell, footing.Rotate);
         bool isSmall = !footing.Aprons().Any();
         var least = (Refused: true, InTheWay: true, Hidden: true, Away: true, AtWall: true, Room: int.MaxValue, ShowsBack: true,
             Distance: float.MaxValue);
-        for (int x = 0; x < map.X; x += Footing.Step)
-            for (int y = 0; y < map.Y; y += Footing.Step)
-                for (int rotate = 1; rotate <= 4; rotate++)
-                {
-                    var cell = new Vector2(x, y);
-                    var centre = footing.CentreAt(cell, rotate);
-                    bool isFree = footing.IsFreeAt(cell, rotate);
-                    if (!isFree && !least.Refused) continue;
-                    var cost = (!isFree, InTheWay: false, isFree && IsHidden(eye, centre, isSmall ? 1 : 0), Beyond(eye, centre) != default,
-                        !isSmall && (x == 0 || y == 0), isSmall ? RoomAround(cell) : 0, rotate < TowardsPlayer,
-                        Vector2.Distance(centre, new(middle.X, middle.Z)));
-                    if (cost.CompareTo(least) >= 0) continue;
-                    (footing.Cell, footing.Rotate) = (cell, rotate);
-                    cost.InTheWay = isFree && !Ways.StayOpen(footing);
-                    if (cost.CompareTo(least) < 0) (best, least) = ((cell, rotate), cost);
-                }
+        foreach (var (cell, rotate) in Footing.Everywhere)
+        {
+            var centre = footing.CentreAt(cell, rotate);
+            bool isFree = footing.IsFreeAt(cell, rotate);
+            if (!isFree && !least.Refused) continue;
+            var cost = (!isFree, InTheWay: false, isFree && IsHidden(eye, centre, isSmall ? 1 : 0), Beyond(eye, centre) != default,
+                !isSmall && (cell.X == 0 || cell.Y == 0), isSmall ? RoomAround(cell) : 0, rotate < TowardsPlayer,
+                Vector2.Distance(centre, new(middle.X, middle.Z)));
+            if (cost.CompareTo(least) >= 0) continue;
+            (footing.Cell, footing.Rotate) = (cell, rotate);
+            cost.InTheWay = isFree && !Ways.StayOpen(footing);
+            if (cost.CompareTo(least) < 0) (best, least) = ((cell, rotate), cost);
+        }
         building.GoMesh.Layer = layer;
         (footing.Cell, footing.Rotate) = best;
         if (least.Away) CameraController.Instance.MoveOffset(footing.Place with { Y = 0 } - middle, Journey);
-        return !least.Refused;
     }
 
     /// <summary>How many of the eight steps of ground around a small thing are free.</summary>

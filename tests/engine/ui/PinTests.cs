@@ -115,20 +115,39 @@ public sealed class PinTests : IDisposable
     {
         var eye = new Node("eye") { Position = new(0, 0, -50) }.Add<Camera>();
         desk.Write("sign", "<screen><button size='200 80' touch='no' is='Pin'/></screen>");
-        var (words, other) = (Put(500), Put(500 + apart));
+        var (words, other) = (Put(eye, 500), Put(eye, 500 + apart));
         (words.Get<Pin>()!.IsWhole, words.Get<Box>()!.IsTouchable, other.Get<Pin>()!.IsWhole) = (areSaid, !areSaid, speaks);
-        bool isSeen = false;
-        other.Get<Button>()!.Add(() => isSeen = true);
-        desk.Frames(1);
-        other.Get<Box>()!.IsTouchable = true;         // a tap tells whether it is there
-        desk.Tap(other.Get<Box>()!.Pixels.Centre + new Vector2(60, 0));
-        Assert.Equal(isThere, isSeen);
+        Assert.Equal(isThere, IsSeen(other));
+    }
 
-        Node Put(float x)
-        {
-            var sign = App.Templates.Make("screens/sign", App.Interface.World);
-            sign.Get<Pin>()!.Target = new Node { Position = eye.Through(new(x, 900)).At(50) };
-            return sign;
-        }
+    /// <summary>Three in a row, of which each lies over the next.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void Of_many_small_signs_those_are_seen_that_have_room_beside_the_first(int which, bool isThere)
+    {
+        var eye = new Node("eye") { Position = new(0, 0, -50) }.Add<Camera>();
+        desk.Write("sign", "<screen><button size='200 80' touch='no' is='Pin' givesWay='yes'/></screen>");
+        Node[] signs = [Put(eye, 300), Put(eye, 450), Put(eye, 600)];
+        Assert.Equal(isThere, IsSeen(signs[which]));
+    }
+
+    static Node Put(Camera eye, float x)
+    {
+        var sign = App.Templates.Make("screens/sign", App.Interface.World);
+        sign.Get<Pin>()!.Target = new Node { Position = eye.Through(new(x, 900)).At(50) };
+        return sign;
+    }
+
+    /// <summary>A tap tells.</summary>
+    bool IsSeen(Node sign)
+    {
+        bool isSeen = false;
+        sign.Get<Button>()!.Add(() => isSeen = true);
+        desk.Frames(1);
+        sign.Get<Box>()!.IsTouchable = true;
+        desk.Tap(sign.Get<Box>()!.Pixels.Centre + new Vector2(60, 0));
+        return isSeen;
     }
 }

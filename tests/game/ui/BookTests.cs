@@ -49,6 +49,32 @@ public sealed class BookTests : IDisposable
     }
 
     [Fact]
+    public void When_the_land_is_full_the_book_and_the_hand_ask_for_more()
+    {
+        var (first, next) = (TestGame.Tables.BuildingsInfoTable.FindByID(1001)!, TestGame.Tables.BuildingsInfoTable.FindByID(1002)!);
+        User.Coin = 1_000_000_000;
+        while (next.MayFit() == null)
+        {
+            GameManager.Instance.Take(first);
+            Assert.Null(GameManager.Instance.PutDown());
+            game.Pass(3);
+        }
+        Open(0);
+        var card = Cards("NormalBuildRoot").First(card => Name(card) == next.Name);
+        var button = card.FindDeep("buildBtn")!;
+        string noRoom = Texts.Get("Build_NoRoom");
+        Assert.Equal((noRoom, "button-grey"), (card.FindDeep("btnDes")!.GetBelow<DText>()!.Words, button.Get<Image>()!.Sprite));
+
+        button.Get<DBtn>()!.Invoke();
+        game.Pass(10);
+        Assert.Equal(noRoom, Seen.Words("warning/against"));
+        Assert.Null(MapMgr.Instance.Buy(MapMgr.Instance.NextPlot!));
+        game.Pass(10);
+        GameManager.Instance.BuildingSelected!.InHand!.CheckLandable();
+        Assert.Equal(Texts.Get("Build_Taken"), Seen.Words("warning/against"));
+    }
+
+    [Fact]
     public void A_new_kind_is_marked_until_somebody_has_looked()
     {
         var mark = Mark;
