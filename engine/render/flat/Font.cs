@@ -95,19 +95,25 @@ public sealed class Font
     /// Makes a shape fatter by a number of pixels. Each pixel takes the nearest part of the letter, whose grey value
     /// tells how far inside that pixel the true edge lies: round, closed corners without notches.
     /// </summary>
+    /// <param name="reach">How far it may grow; as much is clear around the letter.</param>
     static byte[] Grow(byte[] shape, int w, int h, float by, int reach)
     {
-        var fat = new byte[w * h];
-        for (int y = 0; y < h; y++)
-            for (int x = 0; x < w; x++)
+        var fat = (byte[])shape.Clone();
+        for (int y = reach; y < h - reach; y++)
+            for (int x = reach; x < w - reach; x++)
             {
-                float best = 0;
-                for (int v = Math.Max(0, y - reach); v <= Math.Min(h - 1, y + reach) && best < 1; v++)
-                    for (int u = Math.Max(0, x - reach); u <= Math.Min(w - 1, x + reach); u++)
-                        if (shape[v * w + u] is > 0 and var grey)
-                            best = MathF.Max(best, by + grey / 255f - MathF.Sqrt((u - x) * (u - x) + (v - y) * (v - y)));
-                fat[y * w + x] = (byte)(Math.Clamp(best, 0, 1) * 255);
+                int at = y * w + x;
+                if (shape[at] == 0 || IsInside(at)) continue;         // all that is outside has some of the edge nearer
+                float edge = by + shape[at] / 255f;
+                for (int v = -reach; v <= reach; v++)
+                    for (int u = -reach; u <= reach; u++)
+                    {
+                        ref byte pixel = ref fat[at + v * w + u];
+                        if (pixel < 255) pixel = Math.Max(pixel, (byte)(Math.Clamp(edge - MathF.Sqrt(u * u + v * v), 0, 1) * 255));
+                    }
             }
         return fat;
+
+        bool IsInside(int at) => (shape[at] & shape[at - 1] & shape[at + 1] & shape[at - w] & shape[at + w]) == 255;
     }
 }
