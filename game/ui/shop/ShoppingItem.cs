@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Ui;
 using Game.Framework;
 
 namespace Game.UI;
@@ -18,12 +19,14 @@ public sealed class ShoppingItem : Component
 
     /// <param name="badge">Why one should have it now, on its corner.</param>
     /// <param name="end">Why it can no longer be had: it is sold, or the player's.</param>
-    public void Init(string sprite, string name, string cost, string badge, string end, Action buy)
+    /// <param name="canPay">Nothing is green that the player cannot afford.</param>
+    public void Init(string sprite, string name, string cost, string badge, string end, Action buy, bool canPay = true)
     {
         this.buy = buy;
         (icon.Sprite, offerName.Words, price.Words, says.Words) = (sprite, name, cost, end);
         (gone.Active, tag.Active) = (end != "", end == "");
         icon.IsGrey = end != "";
+        tag.Get<Image>()!.Sprite = canPay ? "button-green" : "button-grey";
         buyBtn.IsInteractable = end == "";
         corner.Active = badge != "" && end == "";
         corner.GetBelow<DText>()!.Words = badge;

@@ -53,7 +53,7 @@ public sealed class ShoppingView : ViewBase
     {
         string discount = offer.DisCount > 0 ? $"{offer.DisCount:0.#} {Texts.Get("ShoppingCentre_16")}" : "";
         cell.Get<ShoppingItem>()!.Init(offer.Sprite, name, offer.Cost().InWords(), discount, end == null ? "" : Texts.Get(end),
-            () => Ask(offer, name));
+            () => Ask(offer, name), Shop.MayBuy(offer) == null);
     }
 
     /// <summary>Nobody is asked who could not pay.</summary>
