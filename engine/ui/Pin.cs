@@ -16,7 +16,7 @@ public sealed class Pin : Component
     /// <summary>How far from the camera it has its own size; nearer it is a little larger, farther a little smaller. With 0 it never changes.</summary>
     public float Near { get; set; }
 
-    /// <summary>Stays in the window, so far from its edges, even when the target leaves it.</summary>
+    /// <summary>Stays in the window, so far from its edges, even when the target leaves it. Nobody talks behind it.</summary>
     public Edges? Within { get; set; }
 
     /// <summary>
@@ -80,9 +80,10 @@ public sealed class Pin : Component
         foreach (var other in all)
         {
             isLater &= other != this;
-            if (IsWhole && !isLater) return;
-            bool isSecond = isLater && GivesWay && other is { GivesWay: true, Node: var first } && first.Get<Box>() is { IsAway: false };
-            if (!isSecond && (!other.hasPlace || IsWhole && !other.IsWhole)) continue;
+            bool isFirst = isLater && (IsWhole ? other is { IsWhole: true, hasPlace: true }
+                : GivesWay && other.GivesWay && other.Node.Get<Box>() is { IsAway: false });
+            bool isBefore = other.hasPlace && (!IsWhole || other.Within != null);
+            if (!isFirst && !isBefore) continue;
             var apart = Vector2.Abs(other.middle - middle) - other.reach - reach;
             if (apart.X >= 0 || apart.Y >= 0) continue;
             (box.IsAway, hasPlace) = (true, false);

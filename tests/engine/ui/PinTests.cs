@@ -104,19 +104,23 @@ public sealed class PinTests : IDisposable
         Assert.Equal(isHeard, isThere);
     }
 
-    /// <summary>A clock, or somebody with another word to say, so far from who speaks, or from a button.</summary>
+    /// <summary>
+    /// A clock, or somebody with another word to say, so far from who speaks, or from a button, perhaps one that stays in the window.
+    /// </summary>
     [Theory]
-    [InlineData(150, true, false, false)]
-    [InlineData(150, true, true, false)]
-    [InlineData(150, false, false, false)]
-    [InlineData(150, false, true, true)]
-    [InlineData(260, true, false, true)]
-    public void What_would_lie_over_words_waits_until_they_are_said(float apart, bool areSaid, bool speaks, bool isThere)
+    [InlineData(150, true, false, false, false)]
+    [InlineData(150, true, true, false, false)]
+    [InlineData(150, false, false, false, false)]
+    [InlineData(150, false, true, false, true)]
+    [InlineData(150, false, true, true, false)]
+    [InlineData(260, true, false, false, true)]
+    public void What_would_lie_over_words_waits_until_they_are_said(float apart, bool areSaid, bool speaks, bool stays, bool isThere)
     {
         var eye = new Node("eye") { Position = new(0, 0, -50) }.Add<Camera>();
         desk.Write("sign", "<screen><button size='200 80' touch='no' is='Pin'/></screen>");
         var (words, other) = (Put(eye, 500), Put(eye, 500 + apart));
         (words.Get<Pin>()!.IsWhole, words.Get<Box>()!.IsTouchable, other.Get<Pin>()!.IsWhole) = (areSaid, !areSaid, speaks);
+        if (stays) words.Get<Pin>()!.Within = new Edges();
         Assert.Equal(isThere, IsSeen(other));
     }
 
