@@ -21,6 +21,7 @@ public sealed class BuildIViewItem : Component
     [Bind] readonly DBtn buildBtn = null!, InfoBtn = null!;
 
     BuildingsInfo row = null!;
+    Refusal? noRoom;                                  // the land stays as it is while one reads
 
     protected override void OnWake()
     {
@@ -33,7 +34,7 @@ public sealed class BuildIViewItem : Component
 
     public void Init(BuildingsInfo building)
     {
-        row = building;
+        (row, noRoom) = (building, building.MayFit());
         var (first, user) = (TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!, UserInfo.Instance);
         (buildName.Words, buildDes.Words, icon.Sprite) = (row.Name, row.GetDescription(), row.Icon);
         int standing = BuildingMgr.Instance.GetBuildingCount(row.BuildingType), most = row.GetMost();
@@ -67,7 +68,7 @@ public sealed class BuildIViewItem : Component
 
     void RefreshBtnState()
     {
-        var refusal = row.MayBuild() ?? row.MayFit();
+        var refusal = row.MayBuild() ?? noRoom;
         bool isKnown = row.MayKnow() == null;
         (btnDes.Words, btnDes.Node.Active) = (refusal?.Words ?? "", refusal != null);
         price.Words = row.BuildCost().InWords();

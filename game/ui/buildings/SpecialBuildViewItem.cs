@@ -17,6 +17,7 @@ public sealed class SpecialBuildViewItem : Component
     [Bind] readonly Node StarRoot = null!, NewIcon = null!;
 
     BuildingsInfo row = null!;
+    Refusal? noRoom;                                  // the land stays as it is while one reads
 
     static BuildingMgr Buildings => BuildingMgr.Instance;
     static UIMgr Screens => UIMgr.Instance;
@@ -46,7 +47,7 @@ public sealed class SpecialBuildViewItem : Component
 
     public void Init(BuildingsInfo building)
     {
-        row = building;
+        (row, noRoom) = (building, building.MayFit());
         NewIcon.Active = UserInfo.Instance.SceneData.BuildUnlockId.TryGetValue(row.ID, out bool isNew) && isNew;
         Refresh(row.ID);
     }
@@ -64,7 +65,7 @@ public sealed class SpecialBuildViewItem : Component
             (star, i) => star.Get<Image>()!.Sprite = i < level ? "star" : "star-empty");
 
         bool mayBuild = row.MayBuild() == null;
-        var why = mayBuild ? row.MayFit() : refusal;
+        var why = mayBuild ? noRoom : refusal;
         (Build_btnDes.Words, Build_btnDes.Node.Active) = (why?.Words ?? "", why != null);
         buildBtn.Node.Active = level > 0;
         Show(buildBtn, Buildings.GetSpecialBuildSate(id) == SpecialBuildSate.Build ? "Build_Here" : "Hud_Build", "button-green",
