@@ -60,7 +60,7 @@ public sealed partial class UserInfo
     void Write()
     {
         if (IsRehearsal) return;
-        Dispatcher.Instance.Dispatch(GameEventDefind.OnSave);
+        Guard.Call(Dispatcher.Instance, static news => news.Dispatch(GameEventDefind.OnSave));        // whatever fails there, the rest is saved
         unsaved = false;
         file.Save(UserData);
         if (file.Trouble is { } trouble) App.Log.Failure("Saving", trouble);          // the next second tries again

@@ -72,7 +72,7 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
         while (true)
         {
             yield return Wait.EndOfFrame;
-            UserInfo.Instance.EndFrame();
+            Guard.Call(UserInfo.Instance, static user => user.EndFrame());
         }
     }
 

@@ -78,6 +78,20 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_fails_to_note_something_keeps_nothing_else_from_being_saved()
+    {
+        Dispatcher.Instance.AddEventListener(GameEventDefind.OnSave, () => throw new InvalidOperationException("I lost my pencil."));
+        UserInfo.Instance.Coin = 555;
+        game.Pass(2);
+        UserInfo.Instance.Coin = 556;
+        game.Pass(2);
+        game.Stop();
+        game.Start();
+        Assert.Equal(556, UserInfo.Instance.Coin);
+        Complaints.Expect("I lost my pencil.");
+    }
+
+    [Fact]
     public void A_second_game_waits_until_the_first_has_closed()
     {
         UserInfo.Instance.Coin = 555;
