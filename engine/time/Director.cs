@@ -48,7 +48,7 @@ public sealed class Director : Component, IFrame
     {
         if (!IsLive || Timeline == null) return;
         IsPlaying = true;
-        Begin(from);
+        GoTo(from);
         Show();
     }
 
@@ -67,26 +67,27 @@ public sealed class Director : Component, IFrame
         time += App.Time.Delta * Speed;
         float end = Timeline!.Duration;
         bool over = time >= end;
-        if (over && Loops && end > 0) Begin(time % end);
+        if (over && Loops && end > 0) GoTo(time % end);
         Show();
         if (over && !Loops) Stop();
     }
 
     static float Heading(Node? node) => node == null ? 0 : MathF.Atan2(node.Forward.X, node.Forward.Z) * 180 / MathF.PI;
 
-    void Begin(double at)
+    void GoTo(double second)
     {
-        time = at;
+        time = second;
         Array.Clear(reached);
     }
 
     void Show()
     {
         for (int i = 0; i < bound.Length; i++)
-            if (bound[i] is { Exists: true } node) Show(node, Timeline!.Tracks[i].Keys, ref reached[i]);
+            if (bound[i] is { Exists: true } node) Follow(node, Timeline!.Tracks[i].Keys, ref reached[i]);
     }
 
-    void Begin(Node node, in Timeline.Key key, bool isOver)
+    /// <param name="isOver">The next key has begun, too: only what lasts still counts.</param>
+    void Act(Node node, in Timeline.Key key, bool isOver)
     {
         if (node.GetBelow<Person>() is { } person)
         {
@@ -96,12 +97,12 @@ public sealed class Director : Component, IFrame
             if (key.Wears != null) person.Wears = key.Wears;
         }
         if (isOver) return;
-        if (key.Shows != null) Show(node, key.Shows);
+        if (key.Shows != null) Spark(node, key.Shows);
         if (key.Says != null) Said.Tell((node, key.Says));
     }
 
     /// <summary>The same sparks fly again the next time.</summary>
-    static void Show(Node node, string effect)
+    static void Spark(Node node, string effect)
     {
         foreach (var component in node.Components)
             if (component is Particles known && known.Effect == effect)
@@ -112,10 +113,10 @@ public sealed class Director : Component, IFrame
         node.Add(new Particles(effect));
     }
 
-    void Show(Node node, List<Timeline.Key> keys, ref int next)
+    void Follow(Node node, List<Timeline.Key> keys, ref int next)
     {
         for (; next < keys.Count && keys[next].Time <= time; next++)
-            Begin(node, keys[next], isOver: next + 1 < keys.Count && keys[next + 1].Time <= time);
+            Act(node, keys[next], isOver: next + 1 < keys.Count && keys[next + 1].Time <= time);
         if (keys.Count == 0) return;
         var key = keys[Math.Max(0, next - 1)];        // who begins later waits where that will be
         float? yaw = key.Yaw;

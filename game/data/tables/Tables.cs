@@ -83,6 +83,12 @@ public sealed class FurnitureUpInfoTable(FurnitureUpInfo[] rows) : SortedTable<F
     public Index<FurnitureUpInfo, (int, int)> ByTypeAndLevel { get; } = new(rows, row => (row.Type, row.Level), isUnique: true);
 }
 
+public sealed class GlobalTable(Global[] rows) : SortedTable<Global>(rows)
+{
+    public Global Settings { get; } =
+        Array.Find(rows, row => row.ID == 1) ?? throw new InvalidDataException("The master data has no global settings.");
+}
+
 public sealed class GradeInfoTable(GradeInfo[] rows) : SortedTable<GradeInfo>(rows)
 {
     public Index<GradeInfo, (int, int)> ByLevelAndRank { get; } = new(rows, row => (row.Level, row.Rank), isUnique: true);
