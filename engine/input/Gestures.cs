@@ -6,31 +6,29 @@ namespace Engine;
 public readonly record struct Drag(Vector2 Start, Vector2 Now);
 
 /// <summary>
-/// What the player does to the world: taps, long presses, drags and pinches. A touch that began on the interface is none of
-/// these. Every touch ends with <see cref="Lifted"/>, whatever it became.
+/// What the player does to the world: taps, drags and pinches. A touch that began on the interface is none of these, and who holds still
+/// for long has thought better of it.
 /// </summary>
 public sealed class Gestures
 {
     const float Stillness = 0.008f;                   // of the window's height: no finger is ever quite still
-    const double LongPress = 0.5, WheelRest = 0.2;    // seconds
+    const double LongestTap = 0.5, WheelRest = 0.2;   // seconds
     const float WheelStep = 20;                       // pixels that two fingers would part for one step of the wheel
 
-    enum Touch { None, Tap, Press, Drag }
+    enum Touch { None, Still, Drag }
 
     Touch touch;
     Vector2 start, now;
     double began, wheeled;
     bool pinching;
 
-    public event Action<Vector2>? Tapped, PressStarted, PressEnded, Lifted;
+    public event Action<Vector2>? Tapped;
     public event Action<Drag>? DragStarted, Dragged, DragEnded;
 
     /// <summary>By how many pixels the fingers have parted: positive zooms in. The wheel counts as a pinch.</summary>
     public event Action<float>? Pinched;
-    public event Action<Vector2>? PinchEnded;
 
-    /// <summary>How many touch the world.</summary>
-    public int Fingers => touch == Touch.None ? 0 : 1;
+    public event Action<Vector2>? PinchEnded;
 
     /// <summary>Once a frame, after the interface had its turn.</summary>
     internal void Frame()
@@ -40,34 +38,23 @@ public sealed class Gestures
         if (touch == Touch.None)
         {
             if (!pointer.WentDown || pointer.IsTaken) return;
-            (touch, start, now, began) = (Touch.Tap, pointer.Position, pointer.Position, App.Time.Real);
+            (touch, start, now, began) = (Touch.Still, pointer.Position, pointer.Position, App.Time.Real);
         }
-        if (touch != Touch.Drag && Vector2.Distance(pointer.Position, start) > Stillness * App.Screen.Size.Y) StartDrag();
+        if (touch == Touch.Still && Vector2.Distance(pointer.Position, start) > Stillness * App.Screen.Size.Y)
+        {
+            touch = Touch.Drag;
+            DragStarted.Tell(new(start, now));
+        }
         if (touch == Touch.Drag && pointer.Position != now) Dragged.Tell(new(start, now = pointer.Position));
         if (!pointer.IsDown) Lift();
-        else if (touch == Touch.Tap && App.Time.Real - began >= LongPress)
-        {
-            touch = Touch.Press;
-            PressStarted.Tell(start);
-        }
-    }
-
-    void StartDrag()
-    {
-        bool pressed = touch == Touch.Press;
-        touch = Touch.Drag;
-        if (pressed) PressEnded.Tell(start);
-        DragStarted.Tell(new(start, now));
     }
 
     void Lift()
     {
-        var ended = touch;
+        bool isDrag = touch == Touch.Drag;
         touch = Touch.None;
-        if (ended == Touch.Tap) Tapped.Tell(start);
-        if (ended == Touch.Press) PressEnded.Tell(start);
-        if (ended == Touch.Drag) DragEnded.Tell(new(start, now));
-        Lifted.Tell(now);
+        if (isDrag) DragEnded.Tell(new(start, now));
+        else if (App.Time.Real - began < LongestTap) Tapped.Tell(start);
     }
 
     void Pinch(Pointer pointer)

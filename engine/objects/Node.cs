@@ -205,9 +205,9 @@ public sealed class Node
     // ---- components ----
 
     /// <summary>On a live node the component wakes and is enabled inside this call.</summary>
-    public T Add<T>() where T : Component, new() => (T)Add(new T());
+    public T Add<T>() where T : Component, new() => Add(new T());
 
-    public Component Add(Component component)
+    public T Add<T>(T component) where T : Component
     {
         component.Node = this;
         components.Add(component);

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Who is where: answers what a ray hits and what lies within a ball or a box. What is hidden, or has shrunk to scale 0,
+/// Who is where: answers what a ray hits and what lies within a ball. What is hidden, or has shrunk to scale 0,
 /// is never found.
 /// </summary>
 public sealed class Space
@@ -30,19 +30,13 @@ public sealed class Space
     }
 
     /// <summary>Fills the buffer with what lies within the ball, the nearest first, and says how many there are.</summary>
-    public int FindInBall(Vector3 centre, float radius, Layers layers, Span<Collider> found) =>
-        Find(new(centre, centre, radius), layers, found);
-
-    /// <summary>Like <see cref="FindInBall"/>, in a box along the axes.</summary>
-    public int FindInBox(Vector3 centre, Vector3 size, Layers layers, Span<Collider> found) =>
-        Find(Extent.Box(centre, size), layers, found);
-
-    int Find(Extent where, Layers layers, Span<Collider> found)
+    public int FindInBall(Vector3 centre, float radius, Layers layers, Span<Collider> found)
     {
+        var ball = new Extent(centre, centre, radius);
         int count = 0;
         foreach (var collider in colliders)
         {
-            if (!layers.Has(collider.Node.Layer) || collider.Extent.IsEmpty || !where.Touches(collider.Extent)) continue;
+            if (!layers.Has(collider.Node.Layer) || collider.Extent.IsEmpty || !ball.Touches(collider.Extent)) continue;
             float distance = Distance(collider);
             int at = count;
             while (at > 0 && Distance(found[at - 1]) > distance) at--;
@@ -53,7 +47,7 @@ public sealed class Space
         }
         return count;
 
-        float Distance(Collider collider) => Vector3.DistanceSquared(collider.Extent.Centre, where.Centre);
+        float Distance(Collider collider) => Vector3.DistanceSquared(collider.Extent.Centre, centre);
     }
 
     internal void Add(Collider collider) => colliders.Add(collider);

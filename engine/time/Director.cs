@@ -41,8 +41,6 @@ public sealed class Director : Component, IFrame
 
     /// <summary>A track to which nobody is bound goes by unseen.</summary>
     public void Bind(int track, Node? node) => bound[track] = node;
-    public Node? Bound(int track) => bound[track];
-
     /// <summary>From the beginning, or from a later second on. The first keys are played in this call.</summary>
     public void Play(double from = 0)
     {

@@ -27,16 +27,13 @@ public readonly record struct Edges(float Left, float Top, float Right, float Bo
     public float Down => Top + Bottom;
 
     /// <summary>"all", "sides ends" or "left top right bottom".</summary>
-    public static Edges Parse(string text)
+    public static Edges Parse(string text) => Vocabulary.Numbers(text) switch
     {
-        return Vocabulary.Numbers(text) switch
-        {
-            [var all] => new(all, all, all, all),
-            [var sides, var ends] => new(sides, ends, sides, ends),
-            [var left, var top, var right, var bottom] => new(left, top, right, bottom),
-            _ => throw new FormatException($"'{text}' should be one, two or four numbers"),
-        };
-    }
+        [var all] => new(all, all, all, all),
+        [var sides, var ends] => new(sides, ends, sides, ends),
+        [var left, var top, var right, var bottom] => new(left, top, right, bottom),
+        _ => throw new FormatException($"'{text}' should be one, two or four numbers"),
+    };
 }
 
 /// <summary>Where something lies in the room it has: 0 is left or top, 1 is right or bottom.</summary>

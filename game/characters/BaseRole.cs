@@ -17,7 +17,8 @@ public enum RoleState { born = 1, moving, lineUp, ready, working, shopping, endW
 public abstract partial class BaseRole : ISkill, IAITarget
 {
     readonly AttributeData attributes = new();
-    readonly BaseRole[] me;
+    /// <summary>Itself alone, for sums that are made for several people.</summary>
+    private protected readonly BaseRole[] me;
 
     protected BaseRole(RoleType type, RoleLocalData info)
     {

@@ -20,11 +20,9 @@ public enum MasterState { idle = 1, prepare, working, endWorking, goReset, reset
 /// <summary>Somebody whom the school pays to teach.</summary>
 public sealed class AbilityMaster : Role
 {
-    readonly BaseRole[] me;
-
     public AbilityMaster(RoleLocalData record, MasterInfo row) : base(RoleType.Teacher, record)
     {
-        (Info, MaxHP, me) = (row, row.Phy, [this]);
+        (Info, MaxHP) = (row, row.Phy);
         HP = MaxHP;
     }
 

@@ -114,7 +114,7 @@ public sealed partial class UserInfo
     /// <summary>Why a part of the game is still shut. It opens when so much honour is held at once.</summary>
     public Refusal? MayUse(UnlockSystemEnum system)
     {
-        if (ShareData.UnLockSystemStateMap.GetValueOrDefault((int)system) || DB.UnlockInfoTable.FindByUnlockSystem((int)system) is not { } row) return null;
+        if (IsOpen(system) || DB.UnlockInfoTable.FindByUnlockSystem((int)system) is not { } row) return null;
         if (TitleId < row.Title) return new("Title_level");
         if (Honor < row.Honor) return new("Popup_Warning_InsufficientPrestigeUnlock", row.Honor);
         return Stars < row.TotalStar ? new("Popup_Warning_StarsUnlock", row.TotalStar) : null;

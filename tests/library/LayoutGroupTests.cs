@@ -28,7 +28,7 @@ public sealed class LayoutGroupTests : IDisposable
         box.Padding = new(5, 5, 5, 5);
         if (limit < 0) box.Size = new(600, 600);
         var children = new[] { 20, 30, 50 }.Select(high =>
-            (Box)new Node($"{high}", node).Add(new Box { Width = 300, Height = high })).ToArray();
+            new Node($"{high}", node).Add(new Box { Width = 300, Height = high })).ToArray();
         children[1].Node.Add(new LayoutElement { Preferred = new(300, 30), Flexible = new(shareAcross, shareDown) });
         node.Add(new AutoFitterLayoutGroup { children = children, contentWidthLimit = limit, innerSizeMin = new(0, least) });
         desk.Frames(4);

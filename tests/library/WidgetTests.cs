@@ -141,7 +141,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void A_panel_has_an_entrance_of_its_own_and_buttons_that_close_it()
     {
-        var window = (DPanelWindow)new Node("window", desk.Canvas).Add(new DPanelWindow { btnClose = Make<Button>("close") });
+        var window = new Node("window", desk.Canvas).Add(new DPanelWindow { btnClose = Make<Button>("close") });
         var ground = Make<DPanelGround>("ground");
         desk.Frames(3);
         Assert.InRange(window.Node.Scale.X, 0.85f, 0.99f);

@@ -115,7 +115,7 @@ public sealed class WorldTests : IDisposable
             Garden(app);
             Put("palace", 20, 20);
             new Node("ghost") { Position = new(20, 0, 20) }.Add(new Person("ghost"));
-            var dancer = (Person)new Node("dancer") { Position = new(21, 0, 20) }.Add(new Person());
+            var dancer = new Node("dancer") { Position = new(21, 0, 20) }.Add(new Person());
             dancer.Play("Dance");
             dancer.Node.Add(new Particles("magic"));
         });

@@ -88,7 +88,7 @@ static class Town
         Person Somebody(Vector3 at, float turn)
         {
             var node = new Node("student") { Position = at, Yaw = turn };
-            return (Person)node.Add(new Person(Pick(pupils))
+            return node.Add(new Person(Pick(pupils))
             {
                 Time = random.NextSingle() * 5,
             });

@@ -51,8 +51,6 @@ sealed class Chronicle(Habit habit)
     /// <summary>Coins in a minute.</summary>
     public double Income => Rate(look => look.Coins);
 
-    public IReadOnlyList<Moment> Firsts => firsts;
-
     /// <summary>Coins a minute in each school, minute by minute of play.</summary>
     public SortedDictionary<int, List<(double Minute, double Coins)>> Incomes { get; } = [];
 

@@ -32,7 +32,7 @@ public sealed class Bodies : Component
         new Node($"[{role.GetUid()}]", Node).Add(new RoleBody(role, new Person(look)));
     }
 
-    static ClassScene Scene(BuildingItem building) => building.Node.Get<ClassScene>() ?? (ClassScene)building.Node.Add(new ClassScene(building));
+    static ClassScene Scene(BuildingItem building) => building.Node.Get<ClassScene>() ?? building.Node.Add(new ClassScene(building));
 
     static void Show(BuildingItem building, BuildingSign sign, float seconds)
     {

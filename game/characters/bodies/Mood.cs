@@ -8,25 +8,27 @@ sealed class Mood : Component
 {
     const float Usual = 60;                           // the camera's distance at which it has its own size
 
-    public static void Show(Node person, string mood, float seconds)
+    public static void Show(Node person, string mood, float seconds) =>
+        Over(person, "screens/mood", seconds).Get<Image>()!.Sprite = "mood-" + mood;
+
+    /// <summary>A word instead of a picture.</summary>
+    public static void Say(Node person, string words, float seconds)
     {
-        var bubble = App.Templates.Make("screens/mood", App.Interface.World);
-        bubble.Get<Image>()!.Sprite = "mood-" + mood;
-        bubble.Add(new Pin { Target = person, Above = new(0, 2.1f * person.Scale.Y, 0), Near = Usual * MathF.Sqrt(2) });
-        bubble.Get<Mood>()!.Run(Life(bubble, seconds));
+        var bubble = Over(person, "screens/says", seconds);
+        bubble.GetBelow<Text>()!.Words = words;
+        bubble.Get<Pin>()!.IsWhole = true;
     }
 
     /// <summary>Of half a sentence from outside the window nobody has anything.</summary>
     public static bool IsInView(Node person) => App.World.Camera?.ToScreen(person.WorldPosition) is { } at &&
         at.X > 0 && at.Y > 0 && at.X < App.Screen.Size.X && at.Y < App.Screen.Size.Y;
 
-    /// <summary>A word instead of a picture.</summary>
-    public static void Say(Node person, string words, float seconds)
+    static Node Over(Node person, string bubble, float seconds)
     {
-        var bubble = App.Templates.Make("screens/says", App.Interface.World);
-        bubble.GetBelow<Text>()!.Words = words;
-        bubble.Add(new Pin { Target = person, Above = new(0, 2.1f * person.Scale.Y, 0), Near = Usual * MathF.Sqrt(2), IsWhole = true });
-        bubble.Get<Mood>()!.Run(Life(bubble, seconds));
+        var node = App.Templates.Make(bubble, App.Interface.World);
+        node.Add(new Pin { Target = person, Above = new(0, 2.1f * person.Scale.Y, 0), Near = Usual * MathF.Sqrt(2) });
+        node.Get<Mood>()!.Run(Life(node, seconds));
+        return node;
     }
 
     static IEnumerator<Wait> Life(Node bubble, float seconds)

@@ -21,15 +21,13 @@ public sealed partial class AbilityMasterMgr
     /// <summary>Others are on offer.</summary>
     public event Action? WaitAMListChange;
 
-    static bool AreMastersKnown => User.ShareData.UnLockSystemStateMap.GetValueOrDefault((int)UnlockSystemEnum.MasterSys);
-
     /// <summary>The player looks who is there. Once a day all of them are new.</summary>
     public void LoadAbilityMasterData()
     {
         if (User.SceneData.RefreshMaster) ResetWaitAMList();
         User.SceneData.RefreshMaster = false;
         if (IsNobodyHere(TeacherType.DefaultMaster)) Invite(TeacherType.DefaultMaster, MasterPool.Default);
-        if (AreMastersKnown && IsNobodyHere(TeacherType.NormalMaster))
+        if (User.IsOpen(UnlockSystemEnum.MasterSys) && IsNobodyHere(TeacherType.NormalMaster))
             for (int i = 0; i < PassingThrough; i++) Invite(TeacherType.NormalMaster, MasterPool.Normal);
         User.Save();
         WaitAMListChange?.Invoke();

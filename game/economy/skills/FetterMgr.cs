@@ -10,7 +10,7 @@ namespace Game.Economy;
 public sealed class FetterMgr : SchoolMgr<FetterMgr>
 {
     static MemoryDatabase DB => TableManager.Instance.DB;
-    static bool AreKnown => UserInfo.Instance.ShareData.UnLockSystemStateMap.GetValueOrDefault((int)UnlockSystemEnum.FetterState);
+    static bool AreKnown => UserInfo.Instance.IsOpen(UnlockSystemEnum.FetterState);
 
     /// <summary>Whether a bond is complete. Without a bond there is nothing to miss.</summary>
     public bool CheckFetter(int id)

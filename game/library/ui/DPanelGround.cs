@@ -4,5 +4,5 @@ namespace Kembrel;
 public sealed class DPanelGround : DPanel<MotionTweenAlphaFrom>
 {
     public override MotionTweenAlphaFrom CreateDefaultMotionComponents() => motion = Node.Get<MotionTweenAlphaFrom>()
-        ?? (MotionTweenAlphaFrom)Node.Add(new MotionTweenAlphaFrom { startAlphaRate = 0.4f, durationShow = 0.3f });
+        ?? Node.Add(new MotionTweenAlphaFrom { startAlphaRate = 0.4f, durationShow = 0.3f });
 }

@@ -22,5 +22,5 @@ public sealed class DPanelWindow : DPanel<MotionWindow>
     public Promise<object?> Hide(float durationScale) => motion!.Hide(durationScale);
 
     public override MotionWindow CreateDefaultMotionComponents() => motion = Node.Get<MotionWindow>()
-        ?? (MotionWindow)Node.Add(new MotionWindow { startOffset = new(0, 100, 0), startScaleRate = 0.85f });
+        ?? Node.Add(new MotionWindow { startOffset = new(0, 100, 0), startScaleRate = 0.85f });
 }

@@ -16,7 +16,15 @@ public static class Gifts
         : Of(step.RewardType, step.RewardID, step.ResourceParam);
 
     static Reward Of(RewardType type, int id, BigInteger amount) => type != RewardType.Money ? new((RewardKind)type, id, amount)
-        : new(Enum.Parse<Currency>($"{(GiftCurrency)id}"), amount);
+        : new(((GiftCurrency)id).ToCurrency(), amount);
+
+    internal static Currency ToCurrency(this GiftCurrency gift) => gift switch
+    {
+        GiftCurrency.Coin => Currency.Coin,
+        GiftCurrency.Honor => Currency.Honor,
+        GiftCurrency.Diamond => Currency.Diamond,
+        _ => Currency.Medal,
+    };
 
     /// <summary>
     /// Gives one, and shows it. It is noted before the purse is filled, and saved together with it: nobody gets it twice, and none is lost.

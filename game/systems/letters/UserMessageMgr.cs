@@ -24,7 +24,7 @@ public sealed partial class UserMessageMgr : SchoolMgr<UserMessageMgr>
     static RandomMgr Luck => RandomMgr.Instance;
 
     /// <summary>There is a letterbox. Titles, land and what opens find their way without one.</summary>
-    static bool HasBox => User.ShareData.UnLockSystemStateMap.GetValueOrDefault((int)UnlockSystemEnum.UserMsg);
+    static bool HasBox => User.IsOpen(UnlockSystemEnum.UserMsg);
 
     public override void Init()
     {

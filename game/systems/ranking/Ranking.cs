@@ -35,7 +35,7 @@ public sealed class Ranking : SchoolMgr<Ranking>
     void AwaitJudges(DateTime today)
     {
         if (today is not { Day: 1, Month: NewYear or MidYear }) return;
-        if (!Player.UnLockSystemStateMap.GetValueOrDefault((int)UnlockSystemEnum.TitleSys)) return;
+        if (!User.IsOpen(UnlockSystemEnum.TitleSys)) return;
         var (buildings, teaching, life) = Today;
         (Player.BuildConstruction, Player.TeachingPower, Player.LifeConstruction) =
             (buildings.ToByteString(), teaching.ToByteString(), life.ToByteString());

@@ -21,7 +21,7 @@ public sealed partial class ShopMgr
     /// <summary>A part of the shop has opened, or the player has come into a school.</summary>
     void Open()
     {
-        if (!IsOpen(UnlockSystemEnum.ShopSys)) return;
+        if (!User.IsOpen(UnlockSystemEnum.ShopSys)) return;
         InitBuff();
         RefreshTime();
         RegisterTimeShopClock();
@@ -50,7 +50,7 @@ public sealed partial class ShopMgr
     /// <summary>When the goods are too old there are others, once, however long the player was away.</summary>
     void RegisterTimeShopClock()
     {
-        if (!IsOpen(UnlockSystemEnum.TimeShop)) return;
+        if (!User.IsOpen(UnlockSystemEnum.TimeShop)) return;
         long period = Math.Max(1, GlobalSetting.ShopRefreshTime) * TimeSpan.TicksPerDay, today = Today.Begun.Ticks;
         long next = Share.NextRefreshTimeShop, late = today - next;
         if (late >= 0 || late < -period)

@@ -22,7 +22,6 @@ public sealed partial class ShopMgr : SchoolMgr<ShopMgr>
     static ShareData Share => User.ShareData;
     static MemoryDatabase DB => TableManager.Instance.DB;
 
-    static bool IsOpen(UnlockSystemEnum part) => Share.UnLockSystemStateMap.GetValueOrDefault((int)part);
 
     public override void Init()
     {
@@ -36,7 +35,7 @@ public sealed partial class ShopMgr : SchoolMgr<ShopMgr>
     /// <summary>Everything that the player has bought for ever holds from now on.</summary>
     void InitBuff()
     {
-        if (!IsOpen(UnlockSystemEnum.BuffShop)) return;
+        if (!User.IsOpen(UnlockSystemEnum.BuffShop)) return;
         foreach (int id in Share.BuffFormShopMap) SetBuff(id);
     }
 

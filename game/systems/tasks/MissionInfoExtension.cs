@@ -15,7 +15,7 @@ public static class MissionInfoExtension
         string[] words = task.QuestReward.Split(',', StringSplitOptions.RemoveEmptyEntries);
         for (int i = 0; i + 1 < words.Length; i += 2)
             if (Enum.TryParse<GiftCurrency>(words[i], out var kind) && Enum.IsDefined(kind))
-                yield return new(Enum.Parse<Currency>($"{kind}"), BigInteger.Parse(words[i + 1]));
+                yield return new(kind.ToCurrency(), BigInteger.Parse(words[i + 1]));
     }
 
     static string InWords(MissionInfo task, string text)

@@ -20,8 +20,6 @@ public static class LateButtons
     {
         var user = UserInfo.Instance;
         return TableManager.Instance.DB.UnlockInfoTable.FindByID((int)button) is { } row &&
-            user.Honor >= row.Honor && user.TitleId >= row.Title &&
-            (row.Scene == -1 || row.Scene == user.ShareData.Scene) && user.Stars >= row.TotalStar &&
-            (row.Special is not [var coins, var medals, ..] || user.Coin >= coins && user.Medal >= medals);
+            NoticeMgr.IsDue(row) && (row.Special is not [var coins, var medals, ..] || user.Coin >= coins && user.Medal >= medals);
     }
 }

@@ -102,13 +102,14 @@ public sealed class NoticeMgr : SchoolMgr<NoticeMgr>
 
     static void Tell(GuideEventEnum happened) => News.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Happened, (int)happened));
 
-    static bool IsOpen(UnlockInfo row) => User.ShareData.UnLockSystemStateMap.GetValueOrDefault(row.UnlockSystem);
+    static bool IsOpen(UnlockInfo row) => User.IsOpen((UnlockSystemEnum)row.UnlockSystem);
 
     /// <summary>The row of a lesson whose time has come, and that was not given.</summary>
     static UnlockInfo? Due(GuideEventEnum lesson) =>
         !User.ShareData.GuideEventSysMap.GetValueOrDefault((int)lesson) && DB.UnlockInfoTable.FindByUnlockSystem((int)lesson) is { } row &&
             IsDue(row) ? row : null;
 
-    static bool IsDue(UnlockInfo row) => User.Honor >= row.Honor && User.TitleId >= row.Title &&
+    /// <summary>The player has what it asks for, and is where it may come.</summary>
+    internal static bool IsDue(UnlockInfo row) => User.Honor >= row.Honor && User.TitleId >= row.Title &&
         (row.Scene == -1 || row.Scene == SceneMgr.Instance.SceneId) && (row.TotalStar < 1 || User.Stars >= row.TotalStar);
 }

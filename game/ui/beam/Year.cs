@@ -37,7 +37,7 @@ sealed class Year : Component, IFrame
         var next = Next(now, seasons);
         nextSeason.Words = Texts.Get("Calendar_" + SceneMgr.GetSeason(next.Month), InWords(next));
         nextReview.Words = Texts.Get("Calendar_Review", InWords(Next(now, reviews)));
-        nextReview.Node.Active = UserInfo.Instance.ShareData.UnLockSystemStateMap.GetValueOrDefault((int)UnlockSystemEnum.TitleSys);
+        nextReview.Node.Active = UserInfo.Instance.IsOpen(UnlockSystemEnum.TitleSys);
     }
 
     static string InWords(DateTime day) => $"{day:MMMM d}";

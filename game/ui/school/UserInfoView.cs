@@ -29,7 +29,7 @@ public sealed partial class UserInfoView : ViewBase
 
     static UserInfo User => UserInfo.Instance;
     static MemoryDatabase DB => TableManager.Instance.DB;
-    static bool KnowsArts => User.ShareData.UnLockSystemStateMap.GetValueOrDefault((int)UnlockSystemEnum.Kungfu);
+    static bool KnowsArts => User.IsOpen(UnlockSystemEnum.Kungfu);
 
     protected override void OnWake()
     {

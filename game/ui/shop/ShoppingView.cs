@@ -36,8 +36,8 @@ public sealed class ShoppingView : ViewBase
 
     void Refresh()
     {
-        WeekSaleItem.Active = IsOpenPart(UnlockSystemEnum.TimeShop);
-        CheatsItem.Active = IsOpenPart(UnlockSystemEnum.BuffShop);
+        WeekSaleItem.Active = UserInfo.Instance.IsOpen(UnlockSystemEnum.TimeShop);
+        CheatsItem.Active = UserInfo.Instance.IsOpen(UnlockSystemEnum.BuffShop);
         goods.Fill([.. Player.TimeShopProductState.Keys.Select(DB.ShopInfoTable.FindByID).OfType<ShopInfo>()], (cell, offer) =>
             Show(cell, offer, $"{DB.ItemInfoTable.FindByID(offer.Items)?.Name} ×{offer.itemNum}",
                 Shop.GetTimeShopProductSate(offer.ID) ? "ShoppingCentre_17" : null));
@@ -45,8 +45,6 @@ public sealed class ShoppingView : ViewBase
             offer.Items == Idea ? "ShoppingCentre_9" : Shop.GetRechargeBuffState(offer.ID) ? "ShoppingCentre_18" : null));
         diamonds.Fill([.. DB.RechargeInfoTable.All.Where(bag => bag.Ads > 0)], ShowDiamonds);
     }
-
-    static bool IsOpenPart(UnlockSystemEnum part) => Player.UnLockSystemStateMap.GetValueOrDefault((int)part);
 
     /// <param name="end">The words for why it can no longer be had, or not yet.</param>
     void Show(Node cell, ShopInfo offer, string name, string? end)

@@ -95,7 +95,7 @@ public sealed class BuildingItem : BaseBuilding, ITouch
             State = BuildingState.editor;
         }
         obstacles.Active = false;
-        InHand = (InHand)GoCenter.Add(new InHand(this));
+        InHand = GoCenter.Add(new InHand(this));
         SetBuildPullRadius();
         Tell(BuildingNews.Lifted);
     }

@@ -42,7 +42,7 @@ sealed class House : Component
         foreach (var thing in things) thing?.Remove();
         (spots, things) = (plan.Spots, new Node?[plan.Spots.Count]);
         if (place.Children.Count > 0) place.Children[0].Remove();
-        Model = (Model)new Node(model, place).Add(new Model(model));
+        Model = new Node(model, place).Add(new Model(model));
     }
 
     /// <summary>It falls the last bit out of the hand and gives a little.</summary>
@@ -109,7 +109,7 @@ sealed class House : Component
     Node Pop(string name, Spot spot)
     {
         var thing = new Node(name, Node) { Position = spot.Place, Yaw = spot.Yaw, Scale = new(0.01f) };
-        var model = (Model)thing.Add(new Model(name) { Moves = true });
+        var model = thing.Add(new Model(name) { Moves = true });
         var pop = App.Tweens.Scale(thing, Vector3.One, Popping);
         pop.Curve = Ease.OutBack;
         pop.Then(() => model.Moves = false);
@@ -127,7 +127,7 @@ sealed class House : Component
         for (int i = starPole.Children.Count; i < building.StarLv; i++)
         {
             var lantern = new Node("Star", starPole) { Position = new(Arm, FirstLantern - i * NextLantern, 0.05f), Angles = new(Tilt, 0, 0) };
-            var model = (Model)lantern.Add(new Model("star-lantern"));
+            var model = lantern.Add(new Model("star-lantern"));
             if (i + 1 != fresh) continue;
             lantern.Scale = new(0.01f);
             model.Moves = true;

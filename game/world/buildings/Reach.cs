@@ -11,7 +11,7 @@ public sealed class Reach : Component
     Model ring = null!;
 
     protected override void OnWake() =>
-        ring = (Model)new Node("RadiusEffect", Node.Get<BuildingItem>()!.GoCenter).Add(new Model("reach") { CastsShadow = false });
+        ring = new Node("RadiusEffect", Node.Get<BuildingItem>()!.GoCenter).Add(new Model("reach") { CastsShadow = false });
 
     /// <summary>In cells. What is drawn on the ground is painted anew, so nothing is written that is so already.</summary>
     public void Show(float radius, bool isFaint)

@@ -18,7 +18,7 @@ public sealed class Ground : Component
     /// <summary>The map is known now.</summary>
     public void Show()
     {
-        foreach (var row in MapMgr.Instance.Wild) plots.Add((GroundClick)new Node($"Plot{row.LevelRequire}", Node).Add(new GroundClick(row)));
+        foreach (var row in MapMgr.Instance.Wild) plots.Add(new Node($"Plot{row.LevelRequire}", Node).Add(new GroundClick(row)));
         UserInfo.Instance.OnGroundLvUpdate += OnUserLevelUp;
         ShowSign();
     }

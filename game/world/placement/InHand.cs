@@ -41,7 +41,7 @@ public sealed class InHand(BuildingItem building) : Component, ITouch
         building.GoMesh.Layer = Layer;
         grip = new("Grip", Node) { Layer = Layer, Tag = building.GoMesh.Tag };
         grip.Add(new Collider { Centre = new(0, Tall / 2, 0), Size = new(building.Record.TileX, Tall, building.Record.TileZ) });
-        plate = (Plate)new Node("BuildingGrid", Node).Add(new Plate(building));
+        plate = new Node("BuildingGrid", Node).Add(new Plate(building));
         building.Node.WorldPosition = Place;
         building.Face();
         Panel = UIInfo.Open(building);

@@ -13,9 +13,6 @@ public sealed class GestureTests : IDisposable
     {
         var gestures = App.Gestures;
         gestures.Tapped += at => heard.Add($"tap {at.X}");
-        gestures.Lifted += _ => heard.Add($"up {gestures.Fingers}");
-        gestures.PressStarted += _ => heard.Add($"press {gestures.Fingers}");
-        gestures.PressEnded += _ => heard.Add("press end");
         gestures.DragStarted += drag => heard.Add($"drag from {drag.Start.X}");
         gestures.Dragged += drag => heard.Add($"{drag.Start.X}-{drag.Now.X}");
         gestures.DragEnded += drag => heard.Add($"drag end {drag.Now.X}");
@@ -36,12 +33,12 @@ public sealed class GestureTests : IDisposable
     }
 
     [Theory]
-    [InlineData("100! 103! 103^", "tap 100, up 0")]
-    [InlineData("100 100 100^", "press 1, press end, up 0")]
-    [InlineData("100! 120! 120 150! 160^", "drag from 100, 100-120, 100-150, 100-160, drag end 160, up 0")]
-    [InlineData("100 100 130! 130^", "press 1, press end, drag from 100, 100-130, drag end 130, up 0")]
-    [InlineData("100! 130! 130^ 50! 50^", "drag from 100, 100-130, drag end 130, up 0, tap 50, up 0")]
-    public void A_touch_becomes_one_gesture_and_always_ends_with_the_finger_up(string moves, string expected)
+    [InlineData("100! 103! 103^", "tap 100")]
+    [InlineData("100 100 100^", "")]
+    [InlineData("100! 120! 120 150! 160^", "drag from 100, 100-120, 100-150, 100-160, drag end 160")]
+    [InlineData("100 100 130! 130^", "drag from 100, 100-130, drag end 130")]
+    [InlineData("100! 130! 130^ 50! 50^", "drag from 100, 100-130, drag end 130, tap 50")]
+    public void A_touch_becomes_one_gesture_at_most(string moves, string expected)
     {
         Play(moves);
         Assert.Equal(expected, string.Join(", ", heard));
@@ -56,7 +53,7 @@ public sealed class GestureTests : IDisposable
         Assert.Empty(heard);
         panel.Node.Remove();
         Play("300! 300^");
-        Assert.Equal(["tap 300", "up 0"], heard);
+        Assert.Equal(["tap 300"], heard);
     }
 
     [Fact]
@@ -77,9 +74,9 @@ public sealed class GestureTests : IDisposable
     {
         foreach (string move in "100 100^ 50 50^ 200 300 300^ 10".Split(' ')) App.Pointer.Report(new(int.Parse(move.Trim('^')), 0), !move.Contains('^'));
         app.Pass(1 / 32f);
-        Assert.Equal(["tap 100", "up 0", "tap 50", "up 0", "drag from 200", "200-300", "drag end 300", "up 0"], heard);
-        app.Pass(1);
-        Assert.Equal("press 1", heard[^1]);           // the last one is still down
+        Assert.Equal(["tap 100", "tap 50", "drag from 200", "200-300", "drag end 300"], heard);
+        Play("10^");                                  // was still down
+        Assert.Equal("tap 10", heard[^1]);
     }
 
     [Fact]

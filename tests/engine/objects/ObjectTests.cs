@@ -31,7 +31,7 @@ public sealed class ObjectTests : IDisposable
         }
     }
 
-    Diary Add(Node node, string name, Action<string>? also = null) => (Diary)node.Add(new Diary(heard, name, also));
+    Diary Add(Node node, string name, Action<string>? also = null) => node.Add(new Diary(heard, name, also));
 
     void Hear(string expected)
     {

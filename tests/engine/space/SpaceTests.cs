@@ -11,7 +11,7 @@ public sealed class SpaceTests : IDisposable
     public void Dispose() => app.Dispose();
 
     static Collider Put(string name, Vector3 at, Vector3 size, bool round = false, string layer = "Map") =>
-        (Collider)new Node(name) { Position = at, Layer = layer }.Add(new Collider { Size = size, IsRound = round });
+        new Node(name) { Position = at, Layer = layer }.Add(new Collider { Size = size, IsRound = round });
 
     [Theory]                                          // a ray straight down from (x, 10, z), or slanted by 45 degrees along x
     [InlineData("box", 0.9f, 0.9f, false, true)]
@@ -56,7 +56,7 @@ public sealed class SpaceTests : IDisposable
     public void A_building_turns_its_box_along()
     {
         var building = new Node { Position = new(10, 0, 10) };
-        var box = (Collider)new Node("", building).Add(new Collider { Centre = new(2, 0, 0), Size = new(4, 2, 1) });
+        var box = new Node("", building).Add(new Collider { Centre = new(2, 0, 0), Size = new(4, 2, 1) });
         Assert.Equal(1, App.Space.FindInBall(new(13.9f, 0, 10), 0, Layers.All, found));
         building.Yaw = 90;
         Assert.Equal(0, App.Space.FindInBall(new(13.9f, 0, 10), 0, Layers.All, found));
@@ -71,8 +71,6 @@ public sealed class SpaceTests : IDisposable
         foreach (int x in (int[])[5, 1, 4, 2, 9]) Put($"{x}", new(x, 0, 0), new(0.5f), true);
         Assert.Equal(3, App.Space.FindInBall(Vector3.Zero, 6, "Map", found));
         Assert.Equal("1 2 4", string.Join(" ", found.Select(c => c.Node.Name)));
-        Assert.Equal(2, App.Space.FindInBox(new(5, 0, 0), new(2, 1, 1), "Map", found));
-        Assert.Equal("5 4", string.Join(" ", found.Take(2).Select(c => c.Node.Name)));
         Assert.Equal(0, App.Space.FindInBall(Vector3.Zero, 6, "Nobody", found));
     }
 }
