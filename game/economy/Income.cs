@@ -31,10 +31,13 @@ public sealed class Income : SchoolMgr<Income>
         }
     }
 
-    /// <summary>The school stands. From now on the rates follow its buildings and skills, and the titles' bonuses hold.</summary>
+    /// <summary>The school stands. From now on the rates follow its buildings and skills, and what the school and the titles give holds.</summary>
     public void AfterLoading()
     {
         SkillMgr.Instance.Settled += SetUserInfoData;
+        foreach (var (id, value) in SceneMgr.Instance.Row.GlobalData)
+            if (DB.AttributeInfoTable.FindByID(id) is { EffectType: AttributeScope.Everybody, ValueType: AttributeDataType.PercentValue })
+                AttributeMgr.Instance.CacAttribute(null, id, value);
         for (int title = 1; title <= User.TitleId; title++) UseTitleAttribute(title);
     }
 

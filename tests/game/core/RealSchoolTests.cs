@@ -1,6 +1,9 @@
+using System.Numerics;
 using Engine;
+using Game.Characters;
 using Game.Core;
 using Game.Data;
+using Game.Economy;
 using Game.Framework;
 using Game.World;
 using Tests.Data;
@@ -114,6 +117,21 @@ public sealed class RealSchoolTests : IDisposable
             game.GoTo(User.ShareData.Scene);
             Assert.Equal((6.5f * 0.55f, 33), (User.GetStudentSpeed, (int)User.GetMoneySpeed));
         }
+    }
+
+    [Theory]
+    [InlineData(1001)]
+    [InlineData(1002)]
+    [InlineData(1003)]
+    public void The_time_away_is_reckoned_by_the_fees_that_people_really_pay_at_the_gate(int school)
+    {
+        game.GoTo(school);
+        BigInteger fee = 0;
+        MoneyMgr.Instance.GetAllProfit();
+        MoneyMgr.Instance.Taken += (currency, amount, _) => fee += currency == Currency.Coin ? amount : 0;
+        GameDataMgr.Instance.Computer(CountType.Enter, null, [RoleManager.Instance.CreateRole(SceneMgr.Instance.Row.StudentInformation.Keys.First())!], null);
+        MoneyMgr.Instance.GetAllProfit();
+        Assert.Equal((int)User.GetStudentSpeed * fee, User.GetMoneySpeed);
     }
 
     [Fact]

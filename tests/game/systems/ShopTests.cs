@@ -46,7 +46,7 @@ public sealed class ShopTests : IDisposable
         game.Start();
         Assert.Equal(before + bonus, Global(attribute));
         game.GoTo(1002);
-        Assert.Equal(before + bonus, Global(attribute));
+        Assert.Equal(before + bonus + SceneMgr.Instance.Row.GlobalData.GetValueOrDefault(attribute), Global(attribute));
         Assert.NotNull(Shop.Shopping(ShoppingType.Resources, pack.ID));
     }
 
