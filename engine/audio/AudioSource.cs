@@ -43,8 +43,6 @@ public sealed class AudioSource : Component
         stream.Play();
     }
 
-    public void Stop() => stream?.Stop();
-
     public void PlayOnce(string name, float volume = 1, float pitch = 1)
     {
         if (IsLive) App.Speaker.PlayOnce(name, volume, pitch);

@@ -129,7 +129,6 @@ public sealed class Speaker : IDisposable
         public bool IsPlaying => IsMusicStreamPlaying(music);
         public float Volume { set => SetMusicVolume(music, value); }
         public void Play() => PlayMusicStream(music);
-        public void Stop() => StopMusicStream(music);
         public void Loop(bool loop) => music.Looping = loop;
         internal void Feed() => UpdateMusicStream(music);
         internal void Unload() => UnloadMusicStream(music);

@@ -1,12 +1,7 @@
 namespace Engine;
 
 /// <summary>The keys that mean something by themselves. Letters arrive as <see cref="Keys.Typed"/>.</summary>
-public enum Key
-{
-    Escape = 256, Enter, Tab, Backspace, Insert, Delete, Right, Left, Down, Up, PageUp, PageDown, Home, End,
-    F1 = 290, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
-    Shift = 340, Ctrl,
-}
+public enum Key { Escape = 256, Enter, F1 = 290 }
 
 /// <summary>The keyboard as the window or a test reports it.</summary>
 public sealed class Keys

@@ -18,25 +18,14 @@ public abstract class Component
     enum Stage { New, Awake, Started, Removed }
 
     Stage stage;
-    bool enabled = true;
 
     public Node Node { get; internal set; } = null!;
 
-    /// <summary>Enabled, on a node that is live.</summary>
+    /// <summary>On a node that is live.</summary>
     public bool IsLive { get; private set; }
 
     /// <summary>Counts the times that the component went to rest; what belongs to an earlier life is over.</summary>
     internal int Lives { get; private set; }
-
-    public bool Enabled
-    {
-        get => enabled;
-        set
-        {
-            enabled = value;
-            if (Node != null) Settle();
-        }
-    }
 
     protected virtual void OnWake() { }
     protected virtual void OnEnable() { }
@@ -67,7 +56,7 @@ public abstract class Component
             App.Callbacks.Add(this);
             Guard(OnWake);
         }
-        bool live = enabled && Node.IsLive && stage != Stage.Removed;
+        bool live = Node.IsLive && stage != Stage.Removed;
         if (live == IsLive) return;
         IsLive = live;
         if (!live) Lives++;

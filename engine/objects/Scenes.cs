@@ -78,9 +78,6 @@ public sealed class Scenes
     /// <summary>The root stays when scenes are replaced.</summary>
     public void Keep(Node root) => survivors.Hold(root);
 
-    /// <summary>Moves a root, with all below it, into another scene.</summary>
-    public void Move(Node root, Scene scene) => scene.Hold(root);
-
     /// <summary>All roots, survivors first.</summary>
     public IEnumerable<Node> Roots => survivors.Roots.Concat(scenes.SelectMany(s => s.Roots));
 

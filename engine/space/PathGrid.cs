@@ -229,28 +229,4 @@ public sealed class PathGrid : Component
 
     static Vector2 Middle(int x, int z) => new(x + 0.5f, z + 0.5f);
     Vector2 Middle(int cell) => Middle(cell % Width, cell / Width);
-
-    // ---- as a file ----
-
-    public byte[] Write()
-    {
-        Flush();
-        var bytes = new byte[4 + (free.Length + 7) / 8];
-        BitConverter.TryWriteBytes(bytes, (ushort)Width);
-        BitConverter.TryWriteBytes(bytes.AsSpan(2), (ushort)Depth);
-        for (int i = 0; i < free.Length; i++)
-            if (free[i]) bytes[4 + i / 8] |= (byte)(1 << i % 8);
-        return bytes;
-    }
-
-    /// <summary>Takes the cells from <see cref="Write"/> in place of waiting updates; false if the bytes are of another grid.</summary>
-    public bool Read(byte[] bytes)
-    {
-        if (bytes.Length != 4 + (Width * Depth + 7) / 8 || BitConverter.ToUInt16(bytes) != Width) return false;
-        if (free.Length != Width * Depth) Resize();
-        for (int i = 0; i < free.Length; i++) free[i] = (bytes[4 + i / 8] >> i % 8 & 1) != 0;
-        changed.Clear();
-        areasKnown = false;
-        return true;
-    }
 }

@@ -29,11 +29,6 @@ public class Button : Widget, IChecked
         now = null;
     }
 
-    public void Remove(Action handler)
-    {
-        if (handlers.Remove(handler)) now = null;
-    }
-
     /// <summary>Removes what code has added; the method named in the screen file stays.</summary>
     public void RemoveAll()
     {

@@ -16,13 +16,10 @@ public sealed class Choice : Button
         }
     }
 
-    public event Action<int>? Chosen;
-
     protected internal override void Tap()
     {
         if (!IsInteractable || Options.Count == 0) return;
         Value = (Value + 1) % Options.Count;
-        Chosen.Tell(Value);
         Invoke();
     }
 }

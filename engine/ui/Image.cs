@@ -14,9 +14,6 @@ public partial class Image : Widget, IChecked
     /// <summary>Where tables look their sprites up; empty for the interface's own.</summary>
     public string Atlas { get; set => Show(ref field, value); } = "";
     public string Sprite { get; set => Show(ref field, value ?? ""); } = "";
-
-    /// <summary>Shown while the button that the image belongs to is pressed; without it the sprite's own twin is.</summary>
-    [Word("pressed")] public string PressedSprite { get; set => Show(ref field, value ?? ""); } = "";
     public Colour? Tint { get; set; }
 
     /// <summary>Without its colours, as for things out of reach.</summary>
@@ -56,7 +53,7 @@ public partial class Image : Widget, IChecked
         field = value;
         var pictures = App.Interface.Pictures;
         picture = pictures.Find(Atlas, Sprite);
-        down = PressedSprite != "" ? pictures.Find(Atlas, PressedSprite) : picture != "" ? pictures.Down(picture) : "";
+        down = picture != "" ? pictures.Down(picture) : "";
     }
 
     public virtual void Check(Action<string> report)

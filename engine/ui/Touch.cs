@@ -112,17 +112,11 @@ sealed class Touch(Interface ui)
     static Scroll? ListOf(Box box, bool across)
     {
         for (var node = box.Node; node != null; node = node.Parent)
-            if (node.Get<Scroll>() is { IsLive: true, Reach: > 0 } list && list.IsAcross == across) return list;
+            if (node.Get<Scroll>() is { Reach: > 0 } list && list.IsAcross == across) return list;
         return null;
     }
 
-    /// <summary>The nearest button that works: a component switched off leaves the tap to those above it.</summary>
-    static Button? ButtonOf(Box box)
-    {
-        for (var node = box.Node; node != null; node = node.Parent)
-            if (node.Get<Button>() is { IsLive: true } button) return button;
-        return null;
-    }
+    static Button? ButtonOf(Box box) => box.Node.GetAbove<Button>();
 
     /// <summary>The topmost thing under a point that does not let touches through.</summary>
     public Box? Under(Vector2 at)
@@ -148,7 +142,7 @@ sealed class Touch(Interface ui)
             if (Under(box.Inside[i], centre, at) is { } found) return found;
         if (!inside || hole != null && hole.Opening.Contains(at)) return null;
         foreach (var component in node.Components)
-            if (component is Widget { IsLive: true, Catches: true }) return box;
+            if (component is Widget { Catches: true }) return box;
         return null;
     }
 }

@@ -26,7 +26,6 @@ public abstract partial class BaseRole
 
     public int GetUid() => RoleInfo.Id;
     public Vector3 GetStayPos() => Position;
-    public Vector3 GetPos() => Position;
     public int GetItemType() => RoleType == RoleType.Student ? 2 : 3;
     public int GetState() => State;
     public int GetRare() => (int)RoleInfo.Quality;

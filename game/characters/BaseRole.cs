@@ -66,8 +66,6 @@ public abstract partial class BaseRole : ISkill, IAITarget
     // ---- numbers and skills ----
 
     public List<SkillInfo> AllSkill { get; } = [];
-    public int GetAttriEntityId() => RoleInfo.Id;
-    public void AttributeInit() => attributes.Clear();
     public BigInteger GetAttriButeData(AttributeEnum attribute, AttributeDataType part) => attributes.GetAttriButeData(attribute, part);
 
     public void SetAttriButeData(AttributeEnum attribute, AttributeDataType part, CalculateType calculate, BigInteger value) =>

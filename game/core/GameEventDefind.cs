@@ -44,18 +44,10 @@ public static class GameEventDefind
     /// <summary>The player has watched for a helper, who comes for a while or stays longer.</summary>
     public static readonly News<int> OnTimeBuffRefresh = new(nameof(OnTimeBuffRefresh));
 
-    public static readonly News OnMainTaskRefresh = new(nameof(OnMainTaskRefresh));
-
     /// <summary>A day on which a letter may come; then that the inbox has changed.</summary>
     public static readonly News OnUserMesAciton = new(nameof(OnUserMesAciton));
     public static readonly News OnUserMessageRefresh = new(nameof(OnUserMessageRefresh));
 
     /// <summary>The judges have something to say: which review, and its words.</summary>
     public static readonly News<(int Review, string Words)> ScoreUserMshEvent = new(nameof(ScoreUserMshEvent));
-
-    // ---- between the parts of a screen ----
-
-    public static readonly News<(int, int)> BuildViewShowInfoAction = new(nameof(BuildViewShowInfoAction));
-    public static readonly News<int> ChooseAnnoItemAction = new(nameof(ChooseAnnoItemAction));
-    public static readonly News<int> OnChooseMaster = new(nameof(OnChooseMaster));
 }

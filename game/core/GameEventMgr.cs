@@ -20,9 +20,6 @@ public sealed class GameEventMgr : SchoolMgr<GameEventMgr>
         if (known == null || Array.IndexOf(known.GetInvocationList(), callback) < 0) eventDict[eventEnum] = known + callback;
     }
 
-    public void RemoveRegister(GameEventEnum eventEnum, OnGameEvent callback) =>
-        eventDict[eventEnum] = eventDict.GetValueOrDefault(eventEnum) - callback;
-
     public void CallGameEvent(GameEventEnum eventEnum, BigInteger changeNum, int parms = 0) =>
         eventDict.GetValueOrDefault(eventEnum)?.Invoke(changeNum, eventEnum, parms);
 }

@@ -6,7 +6,7 @@ namespace Game.Core;
 // Single facts of the player's progress that others ask for, and tell when they change.
 public sealed partial class UserInfo
 {
-    public event Action<int>? OnGroundLvUpdate, BuildFramentBubChangeHandle;
+    public event Action<int>? OnGroundLvUpdate;
     public event Action? OnRoleNumberUpdate, OnTitleUpdate, OnAutoStateUpdate;
 
     int roleNumber;
@@ -130,7 +130,6 @@ public sealed partial class UserInfo
     {
         ShareData.FragmentPack[id] = GetFragmentNumber(id) + number;
         Save();
-        BuildFramentBubChangeHandle?.Invoke(id);
     }
 
     /// <summary>The number for the next building of this school.</summary>

@@ -21,7 +21,6 @@ public sealed class LoadingSceneMgr : Component
         BuildingSkills.Instance,
         Newcomers.Instance,
         Passers.Instance,
-        BuildingMgr.Instance,
         GameManager.Instance,
         GameDataMgr.Instance,
         UserMessageMgr.Instance,

@@ -12,11 +12,6 @@ public interface IAttributes
 /// <summary>Whoever has attributes of its own: people and buildings.</summary>
 public interface IAttribute : IAttributes
 {
-    int GetAttriEntityId();
-
-    /// <summary>Builds them anew from what the holder is.</summary>
-    void AttributeInit();
-
     /// <summary>See <see cref="AttributeData.SetAttriButeData"/>.</summary>
     void SetAttriButeData(AttributeEnum attribute, AttributeDataType part, CalculateType calculate, BigInteger value);
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game.Traits;
 
 /// <summary>What decisions can ask of people and buildings.</summary>
@@ -9,7 +7,6 @@ public interface IPolicyItem
     int GetItemType();
 
     int GetState();
-    Vector3 GetPos();
     int GetRare();
 
     /// <summary>The row from which it was made.</summary>

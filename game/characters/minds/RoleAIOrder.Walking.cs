@@ -113,7 +113,7 @@ sealed partial class RoleAIOrder
     {
         if (Building is not { } building) return;
         OccupyPoint = (building, BuildingPointType.lineUp);
-        if (!((IAITarget)building).RegisterRoleLineUp(role))
+        if (building.PointHandler.OccupyPoint(BuildingPointType.lineUp, role) == null)
         {
             OnOrderFail();
             return;

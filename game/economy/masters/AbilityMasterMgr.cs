@@ -22,7 +22,6 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
 
     /// <summary>There are more or fewer masters, or beds for them.</summary>
     public event Action? MasterCountOrMaxCountChangeEvent;
-    public event Action<AbilityMaster>? FireMasterEvent;
     public event Action? RenameEvent;
 
     /// <summary>Beds in all masters' houses.</summary>
@@ -122,7 +121,6 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
             waitAMList.Remove(record);
         }
         User.Save();
-        FireMasterEvent?.Invoke(master);
         MasterCountOrMaxCountChangeEvent?.Invoke();
         return null;
     }

@@ -26,7 +26,7 @@ public static class Trials
         UserInfo.Instance.Init();
         new Node("Camera Rig") { Yaw = 45 }.Add<CameraController>();
         Stages.School();
-        IMgr[] managers = [MapMgr.Instance, BuildingSkills.Instance, Newcomers.Instance, BuildingMgr.Instance, GameDataMgr.Instance];
+        IMgr[] managers = [MapMgr.Instance, BuildingSkills.Instance, Newcomers.Instance, GameDataMgr.Instance];
         foreach (var manager in managers) manager.Init();
         CameraController.Instance.AfterLoading();
         Bodies.Begin();

@@ -16,9 +16,6 @@ public sealed class MessageMgr : Mgr<MessageMgr>
 {
     const int Kept = 20, OfGraduates = 4;             // the first kinds of news are about somebody who learned here
 
-    /// <summary>Another school is at the gate.</summary>
-    public event Action? OnGetLeiTaiMessage;
-
     public Queue<HallMessgae> HallMsgQueue { get; } = [];
     public Queue<LeiTaiMessage> MsgQueue { get; } = [];
 
@@ -79,7 +76,6 @@ public sealed class MessageMgr : Mgr<MessageMgr>
     /// <summary>Somebody tries our masters. The more the school is known for, the better for us.</summary>
     public void GetLeiTaiMessage()
     {
-        OnGetLeiTaiMessage?.Invoke();
         int lead = User.GetAllWuXueZaoYi() - Luck.Next(36);
         string key = lead >= 3 ? "Challenge_Won" : lead >= -1 ? "Challenge_Even" : "Challenge_Lost";
         int low = User.GetLowWuXueZaoYi(), high = User.GetHigherWuXueZaoYi();

@@ -28,7 +28,7 @@ public abstract partial class BaseBuilding : IAITarget, IPolicyItem
     // ---- as a target ----
 
     public int GetUid() => Uid;
-    public Vector3 GetStayPos() => new(Center, 0);
+    public Vector3 GetStayPos() => new(Center.X, 0, Center.Y);
     public void SetTarget(List<IAITarget> targets) => Mind?.SetTarget(targets);
 
     public void SetState(int state)
@@ -36,32 +36,10 @@ public abstract partial class BaseBuilding : IAITarget, IPolicyItem
         if (Mind != null) Mind.AIState = state;
     }
 
-    public Vector3 GetMovePoint(int moveState, IAITarget unit, out Vector3 dir)
-    {
-        dir = default;
-        switch (moveState)
-        {
-            case 1: return PointHandler.GetChangeAiPos(unit.GetStayPos());
-            case 2 or 3:
-                if (PointHandler.OccupyPoint(moveState == 2 ? BuildingPointType.roomStudent : BuildingPointType.roomMaster, unit) is not { } seat)
-                    return default;
-                dir = seat.Forward;
-                return seat.WorldPosition;
-            default:
-                DebugMgr.Instance.LogTips($"There is no way to move {moveState}.");
-                return default;
-        }
-    }
-
-    public bool RegisterRoleLineUp(IAITarget unit) => PointHandler.OccupyPoint(BuildingPointType.lineUp, unit) != null;
-    public Node? GetPointByIndex(BuildingPointType type, int index) => PointHandler.GetPosByIndex(type, index);
-    public void ClearTargetOccupyPoint(BuildingPointType type, IAITarget unit) => PointHandler.RemoveUnit(type, unit);
-
     // ---- in decisions ----
 
     public int GetItemType() => 1;
     public int GetState() => Mind?.AIState ?? 0;
-    public Vector3 GetPos() => GetStayPos();
     public int GetRare() => 0;
     public int GetConfigId() => Record.ID;
     public List<IAITarget> GetRelationBuilding() => [this];

@@ -95,8 +95,6 @@ public abstract partial class BaseBuilding : Component, ISkill
     public BigInteger Standing =>
         Record.TypeFlag == TypeFlag.Special ? 0 : attributes.GetAttriButeData(AttributeEnum.Evaluation, AttributeDataType.BaseValue);
 
-    public int GetAttriEntityId() => Uid;
-
     /// <summary>Each level adds its gains to those before it.</summary>
     public void AttributeInit()
     {

@@ -18,7 +18,6 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
 
     /// <summary>Buildings have come, gone or grown.</summary>
     public event Action? OnAttributeChange;
-    public event Action? OnRoleMaxNumberUpdate;
 
     /// <summary>Every building, in the order in which they came.</summary>
     public IReadOnlyList<BuildingItem> All => all;
@@ -29,19 +28,10 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
     /// <summary>Whether a task (MissionInfo) is done, for levels that wait for one. Whoever counts them says it.</summary>
     public Func<int, bool> IsQuestDone { get; set; } = _ => true;
 
-    /// <summary>How many students the school may have at its honour level.</summary>
-    public int StudentLimit { get; private set; }
-
     /// <summary>How many can queue at the classrooms.</summary>
     public int BuildingLineUpNum => GetBuildingsByFuncType(FunctionType.Teaching).Sum(building => building.GetQueueNum());
 
     static MemoryDatabase DB => TableManager.Instance.DB;
-
-    public override void Init()
-    {
-        UserInfo.Instance.OnUserInfoLevelUpdate += RefreshRoleMaxNumber;
-        RefreshRoleMaxNumber(UserInfo.Instance.HonorLv);
-    }
 
     /// <summary>Picks up all that lies in the yard, one thing in a step.</summary>
     public IEnumerator<Wait> pcikMoney()
@@ -56,13 +46,6 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
 
     /// <summary>A building has grown.</summary>
     internal void TellOfChange() => OnAttributeChange?.Invoke();
-
-    void RefreshRoleMaxNumber(int lv)
-    {
-        if (DB.HonorInfoTable.FindByScenesAndHonorLevel(SceneMgr.Instance.SceneId, lv) is not { } row) return;
-        StudentLimit = row.StudentLimit;
-        OnRoleMaxNumberUpdate?.Invoke();
-    }
 
     // ---- they come and go ----
 

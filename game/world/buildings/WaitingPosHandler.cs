@@ -29,7 +29,6 @@ sealed class WaitingPosHandler(BuildingPointType type)
         seat.WaitRole = unit;
         WaitIndex++;
         if (!quietly) SetUIDQueueSendMsg();
-        unit.SetDir(seat.WaitPos.Forward);
         return seat.WaitPos;
     }
 
@@ -59,7 +58,6 @@ sealed class WaitingPosHandler(BuildingPointType type)
         for (int i = 0; i < Math.Min(count, MaxWaitCount) && waitPosList[i].WaitRole is { } unit; i++)
         {
             taken.Add(unit);
-            unit.SetDir(waitPosList[i].WaitPos.Forward);
             waitPosList[i].WaitRole = null;
         }
         WaitIndex -= taken.Count;

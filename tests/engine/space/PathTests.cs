@@ -123,16 +123,10 @@ public sealed class PathTests : IDisposable
         var door = Wall(2, 0);
         grid.Update(Middle(2, 0), Vector3.One);
         Assert.Empty(Find(grid, left, right));
-        byte[] shut = grid.Write();
 
         door.Remove();
         grid.Update(Middle(2, 0), Vector3.One);
         Assert.Equal(4, Find(grid, left, right).Count);
-
-        Assert.True(grid.Read(shut));
-        Assert.False(grid.CanReach(left, right));
-        grid.Width = 6;
-        Assert.False(grid.Read(shut));
     }
 
     [Fact]

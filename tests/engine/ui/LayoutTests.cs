@@ -93,10 +93,10 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void Letters_grow_in_a_small_window_as_far_as_they_have_room()
     {
-        var screen = desk.Show("<col w='fill' h='fill'><text id='free' style='tiny'>Words</text><text id='tight' style='tiny' w='60' h='30'>Words</text></col>");
+        var screen = desk.Show("<col w='fill' h='fill'><text id='free' style='small'>Words</text><text id='tight' style='small' w='60' h='30'>Words</text></col>");
         var (free, tight) = (screen.Find("free")!.Get<Text>()!, screen.Find("tight")!.Get<Text>()!);
         float usual = free.WordsSize.Y;
-        App.Screen.Size = new(360, 640);
+        App.Screen.Size = new(324, 576);
         desk.Frames(1);
         Assert.InRange(free.WordsSize.Y / usual, 1.35f, 1.45f);
         Assert.InRange(tight.WordsSize.X, 50, 60.5f);

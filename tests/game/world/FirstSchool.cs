@@ -14,10 +14,10 @@ public sealed class FirstSchool : TestGame
         Open();
         new Node("Clocks").Add<Clocks>();
         // Without an eye, new buildings do not look for a place in view.
-        new Node("Camera Rig").Add<CameraController>().Node.GetBelow<Engine.Render.Camera>()!.Enabled = false;
+        new Node("Camera Rig").Add<CameraController>().Node.GetBelow<Engine.Render.Camera>()!.Node.Active = false;
         new Node("Paths") { Position = new(32, 0, 32) }.Add(new PathGrid { Width = 64, Depth = 64, Obstacles = MapMgr.Obstacles });
         new Node("Ground", new("Scene")).Add<Ground>();
-        IMgr[] managers = [TableManager.Instance, UserInfo.Instance, MapMgr.Instance, BuildingSkills.Instance, BuildingMgr.Instance, GameManager.Instance];
+        IMgr[] managers = [TableManager.Instance, UserInfo.Instance, MapMgr.Instance, BuildingSkills.Instance, GameManager.Instance];
         foreach (var manager in managers) manager.Init();
         GameDataMgr.Instance.Init();
     }

@@ -16,7 +16,7 @@ public sealed class PlacementTests : IDisposable
 
     public PlacementTests()
     {
-        CameraController.Instance.Node.GetBelow<Engine.Render.Camera>()!.Enabled = true;
+        CameraController.Instance.Node.GetBelow<Engine.Render.Camera>()!.Node.Active = true;
         Ground.Open.Show();
         User.Coin = BigInteger.Pow(10, 30);
         User.Medal = 1_000_000;

@@ -13,7 +13,7 @@ public class ViewTests : IDisposable
     public ViewTests()
     {
         Camera.Node.Yaw = 45;
-        Camera.Node.GetBelow<Engine.Render.Camera>()!.Enabled = true;
+        Camera.Node.GetBelow<Engine.Render.Camera>()!.Node.Active = true;
         Camera.Node.Position = new(30, 0, 30);
         TouchMgr.Instance.Init();
     }
@@ -142,7 +142,7 @@ public class ViewTests : IDisposable
     [Fact]
     public void The_garden_makes_room_for_a_building_and_grows_back()
     {
-        App.World.Camera!.Enabled = false;               // so the building stays where it is put
+        App.World.Camera!.Node.Active = false;           // so the building stays where it is put
         var garden = new Node("Landscape");
         garden.Add<Landscape>();
         school.Pass(1);
