@@ -34,6 +34,7 @@ sealed class Chronicle(Habit habit)
     readonly Dictionary<string, int> missed = [];
     readonly SortedDictionary<int, string> open = []; // in each school
     readonly List<(double Minutes, double From, int School, string Hope)> waits = [];
+    readonly List<(int School, double Minutes)> nights = [];          // what lay in the purse after each time away
     BigInteger coins, honour, medals;
     double lastNews, lastReward;
     (BigInteger Coins, double Income)? evening;
@@ -69,8 +70,9 @@ sealed class Chronicle(Habit habit)
     /// <summary>What the player would buy next, and in how many minutes.</summary>
     public (string Name, double Minutes) Hope { get; set; }
 
-    /// <summary>What lay in the purse after each time away, in minutes of play, and in which school.</summary>
-    public List<(int School, double Minutes)> Nights { get; } = [];
+    /// <summary>How many minutes of play a time away is worth in each school.</summary>
+    public string Nights => string.Join(", ", nights.GroupBy(night => night.School).OrderBy(school => school.Key)
+        .Select(school => $"{school.Select(night => night.Minutes).Order().ElementAt(school.Count() / 2):0}")) + " min";
 
     /// <summary>How many things were bought in each visit.</summary>
     public List<int> Purchases { get; } = [];
@@ -83,7 +85,7 @@ sealed class Chronicle(Habit habit)
     public void Arrive()
     {
         looks.Clear();
-        if (evening is { } last) Nights.Add((SceneMgr.Instance.SceneId, (double)(User.Coin - last.Coins) / last.Income));
+        if (evening is { } last) nights.Add((SceneMgr.Instance.SceneId, (double)(User.Coin - last.Coins) / last.Income));
         evening = null;
         MoneyMgr.Instance.Taken += (currency, amount, _) =>
         {
@@ -99,9 +101,16 @@ sealed class Chronicle(Habit habit)
     public void Leave()
     {
         done.UnionWith(Goals.Done);
-        if (Income > 0) evening = (User.Coin, Income);
+        if (Incomes.TryGetValue(SceneMgr.Instance.SceneId, out var minutes)) evening = (User.Coin, Usual(minutes));
         Purchases.Add(bought);
         bought = 0;
+    }
+
+    /// <summary>Coins in one of the last minutes in a school. Whoever has just come back finds full trees there, and that is not usual.</summary>
+    static double Usual(List<(double Minute, double Coins)> minutes)
+    {
+        double[] last = [.. minutes.TakeLast(15).Select(minute => minute.Coins).Order()];
+        return last[last.Length / 2];
     }
 
     /// <summary>Notes what is still to do in a school that the player leaves.</summary>
@@ -202,6 +211,7 @@ sealed class Chronicle(Habit habit)
         text.Append("\n\nNothing bought, claimed, opened or reached:\nminutes  from  school  and the next wish\n").AppendJoin('\n',
             Waits.Take(MostWaits).Select(wait => $"{wait.Minutes,7:0.0}  {wait.From,4:0}  {wait.School,6}  {wait.Hope}"));
         text.Append($"\nLongest time without a reward in the first hour: {LongestWait:0.0} minutes.");
+        if (nights.Count > 0) text.Append($"\nA time away is worth, in each school: {Nights}.");
         if (missed.Count == 0) return text.ToString();
         var refusals = missed.OrderByDescending(miss => miss.Value).Take(MostRefusals).Select(miss => $"{miss.Value,5}  {miss.Key}");
         return text.Append("\nRefused, and how often:\n").AppendJoin('\n', refusals).ToString();
