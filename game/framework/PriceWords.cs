@@ -23,7 +23,10 @@ public static class PriceWords
         AddMoney(Currency.Medal, price.Medal, User.Medal);
         AddMoney(Currency.Diamond, price.Diamond, User.Diamond);
         if (price.Fragments is (var item, > 0 and var number))
-            Add(TableManager.Instance.DB.ItemInfoTable.FindByID(item)?.Icon ?? "", $"{number}", User.GetFragmentNumber(item) >= number);
+        {
+            int owned = User.GetFragmentNumber(item);          // nothing else tells how many there are
+            Add(TableManager.Instance.DB.ItemInfoTable.FindByID(item)?.Icon ?? "", $"{owned}/{number}", owned >= number);
+        }
         return string.Join("   ", parts);
 
         void AddMoney(Currency type, BigInteger amount, BigInteger owned)

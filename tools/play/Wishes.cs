@@ -1,6 +1,7 @@
 using Game.Core;
 using Game.Data;
 using Game.Economy;
+using Game.Systems;
 using Game.Traits;
 using Game.World;
 
@@ -65,7 +66,7 @@ sealed class Wishes
     public IEnumerable<Wish> All(MissionInfo[] goals, double income) =>
     [
         .. Levels(goals, income), .. Houses(goals, income), .. Calls(goals), .. Hires(goals, income), .. Land(goals, income),
-        .. Specials(goals),
+        .. Specials(goals), .. Scraps(),
     ];
 
     /// <param name="of">Which building, for example; -1 for any.</param>
@@ -192,11 +193,23 @@ sealed class Wishes
             bool isLandFree = Missing(goals).Count == 0;
             if (star > 0 && isLandFree && Buildings.GetSpecialBuildSate(row.ID) == SpecialBuildSate.UnBuild)
                 yield return new(row.Name, default, 1, false, () => Build(row), row, star);
-            if (Buildings.GetSpecialBuildCost(row.ID) is { } cost && (star > 0 || isLandFree))
+            if (Buildings.GetSpecialBuildCost(row.ID) is { } cost && (star > 0 || isLandFree) && !Lacks(cost.Fragments))
                 yield return new($"{row.Name} star {star + 1}", cost, 1, false,
                     () => star > 0 ? Buildings.StarUpSpecialBuild(row.ID) : Buildings.UnlockSpecialBuild(row.ID), row, star + 1);
         }
     }
+
+    /// <summary>What the shop has today for the next stars of special buildings.</summary>
+    static IEnumerable<Wish> Scraps()
+    {
+        var missing = DB.BuildingsInfoTable.FindByTypeFlag(TypeFlag.Special).Select(row => Buildings.GetSpecialBuildCost(row.ID)?.Fragments ?? default)
+            .Where(Lacks).Select(scraps => scraps.Item).ToHashSet();
+        foreach (int id in User.ShareData.TimeShopProductState.Keys)
+            if (DB.ShopInfoTable.FindByID(id) is { } offer && missing.Contains(offer.Items) && !ShopMgr.Instance.GetTimeShopProductSate(id))
+                yield return new(offer.ItemName, offer.Cost(), 1, false, () => ShopMgr.Instance.Shopping(ShoppingType.Resources, id));
+    }
+
+    static bool Lacks((int Item, int Number) scraps) => User.GetFragmentNumber(scraps.Item) < scraps.Number;
 
     static bool IsFull(FunctionType use)
     {

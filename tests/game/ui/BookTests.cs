@@ -1,7 +1,9 @@
 using Engine;
 using Engine.Ui;
 using Game.Core;
+using Game.Data;
 using Game.Framework;
+using Game.Systems;
 using Game.World;
 
 namespace Tests.Game;
@@ -104,6 +106,28 @@ public sealed class BookTests : IDisposable
         Assert.Equal(1, Mark.Scale.X);
         game.GoTo(1003);
         Assert.Equal(0, Mark.Scale.X);                // nothing there is new to the player
+    }
+
+    [Fact]
+    public void The_last_stars_of_a_special_building_want_scraps_and_the_shop_has_them()
+    {
+        const int teaHouse = 2001;
+        (User.Medal, User.TitleId) = (1_000_000, 9);
+        Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(teaHouse));
+        Open(1);
+        var card = Cards("SpecialBuildRoot").First(card => card.FindDeep("Name")!.Get<DText>()!.Words == "Tea House");
+        while (BuildingMgr.Instance.StarUpSpecialBuild(teaHouse) == null) { }
+        var (scrap, number) = BuildingMgr.Instance.GetSpecialBuildCost(teaHouse)!.Value.Fragments;
+        Assert.Equal("Building_Special_2", BuildingMgr.Instance.StarUpSpecialBuild(teaHouse)!.Key);
+        Assert.Contains($"0/{number}", card.FindDeep("FragmentCost")!.Get<DText>()!.Words);
+        Assert.Equal(3, Stars());
+
+        var pack = TestGame.Tables.ShopInfoTable.FindByType(ShopType.Goods).First(offer => offer.Items == scrap);
+        Assert.Null(ShopMgr.Instance.Shopping(ShoppingType.Resources, pack.ID));
+        Assert.Null(BuildingMgr.Instance.StarUpSpecialBuild(teaHouse));
+        Assert.Equal((4, 0), (Stars(), User.GetFragmentNumber(scrap)));
+
+        int Stars() => card.FindDeep("StarRoot")!.Children.Count(star => star.IsLive && star.Get<Image>()!.Sprite == "star");
     }
 
     static Node Mark => Seen.Node("MainUI/safeRoot/bottomRect").FindDeep("new")!;

@@ -89,7 +89,11 @@ partial class DataCheck
                 Need(level.Num >= 1 && level.MasterNum == level.Num, level, "MasterNum: as many as Num");
             if (building.BuildingType == BuildingType.Reception) Need(level.QueueNum >= 1, level, "QueueNum: nobody could wait");
             Need(!special || level.UpgradeCost.Count > 0, level, "UpgradeCost: a special building costs something");
-            foreach (int kind in level.UpgradeCost.Keys.Where(kind => kind > 3)) NeedRow<ItemInfo>(level, "UpgradeCost", kind);
+            foreach (int kind in level.UpgradeCost.Keys.Where(kind => kind > 3))
+            {
+                NeedRow<ItemInfo>(level, "UpgradeCost", kind);
+                Need(data.ShopInfoTable.FindByType(ShopType.Goods).Any(offer => offer.Items == kind), level, $"UpgradeCost: nobody sells {kind}");
+            }
             Payment(building, level);
             Changes(level);
         }
