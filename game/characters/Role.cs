@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Core;
 using Game.Data;
 using Game.Traits;
 using Game.World;
@@ -31,6 +32,13 @@ public sealed class AbilityMaster : Role
     /// <summary>What a building adds to each of its talents as long as it is near.</summary>
     public BigInteger[] WXSXBuff { get; } = new BigInteger[6];
     public MasterState GetMasterState() => (MasterState)State;
+
+    /// <summary>The portrait, by which one knows them in the yard as well. Whoever studied here keeps the face.</summary>
+    public static string FaceOf(RoleLocalData record)
+    {
+        var db = TableManager.Instance.DB;
+        return db.StudentInfoTable.FindByID(record.StudentKind)?.MasterIcon ?? db.MasterInfoTable.FindByID((int)record.TableId)!.Icon;
+    }
 
     /// <summary>A minute's pay.</summary>
     public BigInteger GetMasterWages() => WagesOf(Info);

@@ -28,7 +28,7 @@ public sealed class Bodies : Component
     void Add(Role role)
     {
         // everybody looks like their portrait
-        string look = role is AbilityMaster master ? master.Info.Icon : ((StudentRole)role).Info.Icon;
+        string look = role is AbilityMaster ? AbilityMaster.FaceOf(role.RoleInfo) : ((StudentRole)role).Info.Icon;
         new Node($"[{role.GetUid()}]", Node).Add(new RoleBody(role, new Person(look)));
     }
 

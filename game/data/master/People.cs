@@ -53,6 +53,7 @@ public sealed class StudentInfo : IRow
     [Picture] public string SmallBackground { get; set; } = "";
     [Picture] public string Background { get; set; } = "";
     [Picture] public string Icon { get; set; } = "";
+    [Picture] public string MasterIcon { get; set; } = ""; // grown up, as a master
     public string AttributesIcon { get; set; } = "";
     public int FirstName { get; set; } // 99999 random
     public int LastName { get; set; }

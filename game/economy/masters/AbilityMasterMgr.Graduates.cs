@@ -37,7 +37,7 @@ public sealed partial class AbilityMasterMgr
         const int OwnName = 99998;
         var record = NewRecord(row, TeacherType.StudentToMaster,
             row.FirstName == OwnName ? info.Name : RoleManager.Instance.GetRoleName(row.FirstName, row.LastName));
-        (record.SceneStudnetUID, record.IsStudentToTeacher) = (student.GetUid(), true);
+        (record.SceneStudnetUID, record.StudentKind, record.IsStudentToTeacher) = (student.GetUid(), student.Info.ID, true);
         foreach (var (talent, value) in kept) record.AddTalent(talent, value * student.Info.TransCoe / 10_000);
         waitAMList.Add(record);
         User.Save();

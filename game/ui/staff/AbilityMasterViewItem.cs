@@ -33,7 +33,7 @@ public sealed class AbilityMasterViewItem : Component
     {
         record = who;
         var row = DB.MasterInfoTable.FindByID((int)who.TableId)!;
-        portrait.Show(row);
+        portrait.Show(who);
         (masterName.Words, about.Words) = (who.Name, row.Desc);
         wage.Words = pay > 0 ? $"{Texts.Get("Master_Hire_Salary")} {Currency.Coin.InWords(pay)}" : Texts.Get("Master_Hire_NoSalary");
         skillGrid.Active = UserInfo.Instance.IsOpen(UnlockSystemEnum.FetterState);

@@ -29,6 +29,6 @@ public sealed class MasterFireView : ViewBase<RoleLocalData>
     public override void Init(RoleLocalData who)
     {
         (record, title.Words) = (who, who.Name);
-        portrait.Show(TableManager.Instance.DB.MasterInfoTable.FindByID((int)who.TableId)!);
+        portrait.Show(who);
     }
 }

@@ -41,7 +41,7 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
         record = who;
         var row = DB.MasterInfoTable.FindByID((int)who.TableId)!;
         var master = AbilityMasterMgr.Instance.Find(who);
-        portrait.Show(row);
+        portrait.Show(who);
         (masterName.Words, about.Words) = (who.Name, row.Desc);
         attriItem.Fill([.. Enumerable.Range(0, who.TalentCount())], (line, i) =>
         {

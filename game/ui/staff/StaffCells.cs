@@ -17,11 +17,12 @@ public static class StaffCells
     static MemoryDatabase DB => TableManager.Instance.DB;
 
     /// <summary>A portrait with a "rarity" on it.</summary>
-    public static void Show(this Node portrait, MasterInfo master)
+    public static void Show(this Node portrait, RoleLocalData master)
     {
-        portrait.Get<Image>()!.Sprite = master.RareBack;
-        portrait.Find("icon")!.Get<Image>()!.Sprite = master.Icon;
-        portrait.Find("rarity")!.Get<Image>()!.Sprite = master.RareICON;
+        var kind = DB.MasterInfoTable.FindByID((int)master.TableId)!;
+        portrait.Get<Image>()!.Sprite = kind.RareBack;
+        portrait.Find("icon")!.Get<Image>()!.Sprite = AbilityMaster.FaceOf(master);
+        portrait.Find("rarity")!.Get<Image>()!.Sprite = kind.RareICON;
     }
 
     public static void Show(this Node portrait, StudentInfo kind) =>

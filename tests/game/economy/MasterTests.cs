@@ -144,7 +144,7 @@ public class MasterTests : IDisposable
         Assert.Null(Masters.HireMaster(offers[0]));
         Masters.RemoveFormWaitList(offers[1]);
         Assert.Equal((false, true), (hired.Living, refused.Living));
-        Assert.Equal(hired.RoleInfo.Name, Masters.AmList[^1].RoleInfo.Name);
+        Assert.Equal((hired.RoleInfo.Name, hired.Info.MasterIcon), (Masters.AmList[^1].RoleInfo.Name, AbilityMaster.FaceOf(offers[0])));
         Assert.DoesNotContain(offers[1], User.SceneData.RoleLocalList);
     }
 
