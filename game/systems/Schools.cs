@@ -36,7 +36,7 @@ public static class Schools
         if (school.ID == User.ShareData.Scene) return new("Popup_YouAreHere");
         if (school.MayEnter() is { } refusal) return refusal;
         if (school.IsOwned()) CollectMedals(User.UserData.SceneMap[school.ID]);      // or they would be forgotten
-        RvReporter.EnterNewScene(school.ID);
+        else RvReporter.EnterNewScene(school.ID);
         User.OnSceneChage(school.ID);
         return null;
     }

@@ -73,6 +73,7 @@ public sealed class GameManager : SchoolMgr<GameManager>
         {
             if (User.Pay(building.Record.BuildCost(), BuildingsInfoExtension.NoCoins, BuildingsInfoExtension.NoMedals) is { } lack) return lack;
             User.Honor += building.Standing;
+            User.ShareData.FirstBuilding |= !User.IsRehearsal && building.Record.TypeFlag != TypeFlag.Decoration;
         }
         Release().Land();
         return null;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Render;
+using Game.Core;
 
 namespace Game.World;
 
@@ -26,7 +27,7 @@ static class InView
     /// <summary>
     /// Puts a new building where it may stand: in nobody's way, behind no roof and in view if that can be, not at the first walls, with its
     /// door towards the player, and near the middle. What needs no queue goes to a corner and leaves the room to houses. When there is no room
-    /// in view, the camera goes there.
+    /// in view, the camera goes there. The first house that the player puts up without a lesson has a place of its own, if that is free.
     /// </summary>
     public static void Offer(BuildingItem building)
     {
@@ -37,14 +38,17 @@ static class InView
         var middle = eye.Through(App.Screen.Size / 2).AtHeight(0) ?? default;
         var best = (footing.Cell, footing.Rotate);
         bool isSmall = !footing.Aprons().Any();
-        var least = (Refused: true, InTheWay: true, Hidden: true, Away: true, AtWall: true, Room: int.MaxValue, ShowsBack: true,
-            Distance: float.MaxValue);
+        var user = UserInfo.Instance;
+        bool isFirst = !isSmall && !user.ShareData.FirstBuilding && !user.IsRehearsal;
+        var least = (Refused: true, Elsewhere: true, InTheWay: true, Hidden: true, Away: true, AtWall: true, Room: int.MaxValue,
+            ShowsBack: true, Distance: float.MaxValue);
         foreach (var (cell, rotate) in Footing.Everywhere)
         {
             var centre = footing.CentreAt(cell, rotate);
             bool isFree = footing.IsFreeAt(cell, rotate);
             if (!isFree && !least.Refused) continue;
-            var cost = (!isFree, InTheWay: false, isFree && IsHidden(eye, centre, isSmall ? 1 : 0), Beyond(eye, centre) != default,
+            var cost = (!isFree, isFirst && !IsForTheFirst(cell, rotate), InTheWay: false,
+                isFree && IsHidden(eye, centre, isSmall ? 1 : 0), Beyond(eye, centre) != default,
                 !isSmall && (cell.X == 0 || cell.Y == 0), isSmall ? RoomAround(cell) : 0, rotate < TowardsPlayer,
                 Vector2.Distance(centre, new(middle.X, middle.Z)));
             if (cost.CompareTo(least) >= 0) continue;
@@ -56,6 +60,10 @@ static class InView
         (footing.Cell, footing.Rotate) = best;
         if (least.Away) CameraController.Instance.MoveOffset(footing.Place with { Y = 0 } - middle, Journey);
     }
+
+    /// <summary>The designer's place for the first house.</summary>
+    static bool IsForTheFirst(Vector2 cell, int rotate) =>
+        TableManager.GlobalSetting.FirstBuildPos is [var x, var y, var turns] && (cell, rotate) == (new Vector2(x, y), turns);
 
     /// <summary>How many of the eight steps of ground around a small thing are free.</summary>
     static int RoomAround(Vector2 cell)

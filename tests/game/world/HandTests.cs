@@ -128,6 +128,26 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void The_first_house_has_a_place_of_its_own_which_leaves_room_for_two_others()
+    {
+        User.Coin = 1_000_000;
+        int[] home = TableManager.GlobalSetting.FirstBuildPos;
+        Take(1001);
+        Hand.PutBack();                               // on second thoughts
+        Take(1001);
+        Assert.Equal((new Vector2(home[0], home[1]), home[2]), (Hand.BuildingSelected!.BuildingPos, Hand.BuildingSelected.BuildingRotate));
+        foreach (int next in new[] { 1002, 1003 })
+        {
+            Assert.Null(Hand.PutDown());
+            game.Pass(3);
+            Take(next);
+        }
+        Assert.Null(Hand.PutDown());
+
+        static void Take(int id) => Assert.Null(Hand.TakeNew(TableManager.Instance.DB.BuildingsInfoTable.FindByID(id)!));
+    }
+
+    [Fact]
     public void A_place_that_is_offered_walls_nobody_in_as_long_as_there_is_a_better_one()
     {
         User.Coin = 1_000_000_000;
@@ -168,7 +188,7 @@ public sealed class HandTests : IDisposable
     [Fact]
     public void Over_a_place_that_shuts_a_door_the_hand_warns_and_still_lets_go()
     {
-        User.Coin = 1_000_000_000;
+        (User.Coin, User.ShareData.FirstBuilding) = (1_000_000_000, true);
         while (MapMgr.Instance.NextPlot is { } plot && MapMgr.Instance.Buy(plot) == null) game.Pass(5);
         var size = MapMgr.Instance.GetMapSize() / Footing.Step;
         var places = Enumerable.Range(0, 4 * (int)(size.X * size.Y))
