@@ -15,7 +15,7 @@ static class Screens
     const int Settling = 60, Rounds = 24, Frames = 9;         // frames until it has come; then so often this many, with it and without
 
     /// <param name="names">Those to look at, or "all". The first openings of a single one are those of a game that has just begun.</param>
-    /// <param name="shots">A folder for a picture of each, to compare with others; or nothing.</param>
+    /// <param name="shots">A folder for a picture of each, to compare with others; or nothing. The world is behind them, so opening takes longer.</param>
     public static void Tell(string names, Engine.Window window, string shots)
     {
         window.FrameTime = 1 / 45f;
@@ -27,6 +27,7 @@ static class Screens
         foreach (var (page, open) in EveryScreen.All)
         {
             if (names != "all" && !names.Split(',').Contains(page.Name)) continue;
+            if (shots != "") WorldPicture.LeftOut = WorldPicture.Parts.None;
             double slowest = 0, work = 0;
             for (int i = 0; i < Settling; i++)
             {
