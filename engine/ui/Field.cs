@@ -40,7 +40,7 @@ public sealed class Field : Text
             // What the player sees as one letter may be many characters, and goes as one.
             int[] letters = StringInfo.ParseCombiningCharacters(Words);
             if (letter.Value == '\b') Words = letters.Length > 0 ? Words[..letters[^1]] : "";
-            else if (letters.Length < Letters && letter != Rune.ReplacementChar && !Rune.IsControl(letter) && !Marks.Contains((char)letter.Value)) Words += letter;
+            else if (letters.Length < Letters && letter != Rune.ReplacementChar && !Rune.IsControl(letter) && !Marks.Contains(letter.ToString())) Words += letter;
         }
         if (keys.WentDown(Key.Enter)) Touch(false);
     }

@@ -91,8 +91,7 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
     public void ShowMsg(string msg) => OpenUIPage(UIDefined.MessageView, msg, UIType.Notice);
 
     /// <summary>The same with a text of the Language table, and what belongs in its {0} and {1}.</summary>
-    public void ShowText(string key, params object[] values) =>
-        ShowMsg(Texts.Get(key, values));
+    public void ShowText(string key, params object[] values) => ShowMsg(Texts.Get(key, values));
 
     /// <summary>Says why something was not done, and whether it was.</summary>
     public bool IsDone(Refusal? refusal)

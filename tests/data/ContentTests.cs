@@ -11,10 +11,10 @@ public sealed class ContentTests
     static readonly string Tables = Path.GetFullPath("../../content/tables", Path.GetDirectoryName(ThisFile())!);
     static string ThisFile([CallerFilePath] string path = "") => path;
 
-    static readonly Lazy<byte[]> File = new(() => new Content(Tables).File);
+    static readonly Lazy<byte[]> compiled = new(() => new Content(Tables).File);
 
     /// <summary>The game's own tables, for one test to change.</summary>
-    internal static MemoryDatabase Data => new(File.Value);
+    internal static MemoryDatabase Data => new(compiled.Value);
 
     static readonly Lazy<HashSet<string>> mistakes = new(() => Check(Data));
 
@@ -41,9 +41,9 @@ public sealed class ContentTests
     {
         string folder = Directory.CreateTempSubdirectory("tables").FullName;
         foreach (string file in Directory.GetFiles(Tables, "*.txt"))
-            System.IO.File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
-        System.IO.File.Delete(Path.Combine(folder, "MapInfo.txt"));
-        System.IO.File.WriteAllText(Path.Combine(folder, "HonorInfo.txt"), "# later");
+            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        File.Delete(Path.Combine(folder, "MapInfo.txt"));
+        File.WriteAllText(Path.Combine(folder, "HonorInfo.txt"), "# later");
         var mistakes = new Content(folder).Mistakes;
         Directory.Delete(folder, true);
         Assert.Equal(["HonorInfo.txt", "MapInfo.txt"], mistakes.Select(mistake => Path.GetFileName(mistake.File)).Order());

@@ -17,6 +17,15 @@ public abstract class TestGame : IDisposable
     public static UserInfo User => UserInfo.Instance;
     public static MemoryDatabase Tables => TableManager.Instance.DB;
 
+    /// <summary>Opens parts of the game that wait for honour.</summary>
+    public static void Unlock(params ReadOnlySpan<UnlockSystemEnum> parts)
+    {
+        foreach (var part in parts) User.ShareData.UnLockSystemStateMap[(int)part] = true;
+    }
+
+    /// <summary>All but the broom, which sweeps by itself.</summary>
+    public static void UnlockAll() => Unlock([.. Enum.GetValues<UnlockSystemEnum>().Where(part => part != UnlockSystemEnum.AutoState)]);
+
     /// <summary>A new game in place of the one that ran.</summary>
     protected App Open()
     {

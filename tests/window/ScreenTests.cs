@@ -40,9 +40,7 @@ public class ScreenTests
     {
         using var player = new Player(_ => App.Templates.Make("screens/pieces", App.Interface.Canvases[2]));
         player.Frames(60);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        player.Frames(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Memory.TakenBy(() => player.Frames(100)));
     }
 
     [Fact]

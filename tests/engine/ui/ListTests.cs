@@ -89,9 +89,7 @@ public sealed class ListTests : IDisposable
     {
         var list = Show(100);
         desk.Frames(50);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        desk.Frames(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Memory.TakenBy(() => desk.Frames(100)));
 
         list.Show([7, 8], Write);
         desk.Frames(1);

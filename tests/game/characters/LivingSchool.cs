@@ -19,9 +19,7 @@ public sealed class LivingSchool : IDisposable
     {
         Folder = folder ?? Directory.CreateTempSubdirectory("lanterns").FullName;
         app = new(new Almanac { SaveFolder = Folder, Random = new(seed) });
-        new Node("Clocks").Add<Clocks>();
-        new Node("Paths") { Position = new(32, 0, 32) }.Add(new PathGrid { Width = 64, Depth = 64, Obstacles = MapMgr.Obstacles });
-        new Node("Ground", new("Scene")).Add<Ground>();
+        Land.PutUp();
         Begin(TableManager.Instance, UserInfo.Instance);
         var (school, isNew) = (UserInfo.Instance.SceneData, folder == null);
         if (isNew) (school.GroudLv, school.UserAnnounceLv, UserInfo.Instance.ShareData.TitleId) = (4, 6, 9);
@@ -46,7 +44,7 @@ public sealed class LivingSchool : IDisposable
     {
         var masters = AbilityMasterMgr.Instance;
         UserInfo.Instance.Coin = 1_000_000_000;
-        UserInfo.Instance.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.MasterSys] = true;
+        TestGame.Unlock(UnlockSystemEnum.MasterSys);
         masters.RefreshMasters();
         if (masters.WaitAMList.FirstOrDefault(record => record.State == UnitState.Free) is { } candidate) masters.HireMaster(candidate);
     }
@@ -96,11 +94,5 @@ public sealed class LivingSchool : IDisposable
     {
         Leave();
         Directory.Delete(Folder, true);
-    }
-
-    sealed class Clocks : Component, IFrame, IFixedStep
-    {
-        public void Frame() => ClockMgr.Instance.Update();
-        public void FixedStep() => ClockMgr.Instance.FixedUpdate();
     }
 }

@@ -11,7 +11,7 @@ public sealed class SavingTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    string File(string name) => Path.Combine(game.Almanac.SaveFolder, name);
+    string InFolder(string name) => Path.Combine(game.Almanac.SaveFolder, name);
 
     /// <summary>The disk goes by its own clock, so this waits for it.</summary>
     static void WriteProgress()
@@ -36,7 +36,7 @@ public sealed class SavingTests : IDisposable
         WriteProgress();
         WriteProgress();                              // so that there is an older state
         game.Stop();
-        foreach (string file in damaged.Split(' ', StringSplitOptions.RemoveEmptyEntries)) System.IO.File.WriteAllText(File(file), "{");
+        foreach (string file in damaged.Split(' ', StringSplitOptions.RemoveEmptyEntries)) File.WriteAllText(InFolder(file), "{");
         game.Start();
         Assert.Equal(Text(message), Message);
     }
@@ -46,31 +46,31 @@ public sealed class SavingTests : IDisposable
     {
         UserInfo.Instance.Coin = 555;
         game.Stop();
-        string text = System.IO.File.ReadAllText(File("user.json"));
+        string text = File.ReadAllText(InFolder("user.json"));
         string newer = text[..text.IndexOf(", \"sum\"")] + ", \"weather\": { \"rain\": true } }";
-        System.IO.File.WriteAllText(File("user.json"), newer);
+        File.WriteAllText(InFolder("user.json"), newer);
         game.Start();
         UserInfo.Instance.Leave();                    // which waits for the disk
         Assert.Equal((555, Text("Save_Newer")), ((int)UserInfo.Instance.Coin, Message));
         WriteProgress();
-        Assert.Equal(newer, System.IO.File.ReadAllText(File("user.kept1.json")));
+        Assert.Equal(newer, File.ReadAllText(InFolder("user.kept1.json")));
     }
 
     [Fact]
     public void The_player_hears_once_that_the_disk_is_full()
     {
-        if (!System.IO.File.Exists("/dev/full")) return;
+        if (!File.Exists("/dev/full")) return;
         for (int time = 0; time < 2; time++)
         {
             WriteProgress();
-            System.IO.File.CreateSymbolicLink(File("user.new.json"), "/dev/full");
+            File.CreateSymbolicLink(InFolder("user.new.json"), "/dev/full");
             WriteProgress();
             game.Pass(2);                             // the next save tells how the last one went
             Assert.Equal(Text("Save_Fails"), Message);
             UIMgr.Instance.CloseUIPage(UIDefined.ConfirmView);
             game.Pass(5);
             Assert.Null(Message);
-            System.IO.File.Delete(File("user.new.json"));
+            File.Delete(InFolder("user.new.json"));
             WriteProgress();
             game.Pass(2);
         }
@@ -99,11 +99,11 @@ public sealed class SavingTests : IDisposable
         using (var first = new SaveFile(game.Almanac.SaveFolder))
         {
             Assert.True(first.Open());
-            string before = System.IO.File.ReadAllText(File("user.json"));
+            string before = File.ReadAllText(InFolder("user.json"));
             game.Start();
             game.Pass(5);
             Assert.Null(App.Scenes.FindNode("Launcher"));
-            Assert.Equal(before, System.IO.File.ReadAllText(File("user.json")));
+            Assert.Equal(before, File.ReadAllText(InFolder("user.json")));
         }
         game.Pass(1.5);
         game.Load();

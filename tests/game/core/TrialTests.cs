@@ -6,7 +6,7 @@ using Game.Framework;
 using Game.Start;
 using Game.World;
 
-namespace Tests.Game;
+namespace Tests.Game.Core;
 
 /// <summary>The scenes that help whoever works on the game stand by themselves.</summary>
 public sealed class TrialTests : TestGame

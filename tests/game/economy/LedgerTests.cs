@@ -30,8 +30,7 @@ public class LedgerTests() : Playthrough(tables =>
     {
         var user = User;
         (user.TitleId, user.Coin, user.Medal) = (5, 50_000_000, 20_000);
-        foreach (var system in Enum.GetValues<UnlockSystemEnum>())
-            user.ShareData.UnLockSystemStateMap[(int)system] = system != UnlockSystemEnum.AutoState;
+        UnlockAll();
         var first = Buildings.All.ToArray();
         var before = Everything();
         (coins, honour, medals, level) = (user.Coin, user.Honor, user.Medal, user.HonorLv);

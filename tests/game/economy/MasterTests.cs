@@ -15,7 +15,7 @@ public class MasterTests : IDisposable
         Newcomers.Instance.Init();
         Masters.Init();
         User.Coin = 1_000_000;
-        User.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.MasterSys] = true;
+        TestGame.Unlock(UnlockSystemEnum.MasterSys);
         Masters.LoadAbilityMasterData();
     }
 
@@ -137,7 +137,7 @@ public class MasterTests : IDisposable
     [Fact]
     public void A_graduate_who_stays_takes_a_bed_and_not_a_second_body()
     {
-        User.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.StudentToMasterSys] = true;
+        TestGame.Unlock(UnlockSystemEnum.StudentToMasterSys);
         var (hired, refused) = (RoleManager.Instance.CreateRole(1)!, RoleManager.Instance.CreateRole(2)!);
         Assert.True(Masters.GetMaster(hired) && Masters.GetMaster(refused));
         var offers = Masters.WaitAMList.Where(record => record.IsStudentToTeacher).ToArray();

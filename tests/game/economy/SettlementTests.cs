@@ -182,7 +182,7 @@ public class SettlementTests : IDisposable
     [Fact]
     public void Graduates_who_stay_keep_a_part_of_their_best_talents()
     {
-        User.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.StudentToMasterSys] = true;
+        TestGame.Unlock(UnlockSystemEnum.StudentToMasterSys);
         foreach (var (talent, value) in ((int, int)[])[(4, 100), (6, 200), (5, 1), (7, 150)]) student.RoleInfo.AddTalent(talent, value);
         Given("all MasterPercent 10000");
         var masters = AbilityMasterMgr.Instance;

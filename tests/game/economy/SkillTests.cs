@@ -85,7 +85,7 @@ public class SkillTests : IDisposable
         Skills.UsePassiveSkills();
         Assert.Equal(0, PayRise);                     // nobody in the school knows of bonds yet
 
-        UserInfo.Instance.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.FetterState] = true;
+        TestGame.Unlock(UnlockSystemEnum.FetterState);
         Skills.UsePassiveSkills();
         Assert.Equal(700, PayRise);
         Skills.RemoveSkill(bench);

@@ -79,7 +79,7 @@ public sealed class KillTests : IDisposable
         foreach (string file in Directory.GetFiles(game.Almanac.SaveFolder)) File.Delete(file);
         game.Almanac.Skipped = TimeSpan.Zero;
         game.Start();
-        foreach (var system in Enum.GetValues<UnlockSystemEnum>()) Player.UnLockSystemStateMap[(int)system] = system != UnlockSystemEnum.AutoState;
+        TestGame.UnlockAll();
         (User.Coin, User.Diamond, User.Medal) = (Tables.SceneInfoTable.FindByID(1002)!.FirstRunMoney + 1000, 600, 200);
         game.GoTo(1002);
         game.GoTo(1001);                              // where all that is open now, and the other school waits

@@ -87,7 +87,7 @@ public sealed class LessonTests : IDisposable
         Dispatcher.Instance.Dispatch(GameEventDefind.OnGuidePass, true);
         Open(UnlockSystemEnum.AutoState);
         game.Pass(0.1);
-        Assert.False(Guide.IsGuiding() || UserInfo.Instance.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.AutoState]);
+        Assert.False(Guide.IsGuiding() || UserInfo.Instance.IsOpen(UnlockSystemEnum.AutoState));
 
         Dispatcher.Instance.Dispatch(GameEventDefind.OnGuidePass, false);
         Open(UnlockSystemEnum.AutoState);

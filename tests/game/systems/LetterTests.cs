@@ -15,7 +15,7 @@ public sealed class LetterTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    static void OpenBox() => User.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.UserMsg] = true;
+    static void OpenBox() => TestGame.Unlock(UnlockSystemEnum.UserMsg);
 
     [Fact]
     public void What_is_enclosed_is_taken_out_once()

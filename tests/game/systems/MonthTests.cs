@@ -30,8 +30,7 @@ public sealed class MonthTests : IDisposable
     public MonthTests()
     {
         game.Almanac.Zone = TimeSpan.Zero;
-        foreach (var part in new[] { UnlockSystemEnum.ShopSys, UnlockSystemEnum.BuffShop, UnlockSystemEnum.TimeShop, UnlockSystemEnum.UserMsg })
-            Player.UnLockSystemStateMap[(int)part] = true;
+        TestGame.Unlock(UnlockSystemEnum.ShopSys, UnlockSystemEnum.BuffShop, UnlockSystemEnum.TimeShop, UnlockSystemEnum.UserMsg);
         User.Coin += TestGame.Tables.SceneInfoTable.FindByID(1002)!.FirstRunMoney;
         game.GoTo(1002);                              // so that there is another school to go to
         game.GoTo(1001);

@@ -4,7 +4,7 @@ using Game.Data;
 using Game.Framework;
 using Game.Systems;
 
-namespace Tests.Game;
+namespace Tests.Game.Systems;
 
 /// <summary>Four places in each of two leagues, at 0, 100, 200 and 300 points.</summary>
 public sealed class RankingTests : IDisposable
@@ -61,7 +61,7 @@ public sealed class RankingTests : IDisposable
     [Fact]
     public void On_New_Years_Day_the_judges_come_and_the_player_hears_all_of_it()
     {
-        Player.UnLockSystemStateMap[(int)UnlockSystemEnum.TitleSys] = true;
+        TestGame.Unlock(UnlockSystemEnum.TitleSys);
         var letters = new List<(int, string)>();
         Dispatcher.Instance.AddEventListener(GameEventDefind.ScoreUserMshEvent, letters.Add);
         PassUntil(7, 1);
@@ -93,7 +93,7 @@ public sealed class RankingTests : IDisposable
     [Fact]
     public void Whoever_was_away_for_years_finds_one_review_and_the_place_of_today()
     {
-        Player.UnLockSystemStateMap[(int)UnlockSystemEnum.TitleSys] = true;
+        TestGame.Unlock(UnlockSystemEnum.TitleSys);
         AnyPage[] reviews = [UIDefined.MidleConfirmView, UIDefined.YearConfirmView2];
         for (int half = 0; half < 5; half++)
         {

@@ -179,7 +179,7 @@ public sealed class TaskTests : IDisposable
     public void A_graduate_who_stays_is_one_of_the_masters()
     {
         using var game = new Playthrough();
-        User.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.StudentToMasterSys] = true;
+        TestGame.Unlock(UnlockSystemEnum.StudentToMasterSys);
         var masters = AbilityMasterMgr.Instance;
         Assert.True(masters.GetMaster(RoleManager.Instance.CreateRole(1)!));
         Assert.Null(masters.HireMaster(masters.WaitAMList.Single(record => record.IsStudentToTeacher)));

@@ -37,7 +37,7 @@ public sealed class YearTests : IDisposable
     [Fact]
     public void All_that_is_written_about_a_year_is_true()
     {
-        Player.UnLockSystemStateMap[(int)UnlockSystemEnum.UserMsg] = Player.UnLockSystemStateMap[(int)UnlockSystemEnum.TitleSys] = true;
+        TestGame.Unlock(UnlockSystemEnum.UserMsg, UnlockSystemEnum.TitleSys);
         KeepBooks();
         string midYear = "", newYear = "";
         for (int day = 0; day < 365; day++)

@@ -18,7 +18,8 @@ public sealed class GrowthScreenTests : IDisposable
     public void Four_investments_make_a_star_which_is_shown_before_anything_else_can_be_done(int id, string change)
     {
         (UserInfo.Instance.Coin, UserInfo.Instance.Medal) = (1_000_000, 1000);
-        (UserInfo.Instance.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.BuildLvUpSys], UserInfo.Instance.SceneData.CoinLv) = (true, 2);
+        UserInfo.Instance.SceneData.CoinLv = 2;
+        TestGame.Unlock(UnlockSystemEnum.BuildLvUpSys);
         var house = BuildingMgr.Instance.GetBuildingsByID(id)[0];
         CameraController.Instance.OpenBuildLvUpView(house);
         game.Pass(1);
@@ -66,7 +67,8 @@ public sealed class GrowthScreenTests : IDisposable
     public void The_players_offer_their_help_only_where_there_is_a_level_to_pay()
     {
         var (user, house) = (UserInfo.Instance, BuildingMgr.Instance.GetBuildingsByID(1001)[0]);
-        (user.Coin, user.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.BuildLvUpSys]) = (0, true);
+        user.Coin = 0;
+        TestGame.Unlock(UnlockSystemEnum.BuildLvUpSys);
         user.Coin = house.LvUpCost()!.Value.Coin - 1;
         CameraController.Instance.OpenBuildLvUpView(house);
         Assert.True(Seen.Node("adBtn").IsLive);
@@ -80,7 +82,8 @@ public sealed class GrowthScreenTests : IDisposable
     public void A_level_can_wait_for_a_task()
     {
         var (user, house) = (UserInfo.Instance, BuildingMgr.Instance.GetBuildingsByID(1001)[0]);
-        (user.Coin, user.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.BuildLvUpSys]) = (1_000_000, true);
+        user.Coin = 1_000_000;
+        TestGame.Unlock(UnlockSystemEnum.BuildLvUpSys);
         var task = TaskMgr.Instance.MainTask.First();
         house.NextLevel()!.UpgradeQuest = task.Id;
         Assert.Equal("Building_Need_Quest", house.LvUp()!.Key);

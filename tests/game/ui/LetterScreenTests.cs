@@ -27,7 +27,7 @@ public sealed class LetterScreenTests : IDisposable
 
     void Open()
     {
-        User.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.UserMsg] = true;
+        TestGame.Unlock(UnlockSystemEnum.UserMsg);
         game.Tap("actionBtn");
         game.Pass(1);
     }

@@ -8,7 +8,6 @@ using Game.UI;
 namespace Tests.Game;
 
 /// <summary>Whatever designers write finds room on the real screens, in letters of full size.</summary>
-[Collection("Tables")]
 public sealed class LongWordsTests : IDisposable
 {
     readonly Room room = new();
@@ -48,7 +47,6 @@ public sealed class LongWordsTests : IDisposable
         var tooLong = new List<string>();
         foreach (var (screen, place, lines, texts) in places)
         {
-            if (!File.Exists(Path.Combine(App.Surroundings.ContentFolder, "screens", screen + ".xml"))) continue;       // still to come
             var text = Find(App.Templates.Make("screens/" + screen, App.Interface.Canvases[2]), place);
             tooLong.AddRange(texts().Where(words => !Fits(text, words, lines)).Select(words => $"{screen}/{place}: {words}"));
         }

@@ -80,7 +80,7 @@ public sealed class SchoolScreensTests : IDisposable
             game.Pass(3);
             Assert.True(Seen.Node("titleBtn").IsLive);
         }
-        User.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.Kungfu] = true;
+        TestGame.Unlock(UnlockSystemEnum.Kungfu);
         game.Tap("1_A");
         Assert.False(Seen.Node("titleBtn").IsLive);
     }

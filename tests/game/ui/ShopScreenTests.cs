@@ -16,8 +16,7 @@ public sealed class ShopScreenTests : IDisposable
 
     void Enter()
     {
-        foreach (var part in new[] { UnlockSystemEnum.ShopSys, UnlockSystemEnum.BuffShop, UnlockSystemEnum.TimeShop })
-            User.ShareData.UnLockSystemStateMap[(int)part] = true;
+        TestGame.Unlock(UnlockSystemEnum.ShopSys, UnlockSystemEnum.BuffShop, UnlockSystemEnum.TimeShop);
         game.Start();
         game.Tap("shopBtn");
         game.Pass(1);

@@ -111,7 +111,7 @@ public sealed class StaffTests : IDisposable
     public void Everybody_has_a_page()
     {
         var (screens, db) = (UIMgr.Instance, TableManager.Instance.DB);
-        UserInfo.Instance.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.FetterState] = true;
+        TestGame.Unlock(UnlockSystemEnum.FetterState);
         foreach (var role in RoleManager.Instance.AllRole.Values.ToArray())
             See(() => Dispatcher.Instance.Dispatch(RoleNews.Tapped, role), role.RoleInfo.Name);
         foreach (var bond in db.FettersInfoTable.All) See(() => screens.OpenUIPage(UIDefined.FetterView, bond), bond.FettersName);
@@ -135,7 +135,7 @@ public sealed class StaffTests : IDisposable
         Assert.False(Seen.IsOpen("AnnounceView"));    // it opens with the first fame
 
         var (user, call) = (UserInfo.Instance, Recruitment.Instance);
-        user.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.StudentSys] = true;
+        TestGame.Unlock(UnlockSystemEnum.StudentSys);
         TapAndLook("announceBtn");
         Assert.True(call.IsTooMuch);
         var coins = user.Coin;

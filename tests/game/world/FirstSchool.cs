@@ -12,14 +12,12 @@ public sealed class FirstSchool : TestGame
     public FirstSchool()
     {
         Open();
-        new Node("Clocks").Add<Clocks>();
+        Land.PutUp();
         // Without an eye, new buildings do not look for a place in view.
         new Node("Camera Rig").Add<CameraController>().Node.GetBelow<Engine.Render.Camera>()!.Node.Active = false;
-        new Node("Paths") { Position = new(32, 0, 32) }.Add(new PathGrid { Width = 64, Depth = 64, Obstacles = MapMgr.Obstacles });
-        new Node("Ground", new("Scene")).Add<Ground>();
         IMgr[] managers = [TableManager.Instance, UserInfo.Instance, MapMgr.Instance, BuildingSkills.Instance, GameManager.Instance];
         foreach (var manager in managers) manager.Init();
-        GameDataMgr.Instance.Init();
+        GameDataMgr.Instance.Init();                  // looks at the school as soon as it is there
     }
 
     public static BuildingMgr Buildings => BuildingMgr.Instance;
@@ -47,11 +45,5 @@ public sealed class FirstSchool : TestGame
         var data = UserInfo.ParseBuildingInfoToData(TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(type)!);
         (data.Pos.X, data.Pos.Y, data.Rotate) = (x, y, rotation);
         return data;
-    }
-
-    sealed class Clocks : Component, IFrame, IFixedStep
-    {
-        public void Frame() => ClockMgr.Instance.Update();
-        public void FixedStep() => ClockMgr.Instance.FixedUpdate();
     }
 }

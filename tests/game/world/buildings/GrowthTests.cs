@@ -14,7 +14,7 @@ public class GrowthTests : IDisposable
     public GrowthTests()
     {
         (User.Coin, User.Medal) = (1_000_000, 1000);
-        User.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.BuildLvUpSys] = true;
+        TestGame.Unlock(UnlockSystemEnum.BuildLvUpSys);
     }
 
     public void Dispose() => school.Dispose();

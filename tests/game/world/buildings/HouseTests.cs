@@ -17,7 +17,7 @@ public sealed class HouseTests : IDisposable
     public void Each_investment_adds_to_a_house_and_after_a_star_renews_it()
     {
         var user = UserInfo.Instance;
-        user.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.BuildLvUpSys] = true;
+        TestGame.Unlock(UnlockSystemEnum.BuildLvUpSys);
         user.TitleId = 9;
         var room = school.Build(BuildingType.BaseClassRoom, 0, 0);
         string[] seen = [.. Enumerable.Range(0, 7).Select(_ =>
