@@ -15,7 +15,8 @@ public sealed class TouchMgr : Mgr<TouchMgr>
     const float Threshold = 1;                        // cells that the ground must go along before the view moves
 
     static readonly Layers touched = ~((Layers)"BuildRadius" | MapMgr.Obstacles);
-    static readonly Layers arranged = ~((Layers)"BuildRadius" | MapMgr.Obstacles | "EffectPickUp");         // coins are not in the way then
+    static readonly Layers pickups = "EffectPickUp";
+    static readonly Layers arranged = ~((Layers)"BuildRadius" | MapMgr.Obstacles | pickups);                // coins are not in the way then
 
     readonly Dictionary<string, ReactionInfo> tagDict = [];
     readonly Collider[] colliders = new Collider[20];
@@ -94,13 +95,16 @@ public sealed class TouchMgr : Mgr<TouchMgr>
         tapsFrom = App.Time.Now + shielding[1] / 1000.0;
     }
 
-    /// <summary>What is in the hand comes first, whatever stands before it.</summary>
+    /// <summary>
+    /// What is in the hand comes first, whatever stands before it. Then coins: one sees them over the fences and between the posts of a
+    /// house, where a tap would meet the house.
+    /// </summary>
     static Collider? Under(Vector2 at)
     {
         if (App.World.Camera is not { } eye) return null;
         var (ray, hand) = (eye.Through(at), GameManager.Instance);
         return (hand.BuildingSelected != null ? App.Space.Hit(ray, InHand.Layer) : null) ??
-            App.Space.Hit(ray, hand.IsLayoutEditor ? arranged : touched);
+            (hand.IsLayoutEditor ? App.Space.Hit(ray, arranged) : App.Space.Hit(ray, pickups) ?? App.Space.Hit(ray, touched));
     }
 
     static Vector3 GroundAt(Vector2 at) => App.World.Camera?.Through(at).AtHeight(0) ?? default;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Core;
 using Game.Data;
 using Game.World;
 
@@ -117,6 +118,23 @@ public class ViewTests : IDisposable
         school.Pass(1);
         Camera.MoveTo(new(20, 0, 20));
         Assert.Equal((new Vector3(20, 0, 20), 60), (Camera.GetPos(), App.World.Camera.Node.WorldPosition.Y));
+    }
+
+    /// <summary>A house counts as a solid box, but one sees far into it and over its low walls.</summary>
+    [Fact]
+    public void A_coin_behind_a_house_is_picked_up_and_the_house_stays_shut()
+    {
+        _ = new Node("[PoolRoot]");
+        var room = school.Build(BuildingType.PhysicalClassRoom, 24, 8, 4);
+        Camera.Node.Position = new(24, 0, 12);
+        var (house, eye) = (room.Node.WorldPosition, App.World.Camera!.Node.WorldPosition);
+        var behind = house + 6.6f * Vector3.Normalize((house - eye) with { Y = 0 });
+        MoneyMgr.Instance.ComputerEffect(100, Currency.Coin, behind, 0);
+        var coins = UserInfo.Instance.Coin;
+        var at = App.World.Camera.ToScreen(MoneyMgr.Instance.AsyncGetAllProfit().Single().pos)!.Value;
+        Touch(at);
+        Touch(at, down: false, seconds: 1);
+        Assert.Equal(coins + 100, UserInfo.Instance.Coin);
     }
 
     /// <summary>Also by the ground under it, and when it hangs over another one, whose walls are nearer.</summary>
