@@ -12,7 +12,7 @@ string? saves = Option("save"), trial = tries && saves == null ? Directory.Creat
 AppDomain.CurrentDomain.ProcessExit += (_, _) => { if (trial != null) Directory.Delete(trial, true); };
 using var app = new App((saves ?? trial) is { } folder ? new() { SaveFolder = Path.GetFullPath(folder) } : null);
 _ = TableManager.Instance.ReadAhead();
-_ = UserInfo.Instance.Open();
+_ = User.Open();
 
 var picture = Option("picture");
 int[] size = [.. (Option("size") ?? (picture == null ? "0x0" : "540x960")).Split('x').Select(int.Parse)];      // 0: what suits the screen

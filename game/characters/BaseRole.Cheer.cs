@@ -22,7 +22,7 @@ public abstract partial class BaseRole
     public bool BeCheered()
     {
         if (cheer.IsSet || House is not { Record.BuildingType: var type } || !thanks.TryGetValue(type, out var answer)) return false;
-        var scene = TableManager.Instance.DB.ActInfoTable.FindByID(answer.Act)!;
+        var scene = DB.ActInfoTable.FindByID(answer.Act)!;
         Drop();
         Body?.Say(answer.Dialog);
         Body?.PlayScene(scene);
@@ -39,14 +39,14 @@ public abstract partial class BaseRole
     /// <summary>Coins or honour, as the school earns them; medals too, once there is another school to spend them in.</summary>
     void Drop()
     {
-        var (user, luck) = (UserInfo.Instance, RandomMgr.Instance);
+        var luck = RandomMgr.Instance;
         int coins = Weight(Currency.Coin), honour = Weight(Currency.Honor);
-        int medals = user.UserData.SceneMap.Count > 1 ? Weight(Currency.Medal) : 0;
+        int medals = User.UserData.SceneMap.Count > 1 ? Weight(Currency.Medal) : 0;
         if (coins + honour + medals <= 0) return;
         int draw = luck.Next(coins + honour + medals);
-        var (type, rate, parts, share) = draw < coins ? (Currency.Coin, user.GetMoneySpeed, Share, GlobalSetting.Coefficient_Gold)
-            : draw < coins + honour ? (Currency.Honor, user.GetHonorSpeed, BigInteger.Pow(Share, 3), GlobalSetting.Coefficient_Honor)
-            : (Currency.Medal, user.GetMedalSpeed, BigInteger.Pow(Share, 5), GlobalSetting.Coefficient_Medal);
+        var (type, rate, parts, share) = draw < coins ? (Currency.Coin, User.GetMoneySpeed, Share, GlobalSetting.Coefficient_Gold)
+            : draw < coins + honour ? (Currency.Honor, User.GetHonorSpeed, BigInteger.Pow(Share, 3), GlobalSetting.Coefficient_Honor)
+            : (Currency.Medal, User.GetMedalSpeed, BigInteger.Pow(Share, 5), GlobalSetting.Coefficient_Medal);
         for (int left = luck.Next(share[0], share[1] + 1); left > 0; left--)
             MoneyMgr.Instance.ComputerEffect(share[2] * rate / parts + share[3], type, Position, Scatter);
 

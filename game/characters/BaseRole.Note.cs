@@ -1,5 +1,5 @@
-using Google.Protobuf;
 using Game.Data;
+using Google.Protobuf;
 
 namespace Game.Characters;
 

@@ -34,11 +34,8 @@ public sealed class AbilityMaster : Role
     public MasterState GetMasterState() => (MasterState)State;
 
     /// <summary>The portrait, by which one knows them in the yard as well. Whoever studied here keeps the face.</summary>
-    public static string FaceOf(RoleLocalData record)
-    {
-        var db = TableManager.Instance.DB;
-        return db.StudentInfoTable.FindByID(record.StudentKind)?.MasterIcon ?? db.MasterInfoTable.FindByID((int)record.TableId)!.Icon;
-    }
+    public static string FaceOf(RoleLocalData record) =>
+        DB.StudentInfoTable.FindByID(record.StudentKind)?.MasterIcon ?? DB.MasterInfoTable.FindByID((int)record.TableId)!.Icon;
 
     /// <summary>A minute's pay.</summary>
     public BigInteger GetMasterWages() => WagesOf(Info);

@@ -13,7 +13,7 @@ public sealed partial class RoleManager : IDispose
     const int Hub = 1, CalledIn = 3, Sits = 4, Leaves = 9, Shops = 10, Queues = 16;
     const int CalledToTeach = 2, GoesToBed = 3, LooksForBed = 4, Teaches = 6;
 
-    readonly SceneData school = UserInfo.Instance.SceneData;          // the one that is left may be closed a little later
+    readonly SceneData school = User.SceneData;       // the one that is left may be closed a little later
     readonly Dictionary<int, PersonData> masterNotes = [];
     readonly Dictionary<int, float> lessons = [];
 
@@ -47,7 +47,7 @@ public sealed partial class RoleManager : IDispose
                 GoOn(student, note);
             }
         }
-        UserInfo.Instance.RoleNumber = students;
+        User.RoleNumber = students;
     }
 
     /// <summary>Puts somebody back where it was, and lets it go on from there.</summary>

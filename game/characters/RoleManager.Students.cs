@@ -20,14 +20,14 @@ public sealed partial class RoleManager
         ClockMgr.Instance.RemoveClock(roleBornClock, ClockType.fixdUpdate);
         float waves = 0;                              // a minute
         foreach (var row in DB.AnnounceInfoTable.All)
-            if (row.Level <= UserInfo.Instance.SceneData.UserAnnounceLv) waves += row.StudentRefresh;
+            if (row.Level <= User.SceneData.UserAnnounceLv) waves += row.StudentRefresh;
         if (waves > 0) roleBornClock = ClockMgr.Instance.RegisterClock(60 / waves, CreatStudent, -1, ClockType.fixdUpdate);
     }
 
     /// <summary>A wave of students comes through the gate.</summary>
     public void CreatStudent()
     {
-        var wave = DB.AnnounceInfoTable.FindByLevel(UserInfo.Instance.SceneData.UserAnnounceLv)?.WaveNum ?? [];
+        var wave = DB.AnnounceInfoTable.FindByLevel(User.SceneData.UserAnnounceLv)?.WaveNum ?? [];
         for (int left = Random.Draw(wave); left > 0; left--) CreateRole(Random.Draw(School.StudentInformation));
     }
 
@@ -62,7 +62,7 @@ public sealed partial class RoleManager
         };
         foreach (int mark in marks) role.SetAttribute(mark, 2);
         role.State = state;
-        if (role.GetAttribute(1) == 2 && role.GetAttribute(2) == 1) UserInfo.Instance.RoleNumber++;
+        if (role.GetAttribute(1) == 2 && role.GetAttribute(2) == 1) User.RoleNumber++;
         role.ChangeAI(ai);
         return true;
     }

@@ -39,7 +39,6 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
     /// <summary>How much easier it has become to sit down on a bench, since so many have resisted.</summary>
     internal BigInteger AIFixRate { get; set; } = GlobalSetting.IAFix[0];
 
-    static MemoryDatabase DB => TableManager.Instance.DB;
     static RandomMgr Random => RandomMgr.Instance;
     static SceneInfo School => SceneMgr.Instance.Row;
     static BuildingMgr Buildings => BuildingMgr.Instance;

@@ -10,10 +10,9 @@ public sealed class Calendar : SchoolMgr<Calendar>
 
     void NextDay()
     {
-        var user = UserInfo.Instance;
-        user.ShareData.GameTime++;
-        user.Save();
-        var today = user.GetGameTime();
+        User.ShareData.GameTime++;
+        User.Save();
+        var today = User.GetGameTime();
         Dispatcher.Instance.Dispatch(GameEventDefind.OnSeasonChange, today.Month);
         if (GlobalSetting.EventTriggerTime.TryGetValue(today.Month, out int day) && day == today.Day)
             Dispatcher.Instance.Dispatch(GameEventDefind.OnUserMesAciton);

@@ -33,7 +33,7 @@ public sealed partial class SceneMgr
     void FollowSeasons()
     {
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnSeasonChange, OnSeasonChange);
-        CurrSeasonType = GetSeason(UserInfo.Instance.GetGameTime().Month);
+        CurrSeasonType = GetSeason(User.GetGameTime().Month);
         App.World.Season = CurrSeasonType.ToString().ToLowerInvariant();
         App.World.Sunlight = GetSeasonColor(CurrSeasonType);
     }

@@ -27,12 +27,12 @@ public sealed partial class SceneMgr : Mgr<SceneMgr>
     /// <summary>This is the first school since the game began.</summary>
     public bool IsStartGame { get; private set; }
 
-    public int SceneId => UserInfo.Instance.ShareData.Scene;
-    public SceneInfo Row => TableManager.Instance.DB.SceneInfoTable.FindByID(SceneId)!;
+    public int SceneId => User.ShareData.Scene;
+    public SceneInfo Row => DB.SceneInfoTable.FindByID(SceneId)!;
 
     public override void Init()
     {
-        foreach (var school in TableManager.Instance.DB.SceneInfoTable.All) App.Scenes.Define(school.Scenes, () => Stage());
+        foreach (var school in DB.SceneInfoTable.All) App.Scenes.Define(school.Scenes, () => Stage());
         App.Scenes.Keep(seasonLight);
         ChangeScene(true);
     }

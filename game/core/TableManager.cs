@@ -3,16 +3,13 @@ using Game.Data;
 
 namespace Game.Core;
 
-/// <summary>Holds what the designers wrote. Whoever reads tables does it through here.</summary>
+/// <summary>Holds what the designers wrote. Everybody reads it as <see cref="Shortcuts.DB"/>.</summary>
 public sealed class TableManager : Mgr<TableManager>
 {
     Task<MemoryDatabase>? reading;
 
     /// <summary>A test may bring its own.</summary>
     public MemoryDatabase DB { get; set; } = null!;
-
-    /// <summary>The game's settings; every file of the game imports this name.</summary>
-    public static Global GlobalSetting => Instance.DB.GlobalSetting;
 
     /// <summary>Begins to read the tables, so that they are there when the window has opened.</summary>
     public Task<MemoryDatabase> ReadAhead()

@@ -6,7 +6,7 @@ public static class Texts
     /// <param name="values">What belongs in its {0} and {1}.</param>
     public static string Get(string key, params object?[] values)
     {
-        string text = TableManager.Instance.DB.LanguageTable.GetLangText(key);
+        string text = DB.LanguageTable.GetLangText(key);
         return values.Length == 0 ? text : string.Format(text, values);
     }
 

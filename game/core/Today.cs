@@ -10,7 +10,7 @@ public static class Today
         get
         {
             var now = App.Surroundings.LocalNow;
-            var begun = now.Date + TimeSpan.Parse(TableManager.GlobalSetting.RefreshTime);
+            var begun = now.Date + TimeSpan.Parse(GlobalSetting.RefreshTime);
             return begun > now ? begun.AddDays(-1) : begun;
         }
     }

@@ -31,7 +31,6 @@ public sealed partial class UserInfo : Mgr<UserInfo>
     /// <summary>The player is away.</summary>
     public bool Pasused { get; set; }
 
-    static MemoryDatabase DB => TableManager.Instance.DB;
     static long UtcTicks => App.Surroundings.UtcNow.Ticks;
 
     public override void Init()

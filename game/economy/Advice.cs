@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Game.Core;
 using Game.Data;
 using Game.World;
 
@@ -41,7 +40,7 @@ public static class Advice
         if (houses.Count == 0) return int.MaxValue;
 
         float stamina = GlobalSetting.StandardMasterHP, rest = (float)houses.Average(house => (double)Base(house, AttributeEnum.MasterPhysical));
-        float way = GlobalSetting.TimeOrderParam * (1.5f + 0.25f * UserInfo.Instance.GroundLv);
+        float way = GlobalSetting.TimeOrderParam * (1.5f + 0.25f * User.GroundLv);
         float each = stamina / (stamina / rest + way) * 60;           // what one master can give in a minute
         return (int)MathF.Ceiling((float)effort / each + standing);
     }

@@ -11,9 +11,6 @@ public sealed class Income : SchoolMgr<Income>
 {
     const int Share = 10_000;
 
-    static UserInfo User => UserInfo.Instance;
-    static MemoryDatabase DB => TableManager.Instance.DB;
-
     /// <summary>How many of ten thousand passers-by enrol.</summary>
     public BigInteger RoleEnterPercent => Chance(AttributeEnum.EnterPercent);
 

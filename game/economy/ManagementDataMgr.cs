@@ -19,7 +19,7 @@ public sealed class ManagementDataMgr : SchoolMgr<ManagementDataMgr>
     /// <summary>A report is complete; its number comes along.</summary>
     public event Action<int>? ReportIsReady;
 
-    static SceneData School => UserInfo.Instance.SceneData;
+    static SceneData School => User.SceneData;
 
     public override void Init()
     {
@@ -41,7 +41,7 @@ public sealed class ManagementDataMgr : SchoolMgr<ManagementDataMgr>
             case Figure.Spent: data.PayMoney = (data.PayMoney.ToBigInteger() + value).ToByteString(); break;
             case Figure.Wages: data.MasterWages = (data.MasterWages.ToBigInteger() + value).ToByteString(); break;
         }
-        UserInfo.Instance.Save();
+        User.Save();
     }
 
     /// <summary>A report, empty if it is too old.</summary>
@@ -62,7 +62,7 @@ public sealed class ManagementDataMgr : SchoolMgr<ManagementDataMgr>
     void Refresh()
     {
         int id = School.ManagedataID;
-        data.RoleEnterSpeed = UserInfo.Instance.GetStudentSpeed * 60;
+        data.RoleEnterSpeed = User.GetStudentSpeed * 60;
         data.RoleFinishSpeed = (Income.Instance.FinishSpeed * 60 / 10_000).ToByteString();
         data.GetMoneySpeed = School.GetMoneySpeed;
         BigInteger wages = 0;
@@ -77,6 +77,6 @@ public sealed class ManagementDataMgr : SchoolMgr<ManagementDataMgr>
         School.ManagedataInfo[++School.ManagedataID] = data = new();
         int[] old = [.. School.ManagedataInfo.Keys.Where(id => id < School.ManagedataID - Kept)];
         foreach (int id in old) School.ManagedataInfo.Remove(id);
-        UserInfo.Instance.Save();
+        User.Save();
     }
 }

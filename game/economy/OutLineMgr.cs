@@ -18,23 +18,23 @@ public sealed class OutLineMgr : SchoolMgr<OutLineMgr>
     /// </summary>
     public override void Init()
     {
-        var (user, now) = (UserInfo.Instance, App.Surroundings.UtcNow);
-        var school = user.SceneData;
-        if (school.LastLoginOutTicks == 0 || user.ShareData.GuideMap.TryGetValue(Opening, out var lesson) && !lesson.IsFinish) return;
+        var now = App.Surroundings.UtcNow;
+        var school = User.SceneData;
+        if (school.LastLoginOutTicks == 0 || User.ShareData.GuideMap.TryGetValue(Opening, out var lesson) && !lesson.IsFinish) return;
         var time = TimeSpan.FromTicks(now.Ticks - Math.Max(school.LastLoginOutTicks, school.PaidUntil));
         if (time.TotalMinutes < GlobalSetting.OfflineMinTime) return;
         school.LastLoginOutTicks = school.PaidUntil = now.Ticks;
 
         var part = (BigInteger)time.TotalMinutes * GlobalSetting.OfflineIncome;
         var absence = new Absence(
-            user.GetMoneySpeed * part / share,
-            user.GetHonorSpeed * part / BigInteger.Pow(share, 3),
-            user.GetMedalSpeed * part / BigInteger.Pow(share, 5),
-            (int)(time.TotalMinutes * user.GetStudentSpeed * GlobalSetting.OfflineStudent / 10_000), time);
-        user.Coin += absence.Coin;
-        user.Honor += absence.Honor;
-        user.Medal += absence.Medal;
-        user.ShareData.OutlineRewardCount++;
+            User.GetMoneySpeed * part / share,
+            User.GetHonorSpeed * part / BigInteger.Pow(share, 3),
+            User.GetMedalSpeed * part / BigInteger.Pow(share, 5),
+            (int)(time.TotalMinutes * User.GetStudentSpeed * GlobalSetting.OfflineStudent / 10_000), time);
+        User.Coin += absence.Coin;
+        User.Honor += absence.Honor;
+        User.Medal += absence.Medal;
+        User.ShareData.OutlineRewardCount++;
         UIMgr.Instance.OpenUIPage(UIDefined.OutLineView, absence);
     }
 }

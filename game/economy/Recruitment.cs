@@ -9,9 +9,6 @@ namespace Game.Economy;
 /// <summary>How far word of the school travels. Each level brings more people to the gate.</summary>
 public sealed class Recruitment : SchoolMgr<Recruitment>
 {
-    static UserInfo User => UserInfo.Instance;
-    static MemoryDatabase DB => TableManager.Instance.DB;
-
     /// <summary>Students who arrive in a minute: every level up to now adds its waves.</summary>
     public float RoleBornSecond
     {

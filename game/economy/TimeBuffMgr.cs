@@ -16,8 +16,7 @@ public sealed class TimeBuffMgr : SchoolMgr<TimeBuffMgr>
 
     readonly HashSet<int> active = [];
 
-    static UserInfo User => UserInfo.Instance;
-    static SortedTable<CommercialFunctionInfo> Helpers => TableManager.Instance.DB.CommercialFunctionInfoTable;
+    static SortedTable<CommercialFunctionInfo> Helpers => DB.CommercialFunctionInfoTable;
 
     public override void Init()
     {

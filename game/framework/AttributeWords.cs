@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Core;
 using Game.Data;
 
 namespace Game.Framework;
@@ -12,5 +11,5 @@ public static class AttributeWords
     public static string InWords(this AttributeInfo attribute, BigInteger value) =>
         attribute.Type == AttributeEnum.Coin ? Currency.Coin.InWords(value)
         : (attribute.unit == Percent ? $"{(decimal)value / 100}" : $"{value}") +
-            TableManager.Instance.DB.LanguageTable.FindByID(attribute.unit)?.Value;
+            DB.LanguageTable.FindByID(attribute.unit)?.Value;
 }

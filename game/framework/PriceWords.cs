@@ -9,8 +9,6 @@ public static class PriceWords
 {
     const string Lacking = "#ffb09c";
 
-    static UserInfo User => UserInfo.Instance;
-
     /// <summary>An amount beside its sign.</summary>
     public static string InWords(this Currency type, BigInteger amount) =>
         User.GetCoinIcon(type, amount) is var (icon, words) ? $"[@{icon}]\u00a0{words}" : "";
@@ -25,7 +23,7 @@ public static class PriceWords
         if (price.Fragments is (var item, > 0 and var number))
         {
             int owned = User.GetFragmentNumber(item);          // nothing else tells how many there are
-            Add(TableManager.Instance.DB.ItemInfoTable.FindByID(item)?.Icon ?? "", $"{owned}/{number}", owned >= number);
+            Add(DB.ItemInfoTable.FindByID(item)?.Icon ?? "", $"{owned}/{number}", owned >= number);
         }
         return string.Join("   ", parts);
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Engine.Ui;
-using Game.Core;
 using Game.Data;
 using Game.World;
 
@@ -20,11 +19,11 @@ public sealed class GMView : Component
 
     /// <summary>Those that are built from fragments.</summary>
     static BuildingsInfo[] Buildings =>
-        [.. TableManager.Instance.DB.BuildingsInfoTable.All.Where(row => row.FunctionType == FunctionType.Special)];
+        [.. DB.BuildingsInfoTable.All.Where(row => row.FunctionType == FunctionType.Special)];
 
     protected override void OnWake()
     {
-        foreach (var row in TableManager.Instance.DB.BuildingsInfoTable.All) AddBuilding(row);
+        foreach (var row in DB.BuildingsInfoTable.All) AddBuilding(row);
         BuildId.Options = [.. Buildings.Select(row => $"{row.ID}")];
         closeBtn.Add(Node.Remove);
         closeMask.Add(Node.Remove);
@@ -44,16 +43,15 @@ public sealed class GMView : Component
 
     void BtnClick()
     {
-        var user = UserInfo.Instance;
-        if (BigInteger.TryParse(money.Words, out var coins)) user.Coin = coins;
-        if (BigInteger.TryParse(honor.Words, out var honour)) user.Honor = honour;
-        if (BigInteger.TryParse(medal.Words, out var medals)) user.Medal = medals;
+        if (BigInteger.TryParse(money.Words, out var coins)) User.Coin = coins;
+        if (BigInteger.TryParse(honor.Words, out var honour)) User.Honor = honour;
+        if (BigInteger.TryParse(medal.Words, out var medals)) User.Medal = medals;
         if (int.TryParse(BuildFragment.Words, out int fragments))
-            user.SaveFragmentNumber(GetBuildFragmentID(Buildings[BuildId.Value].ID), fragments);
-        if (int.TryParse(adCount.Words, out int videos)) user.AdCount = videos;
+            User.SaveFragmentNumber(GetBuildFragmentID(Buildings[BuildId.Value].ID), fragments);
+        if (int.TryParse(adCount.Words, out int videos)) User.AdCount = videos;
         Node.Remove();
     }
 
     static int GetBuildFragmentID(int building) =>
-        TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building, 1)?.UpgradeCost.Keys.FirstOrDefault() ?? 0;
+        DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building, 1)?.UpgradeCost.Keys.FirstOrDefault() ?? 0;
 }

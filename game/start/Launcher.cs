@@ -18,7 +18,7 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
     static IMgr[] StartList =>
     [
         TableManager.Instance,
-        UserInfo.Instance,
+        User,
         TouchMgr.Instance,
         SceneMgr.Instance,                            // asks for the school, which comes when all have begun
     ];
@@ -41,7 +41,7 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
         AudioMgr.Instance.InitData(Node.Add<AudioSource>());
         SceneMgr.Instance.BeforeSceneLoad = () => Run(Leave());
         SceneMgr.Instance.Stage = Stages.School;
-        UserInfo.Instance.Tell = Welcome.OfTrouble;
+        User.Tell = Welcome.OfTrouble;
         Guard.Each(StartList, static mgr => mgr.Init());
         Run(EndFrames());
     }
@@ -60,19 +60,19 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
 
     public void Focus(bool here)
     {
-        UserInfo.Instance.Pasused = !here;
-        if (!here) UserInfo.Instance.Leave();
-        else if (UserInfo.Instance.IsInSchool) OutLineMgr.Instance.Init();
+        User.Pasused = !here;
+        if (!here) User.Leave();
+        else if (User.IsInSchool) OutLineMgr.Instance.Init();
     }
 
-    protected override void OnRemove() => UserInfo.Instance.Close();
+    protected override void OnRemove() => User.Close();
 
     static IEnumerator<Wait> EndFrames()
     {
         while (true)
         {
             yield return Wait.EndOfFrame;
-            Guard.Call(UserInfo.Instance, static user => user.EndFrame());
+            Guard.Call(User, static user => user.EndFrame());
         }
     }
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Engine.Audio;
 using Engine.Render;
@@ -64,7 +63,7 @@ public sealed class LoadUIController : Component, IFrame
         way.Active = !SceneMgr.Instance.IsStartGame;
         if (!way.Active) return;
         imgLogo.Node.Active = false;
-        var (school, luck, isNew) = (SceneMgr.Instance.Row, App.Surroundings.Random, UserInfo.Instance.IsFirstVisit);
+        var (school, luck, isNew) = (SceneMgr.Instance.Row, App.Surroundings.Random, User.IsFirstVisit);
         var pictures = school.LoadingPics.Split(';');
         string sight = pictures[luck.Next(pictures.Length)];
         if (sight != "") (LoadingBg.Atlas, LoadingBg.Sprite) = ("LoadUIVersion2", sight);

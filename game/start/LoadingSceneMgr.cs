@@ -42,7 +42,7 @@ public sealed class LoadingSceneMgr : Component
     /// <summary>What happens when everything stands, in this order.</summary>
     static Action[] AfterLoading =>
     [
-        UserInfo.Instance.AfterLoading,
+        User.AfterLoading,
         Income.Instance.AfterLoading,
         () => UIMgr.Instance.OpenUIPage(UIDefined.MainUI, UIType.StaticUI),
         UserMessageMgr.Instance.AfterLoading,

@@ -17,7 +17,7 @@ public static class Obstacle
             if (!Directory.Exists(Path.Combine(content, folder))) return Lacks($"the folder {folder}");
         if (Failure(TableManager.Instance.Init) != null) return Lacks("the file tables_En");
         if (Failure(() => Array.ForEach(styles, style => App.Interface.Theme.Style(style))) != null) return Lacks("a font");
-        return Failure(UserInfo.Instance.Await) is { } reason
+        return Failure(User.Await) is { } reason
             ? $"Your progress cannot be opened: please close whatever else uses {App.Surroundings.SaveFolder}, and start again. "
                 + $"({reason.Message})"
             : null;

@@ -15,7 +15,7 @@ public static class Preview
     /// <summary>Lets some minutes pass without lessons, so that the school is about its day. Screens that came up meanwhile are closed.</summary>
     public static void Live(App app, double minutes)
     {
-        UserInfo.Instance.UserData.KeyForGuide = "off";
+        User.UserData.KeyForGuide = "off";
         while (GuideMgr.Instance.IsGuiding()) GuideMgr.Instance.EndGuide();
         app.Pass(60 * minutes, LongFrame);
         while (UIMgr.Topmost() is { } view)
@@ -27,8 +27,8 @@ public static class Preview
 
     public static void Turn(SeasonType season)
     {
-        UserInfo.Instance.ShareData.GameTime = 92 * (int)season;      // the first day of the game is one of spring
-        Dispatcher.Instance.Dispatch(GameEventDefind.OnSeasonChange, UserInfo.Instance.GetGameTime().Month);
+        User.ShareData.GameTime = 92 * (int)season;   // the first day of the game is one of spring
+        Dispatcher.Instance.Dispatch(GameEventDefind.OnSeasonChange, User.GetGameTime().Month);
     }
 
     /// <param name="height">Of the eye above the ground.</param>

@@ -20,7 +20,7 @@ public sealed class SecondGame : Component
 
     IEnumerator<Wait> AwaitTurn()
     {
-        while (!UserInfo.Instance.Open()) yield return Wait.Seconds(1);
+        while (!User.Open()) yield return Wait.Seconds(1);
         if (Obstacle.Find() is { } words)
         {
             Node.FindDeep("words")!.Get<Text>()!.Words = words;

@@ -16,7 +16,7 @@ public static class Stages
     {
         App.Scenes.Define(First, () =>
         {
-            if (UserInfo.Instance.Open()) Begin();
+            if (User.Open()) Begin();
             else SecondGame.Begin();
         });
         App.Scenes.Define(Loading, () => new Node("Loading").Add<LoadingSceneMgr>());

@@ -11,7 +11,7 @@ static class Welcome
     {
         if (!SceneMgr.Instance.IsStartGame) UIMgr.Instance.OpenUIPage(UIDefined.ArrivalView, SceneMgr.Instance.Row);
         else if (!UIMgr.Instance.IsOpen(UIDefined.OutLineView)) UIMgr.Instance.ShowText("Popup_Info_FirstLogin");
-        UserInfo.Instance.Welcome();
+        User.Welcome();
     }
 
     public static void OfTrouble(string words) =>

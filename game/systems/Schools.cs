@@ -10,9 +10,6 @@ public static class Schools
 {
     static readonly BigInteger share = 10_000;
 
-    static UserInfo User => UserInfo.Instance;
-    static MemoryDatabase DB => TableManager.Instance.DB;
-
     public static bool IsOwned(this SceneInfo school) => User.UserData.SceneMap.ContainsKey(school.ID);
 
     /// <summary>The one after those that the player has.</summary>
@@ -48,7 +45,7 @@ public static class Schools
     /// <summary>Of the day. Those of another day have made room for new ones when the player comes.</summary>
     public static int TasksWaiting(SceneData school) =>
         school.DailyTaskMap.FirstOrDefault() is { } first && new DateTime(first.StartTime).Date == App.Surroundings.LocalNow.Date
-            ? school.DailyTaskMap.Count(task => !task.IsGetReward) : TableManager.GlobalSetting.DailyNumber;
+            ? school.DailyTaskMap.Count(task => !task.IsGetReward) : GlobalSetting.DailyNumber;
 
     /// <summary>In a minute, while the player is there.</summary>
     public static double MedalsPerMinute(SceneData school) => (double)school.GetMedalSpeed.ToBigInteger() / Math.Pow((double)share, 4);

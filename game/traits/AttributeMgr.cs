@@ -10,8 +10,8 @@ public sealed class AttributeMgr : Mgr<AttributeMgr>
     /// <summary>Gives a value to a holder, or to whom else its row in the table says.</summary>
     public void CacAttribute(IAttribute? holder, int id, BigInteger value)
     {
-        var (school, db) = (GlobalAttriBute.Instance, TableManager.Instance.DB);
-        if (db.AttributeInfoTable.FindByID(id) is not { } row ||
+        var school = GlobalAttriBute.Instance;
+        if (DB.AttributeInfoTable.FindByID(id) is not { } row ||
             row.CalculateType is not (CalculateType.Adds or CalculateType.KeepsLarger)) return;
         switch (row.EffectType)
         {
@@ -23,7 +23,7 @@ public sealed class AttributeMgr : Mgr<AttributeMgr>
                 break;
             case AttributeScope.Buildings:
                 foreach (int listed in row.BuildingIDs)
-                    if (db.BuildingsInfoTable.FindByID(listed) is { } building)
+                    if (DB.BuildingsInfoTable.FindByID(listed) is { } building)
                         school.PartialAttribute(building.BuildingType).SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
                 break;
             case AttributeScope.Tabs:

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Core;
 using Game.Data;
 using Game.Systems;
 using Game.World;
@@ -23,8 +22,6 @@ public sealed class ErrandTests : IDisposable
     readonly Playthrough game = new();
     readonly Chronicle chronicle = new(Habit.Find("always"));
 
-    static UserInfo User => TestGame.User;
-
     public void Dispose() => game.Dispose();
 
     [Fact]
@@ -40,7 +37,7 @@ public sealed class ErrandTests : IDisposable
             Play(Taste.All[0], Stay, () => Undone(story) == "");
             LetYearsPass();
         }
-        Assert.Equal(TestGame.Tables.TitleInfoTable.Count, User.TitleId);
+        Assert.Equal(DB.TitleInfoTable.Count, User.TitleId);
         Assert.Equal("", Undone([.. Tasks(TaskType.MainTask), .. Tasks(TaskType.Achievement)]));
     }
 
@@ -51,11 +48,11 @@ public sealed class ErrandTests : IDisposable
     public void All_that_a_day_may_ask_for_is_done_in_an_hour_where_one_of_each_hall_stands(int school)
     {
         SeeAllSchools();
-        User.TitleId = TestGame.Tables.TitleInfoTable.Count;
-        TestGame.Tables.GlobalSetting.DailyNumber = Everything;
+        User.TitleId = DB.TitleInfoTable.Count;
+        GlobalSetting.DailyNumber = Everything;
         game.GoTo(school);
         TaskMgr.Instance.ResetRefresh();
-        var halls = TestGame.Tables.BuildingsInfoTable.FindByTypeFlag(TypeFlag.Classroom).ToArray();
+        var halls = DB.BuildingsInfoTable.FindByTypeFlag(TypeFlag.Classroom).ToArray();
         Play(variety, Stay, () => Array.TrueForAll(halls, IsThere));
         TaskMgr.Instance.ResetRefresh();              // money was spent on the first day, and lessons are held on the second
         MissionInfo[] tasks = [.. Tasks(TaskType.DailyTask).Where(task => task.Scene == school)];
@@ -66,7 +63,7 @@ public sealed class ErrandTests : IDisposable
     /// <summary>What was learned in one school can be built in the others.</summary>
     void SeeAllSchools()
     {
-        foreach (var school in TestGame.Tables.SceneInfoTable.All) game.GoTo(school.ID);
+        foreach (var school in DB.SceneInfoTable.All) game.GoTo(school.ID);
     }
 
     void Play(Taste taste, double minutes, Func<bool> isDone)
@@ -88,21 +85,21 @@ public sealed class ErrandTests : IDisposable
     /// <summary>Nobody waits for a thousand lessons: one is enough to see that they count.</summary>
     static void LeaveTheLastStep(TaskMapData task)
     {
-        if (TestGame.Tables.MissionInfoTable.FindByID(task.Id)!.ParamsType == TaskStart.Nothing)
+        if (DB.MissionInfoTable.FindByID(task.Id)!.ParamsType == TaskStart.Nothing)
             task.NowCount = (task.MaxCount.ToBigInteger() - 1).ToByteString();
     }
 
     /// <summary>Each New Year the judges see a school that is better than its league.</summary>
     void LetYearsPass()
     {
-        for (int league = 0; league < TestGame.Tables.GradeLevelInfoTable.Count; league++)
+        for (int league = 0; league < DB.GradeLevelInfoTable.Count; league++)
         {
             while (User.GetGameTime().AddDays(1) is not { Day: 1, Month: 1 }) User.ShareData.GameTime++;
-            game.Pass(TestGame.Tables.GlobalSetting.OnlineGameTime + 1);
+            game.Pass(GlobalSetting.OnlineGameTime + 1);
         }
     }
 
-    static IEnumerable<MissionInfo> Tasks(TaskType kind) => TestGame.Tables.MissionInfoTable.FindByQuestType(kind).ToArray();
+    static IEnumerable<MissionInfo> Tasks(TaskType kind) => DB.MissionInfoTable.FindByQuestType(kind).ToArray();
 
     string Undone(IEnumerable<MissionInfo> tasks)
     {

@@ -1,4 +1,3 @@
-using Game.Core;
 using Game.Data;
 using Game.Systems;
 using Play;
@@ -39,11 +38,11 @@ public sealed class RoadTests
         var calendar = new Visit.Calendar { SaveFolder = folder, Random = new(1) };
         using (var visit = new Visit(calendar))
         {
-            var (user, row) = (UserInfo.Instance, tables.SceneInfoTable.FindByID(school)!);
+            var row = tables.SceneInfoTable.FindByID(school)!;
             while (GuideMgr.Instance.IsGuiding()) GuideMgr.Instance.EndGuide();
-            user.TitleId = title;
-            (user.Coin, user.Medal) = (row.FirstRunMoney, row.FirstRunMedal);
-            user.OnSceneChage(school);
+            User.TitleId = title;
+            (User.Coin, User.Medal) = (row.FirstRunMoney, row.FirstRunMedal);
+            User.OnSceneChage(school);
             visit.Arrive();
         }
         var player = Life.Of(Habit.Find("always"), seed: 1, minutes: 60, saves: folder, begin: calendar.Begin.AddMinutes(1));

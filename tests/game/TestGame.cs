@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Game.Core;
 using Game.Data;
 
 namespace Tests.Game;
@@ -13,9 +12,6 @@ public abstract class TestGame : IDisposable
     App? app;
 
     public Almanac Almanac { get; } = new() { SaveFolder = Directory.CreateTempSubdirectory("lanterns").FullName };
-
-    public static UserInfo User => UserInfo.Instance;
-    public static MemoryDatabase Tables => TableManager.Instance.DB;
 
     /// <summary>Opens parts of the game that wait for honour.</summary>
     public static void Unlock(params ReadOnlySpan<UnlockSystemEnum> parts)

@@ -3,11 +3,9 @@ using Engine;
 using Engine.Ui;
 using Game.Characters;
 using Game.Core;
-using Game.Data;
 using Game.Economy;
 using Game.Framework;
 using Game.Start;
-using Game.Systems;
 using Game.World;
 
 namespace Tests.Window;
@@ -32,7 +30,6 @@ public sealed class FirstDayTests : IDisposable
         Directory.Delete(saves, true);
     }
 
-    static UserInfo User => UserInfo.Instance;
     static GameManager Hand => GameManager.Instance;
     static IReadOnlyList<AbilityMaster> Masters => AbilityMasterMgr.Instance.AmList;
     static List<BuildingItem> Halls => BuildingMgr.Instance.GetBuildingsByID(1001);
@@ -91,7 +88,7 @@ public sealed class FirstDayTests : IDisposable
         int halls = Halls.Count;
         Do("a hall is sold", () => Halls.Count < halls, Halls[1], "BuildingLvUpView/saleBtn", "SaleView/Ok_Btn");
 
-        var next = TableManager.Instance.DB.SceneInfoTable.FindByID(1002)!;
+        var next = DB.SceneInfoTable.FindByID(1002)!;
         (User.Coin, User.Medal) = (2 * next.FirstRunMoney, next.FirstRunMedal);
         User.ShareData.LevelTaskMap[0].NowCount = User.ShareData.LevelTaskMap[0].MaxCount;
         Do("the journey begins", () => User.ShareData.Scene == next.ID,

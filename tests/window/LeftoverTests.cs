@@ -23,14 +23,14 @@ public sealed class LeftoverTests
         using (var player = new Player(app => { Stages.Define(); app.Begin(Stages.First); }, surroundings: new() { SaveFolder = saves, Random = new(1) }))
         {
             Arrive(player);
-            (UserInfo.Instance.Medal, UserInfo.Instance.ShareData.TitleId) = (10_000, 9);
+            (User.Medal, User.ShareData.TitleId) = (10_000, 9);
             Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(TeaHouse));
             (int, int) before = default;
             for (int round = 0; round < 2; round++)
             {
                 foreach (int school in new[] { 1002, 1003, 1001 })
                 {
-                    UserInfo.Instance.OnSceneChage(school);
+                    User.OnSceneChage(school);
                     Arrive(player);
                     foreach (var (page, open) in EveryScreen.All)
                     {

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Engine;
 using Engine.Ui;
-using Game.Core;
 using Game.Data;
 using Game.Framework;
 
@@ -15,8 +14,8 @@ static class Letterbox
 
     public static void Tell(int count, Engine.Window window)
     {
-        var box = UserInfo.Instance.SceneData.MessageInfos;
-        var texts = TableManager.Instance.DB.HappenInfoTable.All;
+        var box = User.SceneData.MessageInfos;
+        var texts = DB.HappenInfoTable.All;
         while (box.Count < count) box.Add(new MessageInfo { Id = texts[box.Count % texts.Count].ID, InstanceID = 100_000 + box.Count });
         UIMgr.Instance.OpenUIPage(UIDefined.UserMessageView);
         for (int i = 0; i < Opening; i++) window.Step();

@@ -40,8 +40,6 @@ sealed class Chronicle(Habit habit)
     (BigInteger Coins, double Income)? evening;
     int bought, everBought;
 
-    static UserInfo User => UserInfo.Instance;
-
     public Habit Habit => habit;
 
     /// <summary>Minutes of play.</summary>

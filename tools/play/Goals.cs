@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Core;
 using Game.Data;
 using Game.Systems;
 using Game.World;
@@ -11,8 +10,6 @@ static class Goals
 {
     const int Handful = 1;                            // the diamonds for which one only has to watch
 
-    static UserInfo User => UserInfo.Instance;
-    static MemoryDatabase DB => TableManager.Instance.DB;
     static TaskMgr Tasks => TaskMgr.Instance;
 
     /// <summary>The story's next tasks, and what the next title and the next school ask for.</summary>

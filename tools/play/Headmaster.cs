@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Core;
 using Game.Data;
 using Game.Systems;
 using Game.World;
@@ -27,8 +26,6 @@ sealed class Headmaster(Chronicle chronicle, Taste taste, double end)
 
     /// <summary>The same for a goal. Whoever has played for hours looks further ahead.</summary>
     double Zeal => Math.Max(8, chronicle.Minute / 20);
-
-    static UserInfo User => UserInfo.Instance;
 
     public void Look()
     {

@@ -1,4 +1,3 @@
-using Game.Core;
 using Game.Data;
 using Game.Systems;
 
@@ -17,7 +16,7 @@ sealed class Journeys(Chronicle chronicle, double end)
 
     readonly double arrival = chronicle.Minute;
 
-    static int Here => UserInfo.Instance.ShareData.Scene;
+    static int Here => User.ShareData.Scene;
 
     int Home
     {

@@ -1,5 +1,3 @@
-using Game.Core;
-
 namespace Play;
 
 /// <summary>One player's weeks with the game.</summary>

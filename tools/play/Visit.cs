@@ -1,5 +1,4 @@
 using Engine;
-using Game.Core;
 using Game.Start;
 
 namespace Play;
@@ -29,13 +28,13 @@ sealed class Visit : IDisposable
     /// <summary>Nothing is written until the player leaves: a second of the game, after which the game saves, is over in no time.</summary>
     public void Pass(double seconds)
     {
-        UserInfo.Instance.IsRehearsal = true;
+        User.IsRehearsal = true;
         app.Pass(seconds, LongFrame);
     }
 
     public void Dispose()
     {
-        UserInfo.Instance.IsRehearsal = false;
+        User.IsRehearsal = false;
         app.Dispose();
     }
 

@@ -30,8 +30,6 @@ sealed class Wishes
 
     readonly Queue<int> entered = new();
 
-    static UserInfo User => UserInfo.Instance;
-    static MemoryDatabase DB => TableManager.Instance.DB;
     static BuildingMgr Buildings => BuildingMgr.Instance;
     static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
     static GameManager Hand => GameManager.Instance;

@@ -1,7 +1,7 @@
 using System.Numerics;
-using Engine.Render;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Engine.Render;
 
 namespace Engine;
 

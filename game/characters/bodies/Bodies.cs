@@ -45,7 +45,7 @@ public sealed class Bodies : Component
             BuildingSign.NoStudents => row.NeedStudentEffect,
             _ => 0,
         };
-        if (TableManager.Instance.DB.EffectInfoTable.FindByID(effect) is { } shown)
+        if (DB.EffectInfoTable.FindByID(effect) is { } shown)
             EffectMgr.Instance.ShowEffect(shown.Resource, building.GoCenter, default, seconds);
     }
 }

@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Render;
-using Game.Core;
 using Game.Data;
 using Game.Traits;
 using Game.World;
@@ -14,8 +13,6 @@ sealed class ClassScene(BuildingItem building) : Component
 
     readonly List<RoleBody> players = [];
     Director director = null!;
-
-    static MemoryDatabase DB => TableManager.Instance.DB;
 
     protected override void OnWake()
     {

@@ -88,10 +88,10 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
     string Draw(int group)
     {
         int seat = role.Seat is var (building, type) ? building.PointHandler.GetIndexOfPoint(type, role) : 0;
-        var rows = TableManager.Instance.DB.ActGroupInfoTable.FindByGroupID(group);
+        var rows = DB.ActGroupInfoTable.FindByGroupID(group);
         int draw = Random.Next(Math.Max(100, rows.Where(Fits).Sum(row => row.Rate)));
         foreach (var row in rows)
-            if (Fits(row) && (draw -= row.Rate) < 0) return TableManager.Instance.DB.ActInfoTable.FindByID(row.ActID)!.Resource;
+            if (Fits(row) && (draw -= row.Rate) < 0) return DB.ActInfoTable.FindByID(row.ActID)!.Resource;
         return "";
 
         bool Fits(ActGroupInfo row) => row.Point == 0 || row.Point == seat;

@@ -1,5 +1,4 @@
 using Engine;
-using Game.Core;
 using Game.Data;
 using Game.World;
 
@@ -12,7 +11,7 @@ sealed class RoleInteractive : Component, ITouch
 
     protected override void OnWake()
     {
-        (Node.Layer, Node.Tag) = ("Effect", TableManager.Instance.DB.ReactionInfoTable.FindByType(TouchTarget.interactive)!.Tag);
+        (Node.Layer, Node.Tag) = ("Effect", DB.ReactionInfoTable.FindByType(TouchTarget.interactive)!.Tag);
         Node.Add(new Collider { Centre = new(0, 1, 0), Size = new(1.8f), IsRound = true });
     }
 

@@ -44,7 +44,7 @@ sealed class Talk : SchoolMgr<Talk>
 
     void Add(int group)
     {
-        foreach (var line in TableManager.Instance.DB.DialogInfoTable.FindByGroupID(group))
+        foreach (var line in DB.DialogInfoTable.FindByGroupID(group))
             if (!said.Contains(line)) lines.Add(line);
     }
 }

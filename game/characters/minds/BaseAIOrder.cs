@@ -31,7 +31,7 @@ abstract class BaseAIOrder
     {
         this.self = self;
         wait = new(this);
-        aiDict = TableManager.Instance.DB.AIInfoTable.GetAIGroup(group);
+        aiDict = DB.AIInfoTable.GetAIGroup(group);
         life = new(() =>
         {
             Clear();

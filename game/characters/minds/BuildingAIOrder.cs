@@ -105,7 +105,7 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
     {
         var (queues, rooms) = (Buildings.GetFuncBuildingLineUpNum(Classroom), Buildings.GetFuncBuildingWorkNum(Classroom));
         int atExams = Buildings.GetFuncBuildingLineUpNum(Exam).Taken + Buildings.GetFuncBuildingWorkNum(Exam).Taken;
-        return queues.All + rooms.All + atExams - UserInfo.Instance.RoleNumber;
+        return queues.All + rooms.All + atExams - User.RoleNumber;
     }
 
     /// <summary>One who has time: the first of the nearest house, unless another is fresher or knows the course.</summary>

@@ -37,8 +37,6 @@ sealed class ConfigCacheMgr : SchoolMgr<ConfigCacheMgr>
         foreach (var row in DB.AIOrderInfoTable.All) ReadOrders(row);
     }
 
-    static MemoryDatabase DB => TableManager.Instance.DB;
-
     /// <summary>The nodes of a state's decision, by its row in AIInfo.</summary>
     public List<PolicyData>? GetPolicyData(int id) => Find(aiPolicyDecDict, id);
 

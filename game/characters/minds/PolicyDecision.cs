@@ -97,7 +97,7 @@ static class PolicyDecision
         (5, StudentRole) => Buildings.GetBuildingsByTypeFlag(TypeFlag.Classroom).Count + Buildings.GetBuildingsByTypeFlag(TypeFlag.Special).Count,
 
         (6, BuildingItem) => Buildings.GetBuildingsByFuncType(Classroom).Count > 0 && Places(Classroom).All > FreeStudents ? No : Yes,
-        (6, StudentRole) => Places(Classroom).All < UserInfo.Instance.RoleNumber ? Yes : No,
+        (6, StudentRole) => Places(Classroom).All < User.RoleNumber ? Yes : No,
 
         (7, BuildingItem building) => AreAll(building, BuildingPointType.roomStudent, RoleState.isReady) ? Yes : No,
         (8, BuildingItem building) => AreAll(building, BuildingPointType.roomMaster, RoleState.buildingRemove) ? Yes : No,
@@ -108,7 +108,7 @@ static class PolicyDecision
     };
 
     /// <summary>Students who are not busy with exams.</summary>
-    static int FreeStudents => UserInfo.Instance.RoleNumber - Places(Exam).Taken;
+    static int FreeStudents => User.RoleNumber - Places(Exam).Taken;
 
     static (int Taken, int All) Places(FunctionType function)
     {

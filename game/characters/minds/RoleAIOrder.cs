@@ -22,7 +22,6 @@ sealed partial class RoleAIOrder : BaseAIOrder
 
     protected override bool GoesOn => false;
 
-    static MemoryDatabase DB => TableManager.Instance.DB;
     static RandomMgr Random => RandomMgr.Instance;
     static BuildingMgr Buildings => BuildingMgr.Instance;
 

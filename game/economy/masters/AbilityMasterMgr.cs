@@ -37,8 +37,6 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
     /// <summary>Why nobody else can come now, whoever it is.</summary>
     public Refusal? MayCome() => IsMasterMax() || RoleManager.Instance.IsFull ? new("Popup_Info_MasterLimitRequirement") : null;
 
-    static MemoryDatabase DB => TableManager.Instance.DB;
-    static UserInfo User => UserInfo.Instance;
     static IList<RoleLocalData> Records => User.SceneData.RoleLocalList;
 
     /// <summary>Those who were here come back; a new school has its first ones.</summary>

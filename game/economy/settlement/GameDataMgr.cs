@@ -27,8 +27,6 @@ public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
     readonly SceneInfo scene = SceneMgr.Instance.Row;
     readonly List<SkillInfo> launched = [];           // in the step that is being reckoned
 
-    static MemoryDatabase DB => TableManager.Instance.DB;
-    static UserInfo User => UserInfo.Instance;
     static RandomMgr Luck => RandomMgr.Instance;
     static List<BuildingItem> Classrooms => BuildingMgr.Instance.GetBuildingsByTypeFlag(TypeFlag.Classroom);
 

@@ -1,7 +1,6 @@
 using Game.Characters;
 using Game.Core;
 using Game.Data;
-using Game.Traits;
 using Game.World;
 
 namespace Game.Economy;
@@ -26,7 +25,7 @@ public sealed class BuildingSkills : SchoolMgr<BuildingSkills>
     {
         Skills.RemoveSkill(building);
         int level = Math.Max(building.BuildingLv, BuildingMgr.Instance.GetSpecialBuildLevel(building.Record.ID));
-        if (TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building.Record.ID, level) is { } row)
+        if (DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building.Record.ID, level) is { } row)
             foreach (int id in row.Skills.Distinct()) Skills.CreateSkill(building, id);
         Skills.UsePassiveSkills();
         Passers.Instance.Forget(building);            // who is near comes near once more

@@ -9,8 +9,7 @@ namespace Game.Economy;
 /// </summary>
 public sealed class FetterMgr : SchoolMgr<FetterMgr>
 {
-    static MemoryDatabase DB => TableManager.Instance.DB;
-    static bool AreKnown => UserInfo.Instance.IsOpen(UnlockSystemEnum.FetterState);
+    static bool AreKnown => User.IsOpen(UnlockSystemEnum.FetterState);
 
     /// <summary>Whether a bond is complete. Without a bond there is nothing to miss.</summary>
     public bool CheckFetter(int id)

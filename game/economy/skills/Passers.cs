@@ -2,7 +2,6 @@ using System.Numerics;
 using Game.Characters;
 using Game.Core;
 using Game.Data;
-using Game.Traits;
 using Game.World;
 
 namespace Game.Economy;

@@ -41,9 +41,7 @@ sealed class SkillCondition
         _ => false,
     });
 
-    static UserInfo User => UserInfo.Instance;
     static BuildingMgr Buildings => BuildingMgr.Instance;
-    static MemoryDatabase DB => TableManager.Instance.DB;
 
     /// <summary>One value, or one for each building or person that the owner has to do with. One that fits is enough.</summary>
     IEnumerable<BigInteger> Measure(ISkill owner) => kind switch

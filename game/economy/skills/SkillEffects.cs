@@ -19,8 +19,6 @@ static class SkillEffects
     /// <summary>In place of a draw, when a shop tempts somebody: this one surely follows, or surely doesn't.</summary>
     public const int Follows = -1, Stays = 1_000_000;
 
-    static UserInfo User => UserInfo.Instance;
-
     /// <summary>Answers 0 if luck shall decide whether a shop tempts this one.</summary>
     public static int Begin(SkillInfo skill, IAttribute target)
     {
@@ -125,7 +123,7 @@ static class SkillEffects
     static EffectInfo? EffectOf(SkillInfo skill, BuildingItem building) =>
         Row(skill.Record.EffectsID == OwnLight ? building.Record.BuildingLight : skill.Record.EffectsID);
 
-    static EffectInfo? Row(int id) => TableManager.Instance.DB.EffectInfoTable.FindByID(id);
+    static EffectInfo? Row(int id) => DB.EffectInfoTable.FindByID(id);
 
     // ---- again and again ----
 

@@ -17,8 +17,6 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
     /// <summary>What always holds has been set right: <see cref="UsePassiveSkills"/>.</summary>
     public event Action? Settled;
 
-    static MemoryDatabase DB => TableManager.Instance.DB;
-
     /// <summary>Somebody learns a skill. It acts when its time comes.</summary>
     public SkillInfo? CreateSkill(ISkill owner, int id)
     {

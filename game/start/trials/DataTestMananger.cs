@@ -2,9 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Characters;
-using Game.Core;
 using Game.Economy;
-using Game.Framework;
 using Game.Traits;
 using Game.World;
 
@@ -33,8 +31,6 @@ public sealed class DataTestMananger : Component
     /// <summary>What is in the purse at each trial.</summary>
     public int Coin { get; set; }
     public int Honor { get; set; }
-
-    static UserInfo User => UserInfo.Instance;
 
     protected override void OnWake()
     {

@@ -30,7 +30,7 @@ public sealed class BuildDataTest : TestThing
     public BuildingItem Init(int id)
     {
         BuildingItem?.DeleteBuilding();
-        var row = TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(BuildingType)!;
+        var row = DB.BuildingsInfoTable.FindByBuildingType(BuildingType)!;
         var data = UserInfo.ParseBuildingInfoToData(row);
         (Uid, data.Id, data.Lv, data.Pos.X, data.Pos.Y) = (id, id, BuildingLv, (int)Site.X, (int)Site.Y);
         BuildingItem = Ground.Open.CreateBuild(data, BuildingState.built);
@@ -83,7 +83,7 @@ public sealed class MasterDataTest : PersonDataTest<AbilityMaster>
 
     protected override AbilityMaster Make(int id)
     {
-        var row = TableManager.Instance.DB.MasterInfoTable.FindByID(TableID)!;
+        var row = DB.MasterInfoTable.FindByID(TableID)!;
         var record = new RoleLocalData
         {
             Id = id, TableId = (uint)TableID, Quality = (uint)row.Rare, Name = RoleManager.Instance.GetRoleName(row.FirstName, row.LastName),

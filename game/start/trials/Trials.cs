@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Render;
 using Game.Characters;
 using Game.Core;
 using Game.Economy;
@@ -23,7 +22,7 @@ public static class Trials
     static void PutUp(string name)
     {
         TableManager.Instance.Init();
-        UserInfo.Instance.Init();
+        User.Init();
         new Node("Camera Rig") { Yaw = 45 }.Add<CameraController>();
         Stages.School();
         IMgr[] managers = [MapMgr.Instance, BuildingSkills.Instance, Newcomers.Instance, GameDataMgr.Instance];

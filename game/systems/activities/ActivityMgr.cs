@@ -20,8 +20,6 @@ public sealed class ActivityMgr : SchoolMgr<ActivityMgr>
     /// <summary>Every second until then: hours, minutes and seconds.</summary>
     public event Action<string>? UpdateCountDown;
 
-    static UserInfo User => UserInfo.Instance;
-    static MemoryDatabase DB => TableManager.Instance.DB;
     static long Now => App.Surroundings.UtcNow.Ticks;
 
     public override void Init()

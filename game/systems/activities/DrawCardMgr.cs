@@ -12,7 +12,7 @@ public sealed class DrawCardMgr : SchoolMgr<DrawCardMgr>
     const int Diamonds = 1, Medals = 2;               // the pools
     const int Regular = 1, Special = 2;               // the draws in which a card takes part; 0 is all
 
-    static ShareData Share => UserInfo.Instance.ShareData;
+    static ShareData Share => User.ShareData;
 
     public int Medal_DrawCard() => Draw(Medals, Share.MedalTimes++);
     public int Diamond_DrawCard() => Draw(Diamonds, Share.DiamondTimes++);
@@ -24,10 +24,10 @@ public sealed class DrawCardMgr : SchoolMgr<DrawCardMgr>
     static int Draw(int pool, int drawnBefore)
     {
         int period = GlobalSetting.special_Lottery, other = period > 0 && drawnBefore % period != 0 ? Special : Regular;
-        var cards = TableManager.Instance.DB.GachaInfoTable.All.Where(card => card.GachaPool == pool && card.Type != other).ToArray();
+        var cards = DB.GachaInfoTable.All.Where(card => card.GachaPool == pool && card.Type != other).ToArray();
         int drawn = GetRandomCard(cards);
         foreach (var card in cards) Share.CardInfo[card.ID] = card.ID == drawn ? 0 : Misses(card.ID) + 1;
-        UserInfo.Instance.Save();
+        User.Save();
         return drawn;
     }
 

@@ -34,7 +34,7 @@ public static class Gifts
     {
         if (gift.Kind == RewardKind.Master && AbilityMasterMgr.Instance.GiveMaster(gift.Id) is { } refusal) return refusal;
         note();
-        if (gift.Kind == RewardKind.Currency) UserInfo.Instance.Give((Currency)gift.Id, gift.Amount);
+        if (gift.Kind == RewardKind.Currency) User.Give((Currency)gift.Id, gift.Amount);
         UIMgr.Instance.OpenUIPage(UIDefined.RewardView, [gift], UIType.Notice);
         return null;
     }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Engine.Render;
 using Game.Characters;
@@ -28,14 +27,14 @@ public sealed class SpecialRoleMgr : SchoolMgr<SpecialRoleMgr>
     /// <summary>From now on guests come to this school.</summary>
     public void RegisterClock()
     {
-        foreach (var guest in TableManager.Instance.DB.CommercialActivityInfoTable.All)
+        foreach (var guest in DB.CommercialActivityInfoTable.All)
             ClockMgr.Instance.RegisterClock(guest.Time * 60, () => LoadRole(guest), -1, ClockType.updata);
     }
 
     /// <summary>One comes at once.</summary>
     public void CreateSpecialRole(SpecialRoleType kind)
     {
-        if (TableManager.Instance.DB.CommercialActivityInfoTable.FindByID((int)kind) is { } guest) LoadRole(guest);
+        if (DB.CommercialActivityInfoTable.FindByID((int)kind) is { } guest) LoadRole(guest);
     }
 
     void LoadRole(CommercialActivityInfo guest)
@@ -58,7 +57,7 @@ public sealed class SpecialRoleMgr : SchoolMgr<SpecialRoleMgr>
             int gift = Luck.Next(guest.Params[0], Math.Max(guest.Params[1], guest.Params[0] + 1));
             if (guest.ID == (int)SpecialRoleType.Announce)
                 ClockMgr.Instance.RegisterClock(Apart, RoleManager.Instance.CreatStudent, gift - 1, ClockType.updata);
-            else Gifts.Give(new(Currency.Coin, UserInfo.Instance.GetMoneySpeed * gift / 10_000), () => { });
+            else Gifts.Give(new(Currency.Coin, User.GetMoneySpeed * gift / 10_000), () => { });
         });
 
     /// <summary>The guest goes, and whoever came along begins to learn.</summary>
@@ -87,8 +86,8 @@ public sealed class SpecialRole(CommercialActivityInfo guest) : Component, ITouc
         var person = new Person(guest.Resource);
         Node.Add(person);
         Node.Add(new Collider { Centre = new(0, 0.8f, 0), Size = new(1.4f, 1.8f, 1.4f), IsRound = true });
-        var acts = TableManager.Instance.DB.ActGroupInfoTable.FindByGroupID(guest.ActGroup).ToDictionary(act => act.ActID, act => act.Rate);
-        if (TableManager.Instance.DB.ActInfoTable.FindByID(RandomMgr.Instance.Draw(acts)) is { } act) person.Play(act.Resource);
+        var acts = DB.ActGroupInfoTable.FindByGroupID(guest.ActGroup).ToDictionary(act => act.ActID, act => act.Rate);
+        if (DB.ActInfoTable.FindByID(RandomMgr.Instance.Draw(acts)) is { } act) person.Play(act.Resource);
         Run(Call());
     }
 

@@ -29,9 +29,6 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
     /// <summary>The building that asked for a master last.</summary>
     public BuildingItem? TargetBuild { get; private set; }
 
-    static UserInfo User => UserInfo.Instance;
-    static MemoryDatabase DB => TableManager.Instance.DB;
-
     /// <summary>For those who want no lessons at all.</summary>
     static bool IsOff => User.UserData.KeyForGuide != "";
 

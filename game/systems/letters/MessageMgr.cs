@@ -19,7 +19,6 @@ public sealed class MessageMgr : Mgr<MessageMgr>
     public Queue<HallMessgae> HallMsgQueue { get; } = [];
     public Queue<LeiTaiMessage> MsgQueue { get; } = [];
 
-    static UserInfo User => UserInfo.Instance;
     static RandomMgr Luck => RandomMgr.Instance;
     static string Now => $"{App.Surroundings.LocalNow:yyyy/M/d  H:mm:ss}";
     static string SomeName => RoleManager.Instance.GetRoleName(RoleManager.RandomName, RoleManager.RandomName);
@@ -85,12 +84,8 @@ public sealed class MessageMgr : Mgr<MessageMgr>
     }
 
     /// <summary>A course, and how it strikes a stranger.</summary>
-    static (string? Course, string? Impression) Look(int course)
-    {
-        var db = TableManager.Instance.DB;
-        return (db.CourseInfoTable.FindByID(course)?.WuGongDesc,
-            db.WuGongLevelInfoTable.FindByID(User.GetTypeOfWuXueZaoYi(course).Level)?.Impression);
-    }
+    static (string? Course, string? Impression) Look(int course) =>
+        (DB.CourseInfoTable.FindByID(course)?.WuGongDesc, DB.WuGongLevelInfoTable.FindByID(User.GetTypeOfWuXueZaoYi(course).Level)?.Impression);
 
     static void Add<T>(Queue<T> board, T line)
     {

@@ -19,8 +19,6 @@ public sealed partial class UserMessageMgr : SchoolMgr<UserMessageMgr>
     /// <summary>Those who write when so many more students have graduated.</summary>
     readonly List<(HappenInfo Letter, int Graduates)> waiting = [];
 
-    static UserInfo User => UserInfo.Instance;
-    static MemoryDatabase DB => TableManager.Instance.DB;
     static RandomMgr Luck => RandomMgr.Instance;
 
     /// <summary>There is a letterbox. Titles, land and what opens find their way without one.</summary>

@@ -26,8 +26,6 @@ public sealed class AdMgr : SchoolMgr<AdMgr>
 
     bool IsResting => App.Time.Now < restUntil;
 
-    static UserInfo User => UserInfo.Instance;
-
     /// <summary>Shows something, and then gives what a kind of reward brings.</summary>
     /// <param name="about">The building, the pack of diamonds, or whatever else it is for.</param>
     /// <param name="then">What the player wanted the reward for.</param>

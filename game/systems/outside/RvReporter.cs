@@ -34,8 +34,8 @@ public static class RvReporter
     /// <summary>What happens on the floors below is heard as news.</summary>
     public static void Listen()
     {
-        UserInfo.Instance.OnUserInfoLevelUpdate += HonorLv;
-        UserInfo.Instance.OnGroundLvUpdate += GroudLv;
+        User.OnUserInfoLevelUpdate += HonorLv;
+        User.OnGroundLvUpdate += GroudLv;
         Dispatcher.Instance.AddEventListener(BuildingNews.Begun, building => Build(building.Record.ID, building.BuildingLv));
         Dispatcher.Instance.AddEventListener(BuildingNews.Grown, building => Build(building.Record.ID, building.BuildingLv));
     }

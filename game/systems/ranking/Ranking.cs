@@ -14,9 +14,7 @@ public sealed class Ranking : SchoolMgr<Ranking>
 {
     const int NewYear = 1, MidYear = 7;
 
-    static UserInfo User => UserInfo.Instance;
     static ShareData Player => User.ShareData;
-    static MemoryDatabase DB => TableManager.Instance.DB;
 
     /// <summary>How the judges would count today.</summary>
     public static Scores Today =>

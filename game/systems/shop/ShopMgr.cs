@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using Game.Core;
 using Game.Data;
 using Game.Traits;
@@ -18,10 +17,7 @@ public sealed partial class ShopMgr : SchoolMgr<ShopMgr>
 
     readonly HashSet<int> inUse = [];
 
-    static UserInfo User => UserInfo.Instance;
     static ShareData Share => User.ShareData;
-    static MemoryDatabase DB => TableManager.Instance.DB;
-
 
     public override void Init()
     {

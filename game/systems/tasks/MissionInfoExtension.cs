@@ -22,7 +22,7 @@ public static class MissionInfoExtension
     {
         var values = task.LanguageID.Skip(1).Cast<object>().Append(task.Params);
         if (task.LanguageID is [> 0 and var name, ..])
-            values = values.Prepend(TableManager.Instance.DB.LanguageTable.FindByID(name)?.Value ?? "");
+            values = values.Prepend(DB.LanguageTable.FindByID(name)?.Value ?? "");
         return string.Format(text, [.. values]);
     }
 }

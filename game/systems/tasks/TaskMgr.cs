@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Game.Core;
 using Game.Data;
@@ -26,9 +25,7 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
     /// <summary>Something was counted.</summary>
     public event Action? OnTaskEventRefresh;
 
-    static UserInfo User => UserInfo.Instance;
     static SceneData School => User.SceneData;
-    static MemoryDatabase DB => TableManager.Instance.DB;
 
     /// <summary>The tasks of the story that are open, the oldest first.</summary>
     public IEnumerable<TaskMapData> MainTask => School.MainTaskMap.Where(task => CheckFrontQuest(task.Id)).Take(Most);

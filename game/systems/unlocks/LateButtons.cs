@@ -1,4 +1,3 @@
-using Game.Core;
 using Game.Data;
 
 namespace Game.Systems;
@@ -11,15 +10,12 @@ public static class LateButtons
 {
     public static void Refresh()
     {
-        var share = UserInfo.Instance.ShareData;
+        var share = User.ShareData;
         share.NextLoginBtnLock |= IsReached(NormalUnlockEnum.NextLogin);
         share.ActivityLock |= IsReached(NormalUnlockEnum.Activity);
     }
 
-    static bool IsReached(NormalUnlockEnum button)
-    {
-        var user = UserInfo.Instance;
-        return TableManager.Instance.DB.UnlockInfoTable.FindByID((int)button) is { } row &&
-            NoticeMgr.IsDue(row) && (row.Special is not [var coins, var medals, ..] || user.Coin >= coins && user.Medal >= medals);
-    }
+    static bool IsReached(NormalUnlockEnum button) =>
+        DB.UnlockInfoTable.FindByID((int)button) is { } row &&
+        NoticeMgr.IsDue(row) && (row.Special is not [var coins, var medals, ..] || User.Coin >= coins && User.Medal >= medals);
 }

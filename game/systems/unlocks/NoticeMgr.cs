@@ -1,4 +1,3 @@
-using System.Numerics;
 using Game.Core;
 using Game.Data;
 using Game.World;
@@ -14,8 +13,6 @@ public sealed class NoticeMgr : SchoolMgr<NoticeMgr>
     List<UnlockInfo> shut = [];                       // parts of the game
     List<BuildingsInfo> unknown = [];                 // buildings of which this school has not heard
 
-    static UserInfo User => UserInfo.Instance;
-    static MemoryDatabase DB => TableManager.Instance.DB;
     static Dispatcher News => Dispatcher.Instance;
 
     public override void Init()

@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Ui;
-using Game.Core;
 using Game.Data;
 using Game.Framework;
 
@@ -16,8 +15,6 @@ sealed class Beam : Component
     [Bind] readonly Leaflet coinInfoPanel = null!;
 
     Purse coins = null!, honours = null!, medals = null!, diamonds = null!;
-
-    static UserInfo User => UserInfo.Instance;
 
     protected override void OnWake()
     {
@@ -66,7 +63,7 @@ sealed class Beam : Component
 
     void ShowCoinLevels()
     {
-        var table = TableManager.Instance.DB.CoinInfoTable;
+        var table = DB.CoinInfoTable;
         coinTransRate.Fill([.. table.All.Where(row => row.ID > 1 && row.ID <= User.SceneData.CoinLv)], (cell, row) =>
         {
             var below = table.FindByID(row.ID - 1)!;

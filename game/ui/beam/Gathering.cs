@@ -53,7 +53,7 @@ public sealed class Gathering : SchoolMgr<Gathering>
         int line = 0;
         for (var type = Currency.Coin; (int)type < sums.Length; type++)
             if (sums[(int)type] is { Sign: > 0 } sum)
-                UIShowProfit.Show(Ground.Open.Node, place + new Vector3(0, Above + Line * line++, 0), UserInfo.Instance.GetCoinIcon(type, sum));
+                UIShowProfit.Show(Ground.Open.Node, place + new Vector3(0, Above + Line * line++, 0), User.GetCoinIcon(type, sum));
     }
 
     /// <summary>What the player was given leaves the button that gave it.</summary>
@@ -78,7 +78,7 @@ public sealed class Gathering : SchoolMgr<Gathering>
             var (sin, cos) = MathF.SinCos(i * 2.4f);  // each from a spot of its own
             purse.Expect(part);
             Play(i, 0);
-            App.Interface.Air.Send(UserInfo.Instance.GetCoinIcon(type, amount).Icon, place.Centre + new Vector2(cos, sin) * Apart,
+            App.Interface.Air.Send(User.GetCoinIcon(type, amount).Icon, place.Centre + new Vector2(cos, sin) * Apart,
                 place.Height, purse.Box, Between * i, Pause,
                 () => purse.Arrive(part, true));
         }
@@ -101,7 +101,7 @@ public sealed class Gathering : SchoolMgr<Gathering>
             Play(swept++, lag);
         }
         purse.Expect(amount);
-        App.Interface.Air.Send(UserInfo.Instance.GetCoinIcon(type, amount).Icon, pixels * scale, size, purse.Box, lag, rest,
+        App.Interface.Air.Send(User.GetCoinIcon(type, amount).Icon, pixels * scale, size, purse.Box, lag, rest,
             () => purse.Arrive(amount, rest >= 0));
     }
 

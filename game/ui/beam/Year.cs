@@ -22,9 +22,9 @@ sealed class Year : Component, IFrame
 
     public void Frame()
     {
-        if (shown == UserInfo.Instance.ShareData.GameTime) return;
-        shown = UserInfo.Instance.ShareData.GameTime;
-        var now = UserInfo.Instance.GetGameTime();
+        if (shown == User.ShareData.GameTime) return;
+        shown = User.ShareData.GameTime;
+        var now = User.GetGameTime();
         seal.Words = SceneMgr.GetSeason(now.Month) switch
         {
             SeasonType.Spring => "春",
@@ -37,7 +37,7 @@ sealed class Year : Component, IFrame
         var next = Next(now, seasons);
         nextSeason.Words = Texts.Get("Calendar_" + SceneMgr.GetSeason(next.Month), InWords(next));
         nextReview.Words = Texts.Get("Calendar_Review", InWords(Next(now, reviews)));
-        nextReview.Node.Active = UserInfo.Instance.IsOpen(UnlockSystemEnum.TitleSys);
+        nextReview.Node.Active = User.IsOpen(UnlockSystemEnum.TitleSys);
     }
 
     static string InWords(DateTime day) => $"{day:MMMM d}";

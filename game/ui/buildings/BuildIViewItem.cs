@@ -35,13 +35,13 @@ public sealed class BuildIViewItem : Component
     public void Init(BuildingsInfo building)
     {
         (row, noRoom) = (building, building.MayFit());
-        var (first, user) = (TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!, UserInfo.Instance);
+        var first = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!;
         (buildName.Words, buildDes.Words, icon.Sprite) = (row.Name, row.GetDescription(), row.Icon);
         int standing = BuildingMgr.Instance.GetBuildingCount(row.BuildingType), most = row.GetMost();
         (buildNum.Words, buildNum.Tint) = ($"{standing} / {most}", standing < most ? null : full);
         buildNum.Node.Parent!.Active = most > 0;
 
-        (MoneyIcon.Sprite, string pay) = user.GetPriceIcon(first.Gains.GetValueOrDefault((int)AttributeEnum.Coin));
+        (MoneyIcon.Sprite, string pay) = User.GetPriceIcon(first.Gains.GetValueOrDefault((int)AttributeEnum.Coin));
         bool isForMasters = row.BuildingType == BuildingType.Lounge;
         RoomIcon.Sprite = isForMasters ? "lounge" : "student";
         (addMoney.Words, StuNum.Words) = ("+" + pay, $"{(isForMasters ? first.MasterNum : first.Num)}");
@@ -51,7 +51,7 @@ public sealed class BuildIViewItem : Component
         ShowOnly(MasterPhysical, AttributeEnum.MasterPhysical);
         skillInfo.Words = row.GetSkillDesc(1);
         attriRoot.Active = InfoBtn.Node.Active = skillInfo.Words == "";
-        NewIcon.Active = user.SceneData.BuildUnlockId.TryGetValue(row.ID, out bool isNew) && isNew;
+        NewIcon.Active = User.SceneData.BuildUnlockId.TryGetValue(row.ID, out bool isNew) && isNew;
         RefreshBtnState();
 
         void ShowOnly(DText gain, AttributeEnum attribute) =>
@@ -61,8 +61,8 @@ public sealed class BuildIViewItem : Component
     }
 
     /// <summary>Money comes in while one reads.</summary>
-    protected override void OnEnable() => UserInfo.Instance.CoinUpdate += OnCoins;
-    protected override void OnDisable() => UserInfo.Instance.CoinUpdate -= OnCoins;
+    protected override void OnEnable() => User.CoinUpdate += OnCoins;
+    protected override void OnDisable() => User.CoinUpdate -= OnCoins;
 
     void OnCoins(BigInteger now, BigInteger change, bool silent) => RefreshBtnState();
 

@@ -1,5 +1,4 @@
 using Engine;
-using Game.Core;
 using Game.Data;
 using Game.Framework;
 
@@ -10,8 +9,6 @@ public sealed class BuildInfo : ViewBase<BuildingsInfo>
 {
     [Bind] readonly DText title = null!;
     [Bind] readonly Node line = null!;
-
-    static MemoryDatabase DB => TableManager.Instance.DB;
 
     public override void Init(BuildingsInfo row)
     {

@@ -17,8 +17,6 @@ public sealed class BuildingLvUpConfirmView : ViewBase<(int Building, int Level)
     [Bind] readonly Node AttributeItem = null!, star = null!;
     [Bind] readonly DBtn SureBtn = null!;
 
-    static MemoryDatabase DB => TableManager.Instance.DB;
-
     protected override void OnWake() => SureBtn.Add(CloseView);
 
     public override void Init((int Building, int Level) about)
@@ -60,11 +58,10 @@ public sealed class BuildingLvUpConfirmView : ViewBase<(int Building, int Level)
     public override void CloseView()
     {
         base.CloseView();
-        var user = UserInfo.Instance;
-        if (!user.ShareData.CoinLevelEvent) return;
-        user.ShareData.CoinLevelEvent = false;
-        user.Save();
-        UIMgr.Instance.OpenUIPage(UIDefined.ShowMoneyTypeView, user.SceneData.CoinLv);
+        if (!User.ShareData.CoinLevelEvent) return;
+        User.ShareData.CoinLevelEvent = false;
+        User.Save();
+        UIMgr.Instance.OpenUIPage(UIDefined.ShowMoneyTypeView, User.SceneData.CoinLv);
     }
 
     /// <summary>A star may have opened something, which was not to come in between.</summary>

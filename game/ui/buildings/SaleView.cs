@@ -28,7 +28,7 @@ public sealed class SaleView : ViewBase<BuildingData>
         building = BuildingMgr.Instance.FindBuildByUid(about.Id)!;
         var (money, medal, honour) = building.GetBuildSaleMoney();
         (picture.Sprite, question.Words) = (building.Record.Icon, building.FullName);
-        (coin.Sprite, string coins) = UserInfo.Instance.GetCoinIcon(money);
+        (coin.Sprite, string coins) = User.GetCoinIcon(money);
         (Price.Words, Medal.Words, Honor.Words) = ($"+{coins}", $"+{medal}", $"[red]{-honour}[/]");
     }
 

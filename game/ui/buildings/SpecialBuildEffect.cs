@@ -22,7 +22,7 @@ public sealed class SpecialBuildEffect : ViewBase<int>
     public override void Init(int id)
     {
         int level = BuildingMgr.Instance.GetSpecialBuildLevel(id);
-        var row = TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level)!;
+        var row = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level)!;
         Icon.Sprite = row.Appearance;
         var stars = new List<Node>();
         star.Fill([.. Enumerable.Range(0, row.StarLevel)], (copy, _) =>

@@ -40,15 +40,15 @@ public sealed class SpecialBuildViewItem : Component
     }
 
     /// <summary>Graduates bring medals while one reads.</summary>
-    protected override void OnEnable() => UserInfo.Instance.OnMedalUpdate += OnMedals;
-    protected override void OnDisable() => UserInfo.Instance.OnMedalUpdate -= OnMedals;
+    protected override void OnEnable() => User.OnMedalUpdate += OnMedals;
+    protected override void OnDisable() => User.OnMedalUpdate -= OnMedals;
 
     void OnMedals(BigInteger now) => Refresh(row.ID);
 
     public void Init(BuildingsInfo building)
     {
         (row, noRoom) = (building, building.MayFit());
-        NewIcon.Active = UserInfo.Instance.SceneData.BuildUnlockId.TryGetValue(row.ID, out bool isNew) && isNew;
+        NewIcon.Active = User.SceneData.BuildUnlockId.TryGetValue(row.ID, out bool isNew) && isNew;
         Refresh(row.ID);
     }
 
@@ -71,7 +71,7 @@ public sealed class SpecialBuildViewItem : Component
         Show(buildBtn, Buildings.GetSpecialBuildSate(id) == SpecialBuildSate.Build ? "Build_Here" : "Hud_Build", "button-green",
             mayBuild && why == null);
         Show(StarUpBtn, cost == null ? "Building_Special_1" : level > 0 ? "Building_Special_6" : "Announce_Btn_Unlock", "button-blue",
-            refusal == null && cost is { } price && UserInfo.Instance.MayPay(price, "") == null);
+            refusal == null && cost is { } price && User.MayPay(price, "") == null);
         (FragmentCost.Words, FragmentCost.Node.Active) = (cost?.InWords() ?? "", cost != null);
     }
 

@@ -8,16 +8,15 @@ static class RewardLook
 {
     public static (string Icon, string Name) Look(this Reward gift)
     {
-        var db = TableManager.Instance.DB;
         return gift.Kind switch
         {
-            RewardKind.Currency => UserInfo.Instance.GetCoinIcon((Currency)gift.Id, gift.Amount),
-            RewardKind.Master when db.MasterInfoTable.FindByID(gift.Id) is { } master =>
+            RewardKind.Currency => User.GetCoinIcon((Currency)gift.Id, gift.Amount),
+            RewardKind.Master when DB.MasterInfoTable.FindByID(gift.Id) is { } master =>
                 (master.Icon, Text(master.FirstName) + Text(master.LastName)),
-            RewardKind.Building when db.BuildingsInfoTable.FindByID(gift.Id) is { } building => (building.Icon, building.Name),
+            RewardKind.Building when DB.BuildingsInfoTable.FindByID(gift.Id) is { } building => (building.Icon, building.Name),
             _ => ("", ""),
         };
 
-        string? Text(int id) => db.LanguageTable.FindByID(id)?.Value;
+        string? Text(int id) => DB.LanguageTable.FindByID(id)?.Value;
     }
 }

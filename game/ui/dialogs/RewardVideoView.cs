@@ -21,7 +21,7 @@ public sealed class RewardVideoView : ViewBase<Action>, IFrame
     public override void Init(Action reward)
     {
         this.reward = reward;
-        lines = Texts.Get($"Play_{UserInfo.Instance.AdCount % Plays + 1}").Split('|');
+        lines = Texts.Get($"Play_{User.AdCount % Plays + 1}").Split('|');
         (seen, time.Value, time.Maximum) = (0, 0, Opening + Line * lines.Length);
         line.Words = "";
         time.Node.GetBelow<DText>()!.Words = "";

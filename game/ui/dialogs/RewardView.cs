@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Ui;
 using Game.Core;
-using Game.Data;
 using Game.Framework;
 
 namespace Game.UI;
@@ -16,8 +15,6 @@ public sealed class RewardView : ViewBase<IReadOnlyList<Reward>>
     [Bind] readonly DImage titleIcon = null!;
     [Bind] readonly Node titleRoot = null!, itemType1 = null!, itemType2 = null!, itemType3 = null!;
     [Bind] readonly Box root1 = null!, root2 = null!;
-
-    static MemoryDatabase DB => TableManager.Instance.DB;
 
     public override void Init(IReadOnlyList<Reward> rewards)
     {

@@ -31,7 +31,7 @@ public sealed class ShowMoneyTypeView : ViewBase<int>, IFrame
 
     static CoinInfo? Row(int level)
     {
-        var row = TableManager.Instance.DB.CoinInfoTable.FindByID(level);
+        var row = DB.CoinInfoTable.FindByID(level);
         if (row == null) DebugMgr.Instance.LogTips($"请检查金币表配置，ID：{level}");
         return row;
     }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Characters;
-using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.World;
@@ -14,8 +13,6 @@ static class GuideEvents
     const int Bench = 3007;
     const float Yard = 30;                            // cells around a house
 
-    static UserInfo User => UserInfo.Instance;
-    static MemoryDatabase DB => TableManager.Instance.DB;
     static GameManager Hand => GameManager.Instance;
 
     /// <param name="house">The one that the lesson is about.</param>

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Engine.Ui;
-using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
@@ -47,7 +46,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
 
     public override void Init(GuideRecordData record)
     {
-        if (TableManager.Instance.DB.GuideInfoTable.FindByID(record.GuideId) is not { } row) return;
+        if (DB.GuideInfoTable.FindByID(record.GuideId) is not { } row) return;
         play?.Stop();
         step = row;
         GuideEvents.Do(step.StartEvent, house);
@@ -152,7 +151,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
             if (isWay || isRefused) return;
             if (hand != null) house = hand;
         }
-        else if (building != null) building.GetTouchOrder(TableManager.Instance.DB.ReactionInfoTable.FindByType(TouchTarget.building)!);
+        else if (building != null) building.GetTouchOrder(DB.ReactionInfoTable.FindByType(TouchTarget.building)!);
         Finish();
     }
 

@@ -20,7 +20,7 @@ public sealed class GroundTipsView : ViewBase<MapInfo>
         row = plot;
         LandCost.Words = MapUI.PriceOf(row);
         msg.Words = Texts.Get($"LandUnlock_{row.SceneID}");
-        okBtn.Node.Get<Image>()!.Sprite = UserInfo.Instance.Coin < row.UnlockPrice ? "button-grey" : "button-green";
+        okBtn.Node.Get<Image>()!.Sprite = User.Coin < row.UnlockPrice ? "button-grey" : "button-green";
     }
 
     protected override void OnWake() => okBtn.Add(OnOkBtnClick);

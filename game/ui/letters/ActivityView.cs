@@ -20,8 +20,6 @@ public sealed class ActivityView : ViewBase
     [Bind] readonly Bar slider = null!;
     [Bind] readonly DBtn adBtn = null!;
 
-    static UserInfo User => UserInfo.Instance;
-
     protected override void OnWake()
     {
         container.OnIndexChanged = tab =>
@@ -54,7 +52,7 @@ public sealed class ActivityView : ViewBase
 
     void RefreshAdInfoView()
     {
-        ADInfo[] steps = [.. TableManager.Instance.DB.ADInfoTable.All];
+        ADInfo[] steps = [.. DB.ADInfoTable.All];
         rewardItem.Fill(steps, ShowStep);
         (slider.Maximum, slider.Value) = (steps.Length, Way(steps, User.AdCount));
         var next = ActivityMgr.NextAdReward;

@@ -20,7 +20,7 @@ static class Enclosed
         {
             places[i].Active = i < gifts.Length;
             if (i >= gifts.Length) continue;
-            var (icon, amount) = UserInfo.Instance.GetCoinIcon((Currency)gifts[i].Id, gifts[i].Amount);
+            var (icon, amount) = User.GetCoinIcon((Currency)gifts[i].Id, gifts[i].Amount);
             var (sign, isTaken) = (places[i].Find("key")!.Get<Image>()!, UserMessageMgr.IsRead(message));
             (sign.Sprite, sign.IsGrey, places[i].Find("value")!.Get<Text>()!.Words) = (icon, isTaken, isTaken ? "" : "+" + amount);
         }
@@ -29,7 +29,7 @@ static class Enclosed
     /// <summary>The letter is read, and what was in it flies to the beam.</summary>
     public static void Take(MessageInfo message, Node from)
     {
-        Reward[] gifts = [.. TableManager.Instance.DB.HappenInfoTable.FindByID(message.Id)!.Rewards()];
+        Reward[] gifts = [.. DB.HappenInfoTable.FindByID(message.Id)!.Rewards()];
         if (UserMessageMgr.Instance.GetReward(message) == null) Gathering.Instance.Pay(from, gifts);
     }
 }

@@ -34,7 +34,7 @@ public sealed class MessageConfirmView : ViewBase<HallMessgae>
         reward.Active = gift != null;
         btnDes.Words = Texts.Get(gift != null ? "Event_Btn_Acquire" : "Event_Confirm");
         if (gift is not { } one) return;
-        (profit.Sprite, string amount) = UserInfo.Instance.GetCoinIcon((Currency)one.Id, one.Amount);
+        (profit.Sprite, string amount) = User.GetCoinIcon((Currency)one.Id, one.Amount);
         profitNumber.Words = "+" + amount;
     }
 }

@@ -40,7 +40,7 @@ public sealed class SignInItem : Component
     /// <summary>Only the next one can be taken, and one a day.</summary>
     void SignBtnClick()
     {
-        if (signInfo.SignIn != UserInfo.Instance.SigninTimes + 1) return;
+        if (signInfo.SignIn != User.SigninTimes + 1) return;
         if (UIMgr.Instance.IsDone(ActivityMgr.Instance.GetSignReward(signInfo))) Init(signInfo);
     }
 }

@@ -25,10 +25,9 @@ public sealed class UserMessageConfirm : ViewBase<MessageInfo>
     public override void Init(MessageInfo letter)
     {
         message = letter;
-        var db = TableManager.Instance.DB;
-        var info = db.HappenInfoTable.FindByID(letter.Id)!;
+        var info = DB.HappenInfoTable.FindByID(letter.Id)!;
         (nameTxt.Words, msgTxt.Words, icon.Sprite) = (info.EventName, info.Text, info.BigIcon);
-        address.Words = Texts.Get($"Letter_{UserInfo.Instance.ShareData.Scene}");
+        address.Words = Texts.Get($"Letter_{User.ShareData.Scene}");
         Enclosed.Show(letter, info, reward1, reward2);
         confirmBtn.Node.GetBelow<DText>()!.Words =
             Texts.Get(UserMessageMgr.IsRead(letter) || !reward1.Active ? "Event_Btn_HaveRead" : "Event_Btn_Acquire");

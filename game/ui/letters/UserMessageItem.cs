@@ -19,7 +19,6 @@ public sealed class UserMessageItem : Component
     MessageInfo message = null!;
     HappenInfo info = null!;
 
-    static MemoryDatabase DB => TableManager.Instance.DB;
     static UIMgr Screens => UIMgr.Instance;
 
     bool IsRead => UserMessageMgr.IsRead(message);

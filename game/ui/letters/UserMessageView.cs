@@ -25,7 +25,7 @@ public sealed class UserMessageView : ViewBase
 
     public override void Init()
     {
-        MessageInfo[] letters = [.. Sort(UserInfo.Instance.SceneData.MessageInfos, UserMessageMgr.Instance.UnlockEventId)];
+        MessageInfo[] letters = [.. Sort(User.SceneData.MessageInfos, UserMessageMgr.Instance.UnlockEventId)];
         UserMessageMgr.Instance.UnlockEventId = -1;
         nullTxt.Active = letters.Length == 0;
         root.Node.Get<Scroll>()!.Offset = 0;
@@ -36,7 +36,7 @@ public sealed class UserMessageView : ViewBase
     /// <param name="first">The letter that lies on top as long as it is unread; it came with something new.</param>
     static IEnumerable<MessageInfo> Sort(IEnumerable<MessageInfo> all, int first)
     {
-        var rows = TableManager.Instance.DB.HappenInfoTable;
+        var rows = DB.HappenInfoTable;
         var known = all.Where(letter => rows.FindByID(letter.Id) != null).OrderBy(letter => letter.MsgTick).ToLookup(UserMessageMgr.IsRead);
         return known[false].OrderByDescending(letter => letter.InstanceID == first).ThenByDescending(Cause)
             .Concat(known[true].GroupBy(Cause).SelectMany(letters => letters));

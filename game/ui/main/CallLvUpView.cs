@@ -16,14 +16,12 @@ public sealed class CallLvUpView : ViewBase<int>
     [Bind] readonly Box root = null!;
     [Bind] readonly DBtn enterBtn = null!;
 
-    static MemoryDatabase DB => TableManager.Instance.DB;
-
     protected override void OnWake() => enterBtn.Add(CloseView);
 
     /// <param name="known">The last level of which the player was told. A good night may bring several.</param>
     public override void Init(int known)
     {
-        int level = UserInfo.Instance.HonorLv, before = Row(known)?.StudentLimit ?? 0, more = (Row(level)?.StudentLimit ?? 0) - before;
+        int level = User.HonorLv, before = Row(known)?.StudentLimit ?? 0, more = (Row(level)?.StudentLimit ?? 0) - before;
         room.Active = more > 0;                       // the largest school has no bed left
         (Lv.Words, roleNumber.Words, roleAddNuumber.Words) = (Texts.Get("Honour_Level", level), $"{before}", $"+{more}");
 

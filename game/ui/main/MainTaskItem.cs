@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Ui;
-using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
@@ -26,7 +25,7 @@ public sealed class MainTaskItem : Component
     public void Init(TaskMapData data)
     {
         task = data;
-        if (TableManager.Instance.DB.MissionInfoTable.FindByID(task.Id) is not { } row) return;
+        if (DB.MissionInfoTable.FindByID(task.Id) is not { } row) return;
         var (now, most) = (task.NowCount.ToBigInteger(), task.MaxCount.ToBigInteger());
         (taskName.Words, taskDes.Words, Icon.Sprite) = (row.NameInWords(), row.ContentInWords(), row.ICON);
         (taskBar.Maximum, taskBar.Value) = ((float)most, (float)now);

@@ -33,13 +33,13 @@ sealed class Reminders : Component
     }
 
     /// <summary>They wait until the letter box is open. What lies with the news on the board counts, too.</summary>
-    void ShowLetters() => Count(redPoint, UserInfo.Instance.MayUse(UnlockSystemEnum.UserMsg) == null
+    void ShowLetters() => Count(redPoint, User.MayUse(UnlockSystemEnum.UserMsg) == null
         ? UserMessageMgr.Instance.MessageCount + MessageMgr.Instance.HallMsgQueue.Count(news => MessageMgr.RewardOf(news) != null) : 0);
 
     void ShowTasks()
     {
-        Count(achievementPoint, UserInfo.Instance.SceneData.AchievementTaskMap.Count(IsReady));
-        Count(todayPoint, UserInfo.Instance.SceneData.DailyTaskMap.Count(IsReady));
+        Count(achievementPoint, User.SceneData.AchievementTaskMap.Count(IsReady));
+        Count(todayPoint, User.SceneData.DailyTaskMap.Count(IsReady));
         lanternPoint.Active = TaskMgr.Instance.MayLight;
     }
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Core;
@@ -13,13 +12,11 @@ public sealed class ShowLvUpInfoView : ViewBase
     [Bind] readonly Scroll levels = null!;
     [Bind] readonly Node level = null!;
 
-    static MemoryDatabase DB => TableManager.Instance.DB;
-
     public override void Init()
     {
         HonorInfo? before = null;
         Node? reached = null;
-        int here = UserInfo.Instance.HonorLv;
+        int here = User.HonorLv;
         level.Fill([.. DB.HonorInfoTable.All.Where(row => row.Scenes == SceneMgr.Instance.SceneId).OrderBy(row => row.HonorLevel)], (card, honour) =>
         {
             int room = honour.StudentLimit - (before?.StudentLimit ?? 0);

@@ -1,5 +1,4 @@
 using Engine;
-using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
@@ -12,7 +11,7 @@ static class TaskPay
     public static bool Collect(TaskMapData task, Node from)
     {
         if (!UIMgr.Instance.IsDone(TaskMgr.Instance.FinishTask(task))) return false;
-        Gathering.Instance.Pay(from, TableManager.Instance.DB.MissionInfoTable.FindByID(task.Id)!.Rewards());
+        Gathering.Instance.Pay(from, DB.MissionInfoTable.FindByID(task.Id)!.Rewards());
         return true;
     }
 }

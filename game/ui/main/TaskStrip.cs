@@ -42,7 +42,7 @@ sealed class TaskStrip : Component
             return;
         }
         BigInteger now = task.NowCount.ToBigInteger(), most = BigInteger.Max(task.MaxCount.ToBigInteger(), 1);
-        mainTeskText.Words = $"{TableManager.Instance.DB.MissionInfoTable.FindByID(task.Id)!.NameInWords()}  {now}/{most}";
+        mainTeskText.Words = $"{DB.MissionInfoTable.FindByID(task.Id)!.NameInWords()}  {now}/{most}";
         mainTaskSlider.Value = (float)(now * 100 / most) / 100;
     }
 

@@ -1,8 +1,5 @@
 using Engine;
-using Engine.Ui;
-using Game.Data;
 using Game.Framework;
-using Game.Systems;
 
 namespace Game.UI;
 

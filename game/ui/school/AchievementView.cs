@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Ui;
-using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
@@ -31,7 +30,7 @@ public sealed class AchievementView : ViewBase
 
     public override void Init()
     {
-        tasks = [.. UserInfo.Instance.SceneData.AchievementTaskMap.OrderBy(task => task.IsGetReward).ThenByDescending(HowFar)];
+        tasks = [.. User.SceneData.AchievementTaskMap.OrderBy(task => task.IsGetReward).ThenByDescending(HowFar)];
         Refresh();
     }
 

@@ -32,11 +32,11 @@ public sealed class OutLineViewController : ViewBase<Absence>
         (picture.Sprite, words.Words) = ("welcome-" + school.MapRes, Texts.Get($"Away_{school.ID}"));
         digit.Fill([.. $"{absence.Students}"], (image, number) => image.Get<Image>()!.Sprite = "digit-" + number);
         timeText.Words = Texts.Clock(absence.Time);
-        (MoneyIcon.Sprite, string coins) = UserInfo.Instance.GetCoinIcon(absence.Coin);
+        (MoneyIcon.Sprite, string coins) = User.GetCoinIcon(absence.Coin);
         (moneyText.Words, honorText.Words, madelText.Words) = ("+" + coins, $"+{absence.Honor}", $"+{absence.Medal}");
         waiting = [(Currency.Coin, absence.Coin, MoneyIcon.Node), (Currency.Honor, absence.Honor, honorIcon), (Currency.Medal, absence.Medal, madelIcon)];
         foreach (var (type, amount, _) in waiting) Gathering.Instance.Hold(type, amount);
-        RvReporter.GetOutLineReward(UserInfo.Instance.ShareData.OutlineRewardCount);
+        RvReporter.GetOutLineReward(User.ShareData.OutlineRewardCount);
     }
 
     public override void CloseView()

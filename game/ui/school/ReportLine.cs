@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Game.Core;
 using Game.Framework;
 
 namespace Game.UI;
@@ -33,8 +32,8 @@ public sealed class ReportLine : Component
     public void Coins(BigInteger now, BigInteger before)
     {
         coin.Node.Active = changeCoin.Node.Active = true;
-        (coin.Sprite, value.Words) = UserInfo.Instance.GetCoinIcon(now);
-        (changeCoin.Sprite, string amount) = UserInfo.Instance.GetCoinIcon(BigInteger.Abs(now - before));
+        (coin.Sprite, value.Words) = User.GetCoinIcon(now);
+        (changeCoin.Sprite, string amount) = User.GetCoinIcon(BigInteger.Abs(now - before));
         Compare((now - before).Sign, amount);
     }
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
@@ -17,8 +16,6 @@ public sealed class SchoolStateView : ViewBase
     [Bind] readonly DImage coinIcon = null!;
     [Bind] readonly DText moneySpeed = null!, honorSpeed = null!, medalSpeed = null!, roleEnterSpeed = null!, roleFinishSpeed = null!,
         studentEffciency = null!, roleNumber = null!, buildNumber = null!, assissBuildingNumber = null!, masterNumber = null!, restRoomNumber = null!;
-
-    static UserInfo User => UserInfo.Instance;
 
     public override void Init()
     {
@@ -42,7 +39,7 @@ public sealed class SchoolStateView : ViewBase
     {
         int more = 0;
         foreach (var market in BuildingMgr.Instance.GetBuildingsByID(Market))
-            more += TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Market, market.BuildingLv)?.AddRates.ElementAtOrDefault(currency) ?? 0;
+            more += DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Market, market.BuildingLv)?.AddRates.ElementAtOrDefault(currency) ?? 0;
         return speed * (Share + more) / Share;
     }
 

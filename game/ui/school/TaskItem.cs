@@ -1,7 +1,5 @@
 using Engine;
-using Game.Data;
 using Game.Framework;
-using Game.Systems;
 
 namespace Game.UI;
 

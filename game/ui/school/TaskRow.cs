@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Ui;
-using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
@@ -28,14 +27,14 @@ public abstract class TaskRow : Component
     /// <summary>A task that the tables no longer know leaves the row as it is.</summary>
     public void Init(TaskMapData data)
     {
-        if (TableManager.Instance.DB.MissionInfoTable.FindByID(data.Id) is not { } row) return;
+        if (DB.MissionInfoTable.FindByID(data.Id) is not { } row) return;
         (Task, Info) = (data, row);
         (name.Words, content.Words, icon.Sprite) = (row.NameInWords(), row.ContentInWords(), row.ICON);
         var (now, most) = (data.NowCount.ToBigInteger(), data.MaxCount.ToBigInteger());
         (bar.Value, count.Words) = (most > 0 ? (float)(now * 100 / most) / 100 : 1, $"{now}/{most}");
         reward.Fill([.. row.Rewards()], (cell, gift) =>
         {
-            var (coin, amount) = UserInfo.Instance.GetCoinIcon((Currency)gift.Id, gift.Amount);
+            var (coin, amount) = User.GetCoinIcon((Currency)gift.Id, gift.Amount);
             cell.Find("key")!.Get<Image>()!.Sprite = coin;
             cell.Find("value")!.Get<Text>()!.Words = amount;
         });

@@ -1,5 +1,4 @@
 using Engine;
-using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
@@ -16,7 +15,7 @@ public sealed class TaskView : ViewBase
 
     TaskMapData[] itemList = [];
 
-    IEnumerable<TaskMapData> Tasks => TagContainer.SelectGroup == Daily ? UserInfo.Instance.SceneData.DailyTaskMap : TaskMgr.Instance.MainTask;
+    IEnumerable<TaskMapData> Tasks => TagContainer.SelectGroup == Daily ? User.SceneData.DailyTaskMap : TaskMgr.Instance.MainTask;
 
     protected override void OnWake() => TagContainer.OnIndexChanged = _ => Refresh();
 

@@ -1,5 +1,4 @@
 using Engine;
-using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
@@ -14,7 +13,7 @@ public sealed class TitleItem : Component
 
     public void Init(TaskMapData goal)
     {
-        if (TableManager.Instance.DB.MissionInfoTable.FindByID(goal.Id) is not { } row) return;
+        if (DB.MissionInfoTable.FindByID(goal.Id) is not { } row) return;
         des.Words = row.NameInWords();
         progress.Words = $"{goal.NowCount.ToBigInteger()}/{goal.MaxCount.ToBigInteger()}";
         arrow.Node.Active = TaskMgr.IsReached(goal);

@@ -27,8 +27,6 @@ public sealed partial class UserInfoView : ViewBase
     [Bind("Panel/TagContainer/1_A/lock")] readonly Node artsLock = null!;
     [Bind] readonly Node[] tagList = null!;
 
-    static UserInfo User => UserInfo.Instance;
-    static MemoryDatabase DB => TableManager.Instance.DB;
     static bool KnowsArts => User.IsOpen(UnlockSystemEnum.Kungfu);
 
     protected override void OnWake()

@@ -18,8 +18,7 @@ public sealed class YearConfirmView1 : ViewBase<GradeInfo>
 
     public override void Init(GradeInfo place)
     {
-        var db = TableManager.Instance.DB;
-        var here = db.GradeLevelInfoTable.FindByID(place.Level)!;
+        var here = DB.GradeLevelInfoTable.FindByID(place.Level)!;
         mes.Words = Texts.Get("Grade_Dialog_2", here.Name, $"[#e2818b]{place.Rank}[/]", $"[gold]{place.TitleText}[/]");
         SkillContent.Words = place.SkillDesc;
         var next = Ranking.Promotion(place);

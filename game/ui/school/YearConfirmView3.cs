@@ -24,8 +24,7 @@ public sealed class YearConfirmView3 : ViewBase
 
     readonly List<GradleLevelBtn> strip = [];
 
-    static ShareData Player => UserInfo.Instance.ShareData;
-    static MemoryDatabase DB => TableManager.Instance.DB;
+    static ShareData Player => User.ShareData;
 
     protected override void OnWake()
     {

@@ -14,8 +14,7 @@ public sealed class ShoppingView : ViewBase
     [Bind] readonly Node WeekSaleItem = null!, CheatsItem = null!, goods = null!, pack = null!, diamonds = null!;
     [Bind] readonly DText LeftTime = null!;
 
-    static MemoryDatabase DB => TableManager.Instance.DB;
-    static ShareData Player => UserInfo.Instance.ShareData;
+    static ShareData Player => User.ShareData;
     static ShopMgr Shop => ShopMgr.Instance;
 
     protected override void OnEnable()
@@ -36,8 +35,8 @@ public sealed class ShoppingView : ViewBase
 
     void Refresh()
     {
-        WeekSaleItem.Active = UserInfo.Instance.IsOpen(UnlockSystemEnum.TimeShop);
-        CheatsItem.Active = UserInfo.Instance.IsOpen(UnlockSystemEnum.BuffShop);
+        WeekSaleItem.Active = User.IsOpen(UnlockSystemEnum.TimeShop);
+        CheatsItem.Active = User.IsOpen(UnlockSystemEnum.BuffShop);
         goods.Fill([.. Player.TimeShopProductState.Keys.Select(DB.ShopInfoTable.FindByID).OfType<ShopInfo>()], (cell, offer) =>
             Show(cell, offer, $"{DB.ItemInfoTable.FindByID(offer.Items)?.Name} ×{offer.itemNum}",
                 Shop.GetTimeShopProductSate(offer.ID) ? "ShoppingCentre_17" : null));

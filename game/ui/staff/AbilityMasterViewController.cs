@@ -30,8 +30,6 @@ public sealed class AbilityMasterViewController : ViewBase
 
     long clock;
 
-    static MemoryDatabase DB => TableManager.Instance.DB;
-    static UserInfo User => UserInfo.Instance;
     static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
 
     protected override void OnWake()

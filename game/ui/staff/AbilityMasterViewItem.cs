@@ -25,7 +25,6 @@ public sealed class AbilityMasterViewItem : Component
     RoleLocalData record = null!;
     Action act = null!;
 
-    static MemoryDatabase DB => TableManager.Instance.DB;
     static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
     static UIMgr Screens => UIMgr.Instance;
 
@@ -36,7 +35,7 @@ public sealed class AbilityMasterViewItem : Component
         portrait.Show(who);
         (masterName.Words, about.Words) = (who.Name, row.Desc);
         wage.Words = pay > 0 ? $"{Texts.Get("Master_Hire_Salary")} {Currency.Coin.InWords(pay)}" : Texts.Get("Master_Hire_NoSalary");
-        skillGrid.Active = UserInfo.Instance.IsOpen(UnlockSystemEnum.FetterState);
+        skillGrid.Active = User.IsOpen(UnlockSystemEnum.FetterState);
         habit.Fill([.. who.SkillList.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], ShowHabit);
     }
 
@@ -114,7 +113,7 @@ public sealed class AbilityMasterViewItem : Component
     {
         Show(guest, AbilityMaster.WagesOf(DB.MasterInfoTable.FindByID((int)guest.TableId)!));
         place!.Words = DB.SceneInfoTable.FindByID(guest.MasterScene)?.BigName ?? "";
-        (orderBtn.Node.Active, DetalBtn.Active, NewIcon.Active) = (guest.MasterScene != UserInfo.Instance.ShareData.Scene, true, !guest.HideNew);
+        (orderBtn.Node.Active, DetalBtn.Active, NewIcon.Active) = (guest.MasterScene != User.ShareData.Scene, true, !guest.HideNew);
         btnText.Words = Texts.Get("Lottery_4");
         act = Call;
     }

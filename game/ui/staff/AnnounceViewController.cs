@@ -3,7 +3,6 @@ using Engine;
 using Engine.Ui;
 using Game.Characters;
 using Game.Core;
-using Game.Data;
 using Game.Economy;
 using Game.Framework;
 using Game.Systems;
@@ -21,8 +20,6 @@ public sealed class AnnounceViewController : ViewBase
     [Bind] readonly LongList root = null!;
     [Bind] readonly Burst cheer = null!;
 
-    static MemoryDatabase DB => TableManager.Instance.DB;
-    static UserInfo User => UserInfo.Instance;
     static Recruitment Call => Recruitment.Instance;
     static UIMgr Screens => UIMgr.Instance;
 

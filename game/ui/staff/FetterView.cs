@@ -14,8 +14,6 @@ public sealed class FetterView : ViewBase<FettersInfo>
     [Bind] readonly DText fetterDes = null!, gift = null!;
     [Bind] readonly Node fetterViewItem = null!;
 
-    static MemoryDatabase DB => TableManager.Instance.DB;
-
     public override void Init(FettersInfo bond)
     {
         (fetterName.Words, fetterDes.Words, gift.Words) = (bond.FettersName, bond.Desc, StaffCells.GiftOf(bond.ID));

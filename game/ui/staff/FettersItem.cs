@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Ui;
-using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
@@ -27,7 +26,7 @@ public sealed class FettersItem : Component
         var members = row.GroupID.Distinct().Select(id => (Id: id, Here: FetterMgr.Instance.GetSkillFetterData(row, id))).ToArray();
         member.Fill(members, (slot, one) =>
         {
-            if (TableManager.Instance.DB.BaseSkillInfoTable.FindByID(one.Id) is not { } skill) return;
+            if (DB.BaseSkillInfoTable.FindByID(one.Id) is not { } skill) return;
             var (face, isHere) = (slot.Find("slot/icon")!.Get<Image>()!, one.Here.Mine >= one.Here.All);
             (face.Sprite, face.IsGrey) = (skill.Icon, !isHere);
             slot.Find("slot")!.Get<Image>()!.Sprite = isHere ? "slot-legend" : "slot-common";

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Engine.Ui;
-using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
@@ -23,8 +22,6 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
     const float LongestName = 390;                    // units
 
     RoleLocalData record = null!;
-
-    static MemoryDatabase DB => TableManager.Instance.DB;
 
     protected override void OnWake()
     {
@@ -48,7 +45,7 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
             var (id, value) = who.GetTalent(i);
             line.Write(DB.AttributeInfoTable.FindByID(id), $"+{value + (master?.WXSXBuff.ElementAtOrDefault(i) ?? BigInteger.Zero)}");
         });
-        skillRoot.Active = UserInfo.Instance.IsOpen(UnlockSystemEnum.FetterState);
+        skillRoot.Active = User.IsOpen(UnlockSystemEnum.FetterState);
         skillItem.Fill([.. who.SkillList.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], StaffCells.Show);
         naming.Active = false;
         (rest.Active, RemoveMasterBtn.IsInteractable, renameBtn.Node.Active) = (master != null, master != null, master != null);

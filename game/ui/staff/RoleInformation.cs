@@ -19,8 +19,6 @@ public sealed class RoleInformation : ViewBase<RoleLocalData>
     RoleLocalData student = null!;
     long clock;
 
-    static MemoryDatabase DB => TableManager.Instance.DB;
-
     protected override void OnEnable() => clock = ClockMgr.Instance.RegisterClock(1, ShowProgress, -1, ClockType.updata);
     protected override void OnDisable() => ClockMgr.Instance.RemoveClock(clock, ClockType.updata);
 
@@ -30,7 +28,7 @@ public sealed class RoleInformation : ViewBase<RoleLocalData>
         var row = DB.StudentInfoTable.FindByID((int)who.TableId)!;
         face.Show(row);
         (m_name.Words, kind.Words, profession.Words) = (who.Name, row.StudentName, who.CourseInWords());
-        skillGrid.Active = UserInfo.Instance.IsOpen(UnlockSystemEnum.FetterState);
+        skillGrid.Active = User.IsOpen(UnlockSystemEnum.FetterState);
         skillItem.Fill([.. who.SkillList.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], StaffCells.Show);
         ShowProgress();
     }

@@ -14,8 +14,6 @@ namespace Game.UI;
 /// <summary>How masters, students and their skills look wherever they are shown.</summary>
 public static class StaffCells
 {
-    static MemoryDatabase DB => TableManager.Instance.DB;
-
     /// <summary>A portrait with a "rarity" on it.</summary>
     public static void Show(this Node portrait, RoleLocalData master)
     {

@@ -14,8 +14,6 @@ public sealed class StudentKinds : Component
     [Bind] readonly DText RoleRate = null!, medal = null!, honor = null!;
     [Bind] readonly DBtn RoleInfoBtn = null!;
 
-    static MemoryDatabase DB => TableManager.Instance.DB;
-
     protected override void OnWake() => RoleInfoBtn.Add(() => RoleInfoRoot.Active = false);
 
     public void Show(SceneInfo school)

@@ -2,7 +2,6 @@ using Engine;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
-using Game.Systems;
 using Game.World;
 
 namespace Game.UI;
@@ -22,10 +21,10 @@ public sealed class ArrivalView : ViewBase<SceneInfo>
 
     public override void Init(SceneInfo school)
     {
-        bool isNew = UserInfo.Instance.IsFirstVisit;
+        bool isNew = User.IsFirstVisit;
         title.Words = school.Name;
         words.Words = Texts.Get($"Arrival_{school.ID}_{(isNew ? 0 : 1 + App.Surroundings.Random.Next(Greetings))}");
-        waiting.Words = isNew ? "" : ChooseLevelItem.WaitingInWords(UserInfo.Instance.SceneData);
+        waiting.Words = isNew ? "" : ChooseLevelItem.WaitingInWords(User.SceneData);
         waiting.Node.Active = waiting.Words != "";
         if (isNew) AudioMgr.Instance.Play("gong");
         float time = isNew ? FirstTime : Time;

@@ -22,9 +22,7 @@ public sealed class ChooseLevelItem : Component
 
     SceneInfo info = null!;
 
-    static UserInfo User => UserInfo.Instance;
     static UIMgr Screens => UIMgr.Instance;
-    static MemoryDatabase DB => TableManager.Instance.DB;
 
     protected override void OnWake()
     {

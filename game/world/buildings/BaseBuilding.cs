@@ -63,8 +63,6 @@ public abstract partial class BaseBuilding : Component, ISkill
         }
     }
 
-    protected static MemoryDatabase DB => TableManager.Instance.DB;
-
     // ---- what its level lets in ----
 
     public BuildUpgradeInfo? Level

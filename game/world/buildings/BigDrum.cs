@@ -37,7 +37,7 @@ sealed class BigDrum : Toy
                 students++;
                 var part = (int)(float.Lerp(least, most, RandomMgr.Instance.NextSingle()) * Share);
                 for (int i = 0; i < coins; i++)
-                    MoneyMgr.Instance.ComputerEffect(UserInfo.Instance.GetMoneySpeed * part / Share, Currency.Coin, listener.GetStayPos(), Pocket);
+                    MoneyMgr.Instance.ComputerEffect(User.GetMoneySpeed * part / Share, Currency.Coin, listener.GetStayPos(), Pocket);
             }
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.UsingBuildingEffect, 1, Building.Record.ID);
         }
@@ -51,10 +51,10 @@ sealed class BigDrum : Toy
     /// <summary>Once in a player's life.</summary>
     static void Explain(bool someoneHeard)
     {
-        var player = UserInfo.Instance.ShareData;
+        var player = User.ShareData;
         if (player.InsideObject4) return;
         UIMgr.Instance.ShowText(someoneHeard ? "RibbonMachine_1" : "RibbonMachine_2");
         player.InsideObject4 = true;
-        UserInfo.Instance.Save();
+        User.Save();
     }
 }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Game.Core;
 using Game.Data;
 
 namespace Game.World;
@@ -24,12 +23,11 @@ static class BuildingFrame
 
     public static BuildingItem Create(BuildingData data, BuildingState state, Node parent)
     {
-        var db = TableManager.Instance.DB;
-        var record = db.BuildingsInfoTable.FindByBuildingType((BuildingType)data.BuildType)!;
+        var record = DB.BuildingsInfoTable.FindByBuildingType((BuildingType)data.BuildType)!;
         var building = new Node($"{data.Id}", parent);
         var mesh = new Node($"{record.BuildingType}", new("Mesh", new("Root", building)))
         {
-            Layer = layer, Tag = db.ReactionInfoTable.FindByID(record.ReactionID)?.Tag ?? "",
+            Layer = layer, Tag = DB.ReactionInfoTable.FindByID(record.ReactionID)?.Tag ?? "",
         };
         mesh.Add<Collider>();
         new Node("Obstacles", mesh) { Layer = MapMgr.Obstacles }.Add<Collider>();
@@ -43,7 +41,7 @@ static class BuildingFrame
         var item = new BuildingItem();
         building.Add(item);
         item.Init(record, data, state,
-            data.PrefabStr != "" ? data.PrefabStr : db.BuildUpgradeInfoTable.FindByBuildIDAndLevel(record.ID, 1)?.FurnitureLevels ?? "");
+            data.PrefabStr != "" ? data.PrefabStr : DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(record.ID, 1)?.FurnitureLevels ?? "");
         return item;
     }
 

@@ -63,7 +63,7 @@ public sealed class BuildingItem : BaseBuilding, ITouch
         House.Show(model, plan);
         if (Data.PrefabStr == model) return;
         Data.PrefabStr = model;
-        UserInfo.Instance.Save();
+        User.Save();
     }
 
     /// <summary>It has to do with people who only pass by.</summary>
@@ -122,7 +122,7 @@ public sealed class BuildingItem : BaseBuilding, ITouch
         }
         SetOccupy(false);
         State = BuildingState.built;
-        UserInfo.Instance.Save();
+        User.Save();
         if (home != (BuildingPos, BuildingRotate)) ChangeAI(GlobalSetting.MoveBuildingAI);
         Settle();
         FindNewWays(Footing.CentreAt(home.Cell, home.Rotate));
@@ -214,7 +214,7 @@ public sealed class BuildingItem : BaseBuilding, ITouch
         if (hand.IsLayoutEditor) UIMgr.Instance.IsDone(hand.Move(this));
         else if (Record.BuildingType == BuildingType.Reception)
         {
-            if (UIMgr.Instance.IsDone(UserInfo.Instance.MayUse(UnlockSystemEnum.StudentSys))) UIMgr.Instance.OpenUIPage(UIDefined.AnnounceView);
+            if (UIMgr.Instance.IsDone(User.MayUse(UnlockSystemEnum.StudentSys))) UIMgr.Instance.OpenUIPage(UIDefined.AnnounceView);
         }
         else if (toy?.Use() != true) CameraController.Instance.OpenBuildLvUpView(this);
     }

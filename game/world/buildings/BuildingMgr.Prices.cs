@@ -9,7 +9,6 @@ public sealed partial class BuildingMgr
 {
     const float Exact = 1 << 24;                      // up to here a float holds every whole number
 
-    static UserInfo User => UserInfo.Instance;
     static SceneInfo School => SceneMgr.Instance.Row;
 
     /// <summary>The price of the next building of a kind, which climbs with those that stand, and with the school.</summary>

@@ -1,7 +1,7 @@
 using Engine;
-using Game.Traits;
 using Game.Core;
 using Game.Data;
+using Game.Traits;
 
 namespace Game.World;
 
@@ -30,8 +30,6 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
 
     /// <summary>How many can queue at the classrooms.</summary>
     public int BuildingLineUpNum => GetBuildingsByFuncType(FunctionType.Teaching).Sum(building => building.GetQueueNum());
-
-    static MemoryDatabase DB => TableManager.Instance.DB;
 
     /// <summary>Picks up all that lies in the yard, one thing in a step.</summary>
     public IEnumerator<Wait> pcikMoney()

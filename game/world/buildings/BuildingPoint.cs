@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
-using Game.Traits;
 using Game.Core;
+using Game.Traits;
 
 namespace Game.World;
 

@@ -11,8 +11,6 @@ public static class Growth
     const int Standing = (int)AttributeEnum.Evaluation;
     const float Roof = 5;                             // cells
 
-    static UserInfo User => UserInfo.Instance;
-
     public static BuildUpgradeInfo? NextLevel(this BuildingItem building) => Row(building.Record.ID, building.BuildingLv + 1);
 
     /// <summary>The next level is a star.</summary>
@@ -34,7 +32,7 @@ public static class Growth
         : User.MayUse(UnlockSystemEnum.BuildLvUpSys) is { } shut ? shut
         : User.TitleId < next.TitleUnlock ? new("Title_level")
         : next.UpgradeQuest > 0 && !BuildingMgr.Instance.IsQuestDone(next.UpgradeQuest) &&
-            TableManager.Instance.DB.MissionInfoTable.FindByID(next.UpgradeQuest) is { } quest
+            DB.MissionInfoTable.FindByID(next.UpgradeQuest) is { } quest
             ? new(quest.QuestType == TaskType.Achievement ? "Building_Need_Achievement" : "Building_Need_Quest", quest.QuestName)
         : User.Honor < next.NeedHonorLevel ? new("Popup_Warning_UILock", next.NeedHonorLevel)
         : null;
@@ -77,5 +75,5 @@ public static class Growth
         if (gains.GetValueOrDefault((int)AttributeEnum.Coin) is { Sign: > 0 } coins) UIShowProfit.Show(building.Node, Roof * Vector3.UnitY, coins);
     }
 
-    static BuildUpgradeInfo? Row(int building, int level) => TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building, level);
+    static BuildUpgradeInfo? Row(int building, int level) => DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building, level);
 }

@@ -33,8 +33,8 @@ sealed class House : Component
         (place, roof) = (Node.Find("PointList/Model/Pt1")!, Node.Find("PointList/Model/Pt2")!);
     }
 
-    protected override void OnEnable() => UserInfo.Instance.OnTitleUpdate += Furnish;
-    protected override void OnDisable() => UserInfo.Instance.OnTitleUpdate -= Furnish;
+    protected override void OnEnable() => User.OnTitleUpdate += Furnish;
+    protected override void OnDisable() => User.OnTitleUpdate -= Furnish;
 
     /// <summary>A new level may bring a new look.</summary>
     public void Show(string model, Plan plan)
@@ -101,7 +101,7 @@ sealed class House : Component
     string ThingAt(int spot)
     {
         string kind = spots[spot].Kind;
-        if (kind == "lantern") return spot < UserInfo.Instance.TitleId ? "title-lantern" : "";
+        if (kind == "lantern") return spot < User.TitleId ? "title-lantern" : "";
         int grade = building.StarLv + (spot < building.InvestLv ? 1 : 0);
         return grade > 0 ? $"{kind}-{grade}" : "";
     }

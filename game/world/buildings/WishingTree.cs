@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Core;
 using Game.Data;
 
 namespace Game.World;
@@ -16,7 +15,7 @@ sealed class WishingTree : Toy
     {
         var numbers = Array.ConvertAll(Params, BigInteger.Parse);
         var (income, gift, longest, coins) = (numbers[0], numbers[1], numbers[2], numbers[3]);
-        var worth = (income * UserInfo.Instance.GetMoneySpeed + gift) * BigInteger.Min(idle, longest) / coins / Share;
+        var worth = (income * User.GetMoneySpeed + gift) * BigInteger.Min(idle, longest) / coins / Share;
         EffectMgr.Instance.ShowEffectById(Shaken, Node, default);
         for (int i = 0; i < coins; i++) MoneyMgr.Instance.ComputerEffect(worth, Currency.Coin, Node.WorldPosition, Crown);
     }

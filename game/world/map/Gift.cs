@@ -13,7 +13,7 @@ readonly record struct Gift(BuildingsInfo Record, int X, int Y, int Rotate, bool
         foreach (string entry in text.Split(';', StringSplitOptions.RemoveEmptyEntries))
         {
             int[] n = [.. entry.Split(',').Select(word => int.TryParse(word, out int number) ? number : -1)];
-            if (n is [_, >= 0, >= 0, >= 1 and <= 4, _] && TableManager.Instance.DB.BuildingsInfoTable.FindByID(n[0]) is { } record)
+            if (n is [_, >= 0, >= 0, >= 1 and <= 4, _] && DB.BuildingsInfoTable.FindByID(n[0]) is { } record)
                 gifts.Add(new(record, n[1], n[2], n[3], n[4] == 1));
             else DebugMgr.Instance.LogError($"Nobody can build '{entry}' on new land.");
         }
@@ -28,7 +28,7 @@ readonly record struct Gift(BuildingsInfo Record, int X, int Y, int Rotate, bool
         var building = Ground.Open.CreateBuild(data, BuildingState.built);
         building.AfterGenerate();
         SaveExtention.CreateBuild(data);
-        UserInfo.Instance.Honor += building.Standing;
+        User.Honor += building.Standing;
         if (HasEffect) EffectMgr.Instance.ShowEffectById(Record.BuildEffect, building.Node, default);
     }
 }

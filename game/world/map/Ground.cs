@@ -19,7 +19,7 @@ public sealed class Ground : Component
     public void Show()
     {
         foreach (var row in MapMgr.Instance.Wild) plots.Add(new Node($"Plot{row.LevelRequire}", Node).Add(new GroundClick(row)));
-        UserInfo.Instance.OnGroundLvUpdate += OnUserLevelUp;
+        User.OnGroundLvUpdate += OnUserLevelUp;
         ShowSign();
     }
 

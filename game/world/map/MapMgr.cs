@@ -20,19 +20,19 @@ public sealed class MapMgr : SchoolMgr<MapMgr>
     public List<MapInfo> Wild { get; } = [];
 
     /// <summary>Land that the school has just bought is being cleared.</summary>
-    public bool IsClearing => Wild.Exists(row => row.LevelRequire <= UserInfo.Instance.GroundLv);
+    public bool IsClearing => Wild.Exists(row => row.LevelRequire <= User.GroundLv);
 
     /// <summary>What the school may buy next; plots are sold one after the other.</summary>
-    public MapInfo? NextPlot => Maps.Find(row => row.BlockUnlock.Length >= 2 && row.LevelRequire > UserInfo.Instance.GroundLv);
+    public MapInfo? NextPlot => Maps.Find(row => row.BlockUnlock.Length >= 2 && row.LevelRequire > User.GroundLv);
 
     public override void Init() => LoadMap(SceneMgr.Instance.SceneId);
 
     public void LoadMap(int sceneId)
     {
         Maps.Clear();
-        Maps.AddRange(TableManager.Instance.DB.MapInfoTable.FindBySceneID(sceneId).OrderBy(row => row.BoxID));
+        Maps.AddRange(DB.MapInfoTable.FindBySceneID(sceneId).OrderBy(row => row.BoxID));
         foreach (var row in Maps) Lay(row);
-        Wild.AddRange(Maps.Where(row => row.BoxType == BoxType.Land && row.LevelRequire > UserInfo.Instance.GroundLv));
+        Wild.AddRange(Maps.Where(row => row.BoxType == BoxType.Land && row.LevelRequire > User.GroundLv));
     }
 
     void Lay(MapInfo row)
@@ -61,7 +61,7 @@ public sealed class MapMgr : SchoolMgr<MapMgr>
     void Lock(MapInfo row)
     {
         int[] box = row.BoxArray;
-        Map.SetAreaLocking(box[0], box[1], box[2], box[3], UserInfo.Instance.GroundLv < row.LevelRequire, row.LevelRequire);
+        Map.SetAreaLocking(box[0], box[1], box[2], box[3], User.GroundLv < row.LevelRequire, row.LevelRequire);
     }
 
     static void Block(int x, int y, int width, int depth)
@@ -92,13 +92,12 @@ public sealed class MapMgr : SchoolMgr<MapMgr>
     /// <summary>The school buys a plot. Whatever could go wrong is looked at before anything is paid.</summary>
     public Refusal? Buy(MapInfo plot)
     {
-        var user = UserInfo.Instance;
-        if (user.GroundLv >= plot.LevelRequire) return null;
-        if (user.TitleId < plot.TitleUnlock) return new("Title_level");
-        if (user.Honor < plot.HonorUnlock) return new("Building_Special_9");
+        if (User.GroundLv >= plot.LevelRequire) return null;
+        if (User.TitleId < plot.TitleUnlock) return new("Title_level");
+        if (User.Honor < plot.HonorUnlock) return new("Building_Special_9");
         var gifts = Gift.Read(plot.BuildByUnlock);
-        if (user.Pay(new(plot.UnlockPrice), "Popup_Warning_InsufficientCashUnlock") is { } lack) return lack;
-        user.GroundLv = plot.LevelRequire;
+        if (User.Pay(new(plot.UnlockPrice), "Popup_Warning_InsufficientCashUnlock") is { } lack) return lack;
+        User.GroundLv = plot.LevelRequire;
         Dispatcher.Instance.Dispatch(GameEventDefind.OnLandUnlock, plot.LevelRequire);
         foreach (var gift in gifts) gift.Build();
         return null;

@@ -18,8 +18,6 @@ public sealed class MapUI : Component, IFrame
 
     MapInfo row = null!;
 
-    static UserInfo User => UserInfo.Instance;
-
     public static MapUI Put(MapInfo row, Node ground)
     {
         var (x, z) = (row.BlockUnlock[0], row.BlockUnlock[1]);
@@ -94,7 +92,7 @@ public sealed class MapUI : Component, IFrame
     string Lack()
     {
         if (User.TitleId < row.TitleUnlock)
-            return Texts.Get("Map_Unlock_Title", TableManager.Instance.DB.TitleInfoTable.FindByID(row.TitleUnlock)?.Name) + "\n";
+            return Texts.Get("Map_Unlock_Title", DB.TitleInfoTable.FindByID(row.TitleUnlock)?.Name) + "\n";
         return User.Honor < row.HonorUnlock ? Texts.Get("Map_Unlock_Honor", row.HonorUnlock) + "\n" : "";
     }
 

@@ -31,8 +31,6 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
     public event Action<Vector3>? SweepBegins;
     public event Action? SweepEnds;
 
-    static UserInfo User => UserInfo.Instance;
-
     /// <summary>What lay there when the game ended is picked up at last, and first what those who came back have dropped since.</summary>
     public override void Init()
     {
@@ -54,7 +52,7 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
 
     public void SetProfit(int id, BigInteger number, Currency type, int effectId, Vector3 pos, float offset)
     {
-        string kind = TableManager.Instance.DB.EffectInfoTable.FindByID(effectId)?.Resource ?? "";
+        string kind = DB.EffectInfoTable.FindByID(effectId)?.Resource ?? "";
         var place = piles.Find(kind, pos, offset);
         var thing = EffectMgr.Instance.ShowEffectById(effectId, Ground.Open.Node, place, () => GetProfit(type, id));
         if (thing == null)

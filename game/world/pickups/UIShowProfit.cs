@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Engine.Ui;
-using Game.Core;
 
 namespace Game.World;
 
@@ -13,7 +12,7 @@ public sealed class UIShowProfit : Component
     [Bind] readonly Image icon = null!;
     [Bind] readonly Text number = null!;
 
-    public static void Show(Node place, Vector3 above, BigInteger coins) => Show(place, above, UserInfo.Instance.GetCoinIcon(coins));
+    public static void Show(Node place, Vector3 above, BigInteger coins) => Show(place, above, User.GetCoinIcon(coins));
 
     public static void Show(Node place, Vector3 above, (string Icon, string Words) profit)
     {

@@ -23,7 +23,7 @@ public static class BuildingItemExtension
         if (row.BuildingType == BuildingType.Lounge)
         {
             int beds = Buildings.GetBuildingsByBuildingType(BuildingType.Lounge).Sum(lounge => lounge.GetRoomMasterNum());
-            int masters = UserInfo.Instance.SceneData.RoleLocalList.Count(master => master.State != UnitState.Free);
+            int masters = User.SceneData.RoleLocalList.Count(master => master.State != UnitState.Free);
             if (masters > beds - building.GetRoomMasterNum()) return new("Master_Dismissal");
         }
         bool isNeeded = row.BuildingType == BuildingType.Reception ||
@@ -47,7 +47,7 @@ public static class BuildingItemExtension
         BigInteger coins = 0, medals = 0;
         for (int level = 1; level <= building.BuildingLv; level++)
         {
-            if (TableManager.Instance.DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, level) is not { } paid) continue;
+            if (DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, level) is not { } paid) continue;
             var factor = level == 1 ? first : share;
             coins += paid.Price * factor;
             medals += paid.MedalUse * factor;

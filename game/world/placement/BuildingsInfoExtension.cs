@@ -9,9 +9,6 @@ public static class BuildingsInfoExtension
 {
     internal const string NoCoins = "Popup_Warning_InsufficientCashForBuilding", NoMedals = "Medal_Insufficient";
 
-    static UserInfo User => UserInfo.Instance;
-    static MemoryDatabase DB => TableManager.Instance.DB;
-
     /// <summary>The price of the next one in this school. Special buildings come with their first level paid.</summary>
     public static Price BuildCost(this BuildingsInfo info)
     {

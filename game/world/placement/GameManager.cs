@@ -1,6 +1,5 @@
 using Game.Core;
 using Game.Data;
-using Game.Framework;
 
 namespace Game.World;
 
@@ -21,8 +20,6 @@ public sealed class GameManager : SchoolMgr<GameManager>
 
     /// <summary>The player needs the whole view for the land, or has put everything down again.</summary>
     public event Action<bool>? LayoutChanged;
-
-    static UserInfo User => UserInfo.Instance;
 
     /// <summary>Puts up what stands in the open school. One that cannot stand keeps no other from it.</summary>
     public override void Init()

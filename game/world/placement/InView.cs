@@ -38,8 +38,7 @@ static class InView
         var middle = eye.Through(App.Screen.Size / 2).AtHeight(0) ?? default;
         var best = (footing.Cell, footing.Rotate);
         bool isSmall = !footing.Aprons().Any();
-        var user = UserInfo.Instance;
-        bool isFirst = !isSmall && !user.ShareData.FirstBuilding && !user.IsRehearsal;
+        bool isFirst = !isSmall && !User.ShareData.FirstBuilding && !User.IsRehearsal;
         var least = (Refused: true, Elsewhere: true, InTheWay: true, Hidden: true, Away: true, AtWall: true, Room: int.MaxValue,
             ShowsBack: true, Distance: float.MaxValue);
         foreach (var (cell, rotate) in Footing.Everywhere)
@@ -63,7 +62,7 @@ static class InView
 
     /// <summary>The designer's place for the first house.</summary>
     static bool IsForTheFirst(Vector2 cell, int rotate) =>
-        TableManager.GlobalSetting.FirstBuildPos is [var x, var y, var turns] && (cell, rotate) == (new Vector2(x, y), turns);
+        GlobalSetting.FirstBuildPos is [var x, var y, var turns] && (cell, rotate) == (new Vector2(x, y), turns);
 
     /// <summary>How many of the eight steps of ground around a small thing are free.</summary>
     static int RoomAround(Vector2 cell)

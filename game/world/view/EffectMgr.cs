@@ -20,12 +20,12 @@ public sealed class EffectMgr : Mgr<EffectMgr>
     /// <summary>At a place seen from its root. It stays as long as its row says.</summary>
     public Node? ShowEffectById(int id, Node root, Vector3 pos, Action? atEnd = null)
     {
-        if (TableManager.Instance.DB.EffectInfoTable.FindByID(id) is not { } row)
+        if (DB.EffectInfoTable.FindByID(id) is not { } row)
         {
             DebugMgr.Instance.LogError($"There is no effect {id}.");
             return null;
         }
-        float lifeTime = UserInfo.Instance.AutoState && pickups.Contains(id) ? GlobalSetting.AutoPickupTime : row.Lifetime;
+        float lifeTime = User.AutoState && pickups.Contains(id) ? GlobalSetting.AutoPickupTime : row.Lifetime;
         return ShowEffect(row.Resource, root, pos, lifeTime / 1000, atEnd);
     }
 

@@ -29,7 +29,7 @@ public sealed class TouchMgr : Mgr<TouchMgr>
 
     public override void Init()
     {
-        foreach (var row in TableManager.Instance.DB.ReactionInfoTable.All) tagDict[row.Tag] = row;
+        foreach (var row in DB.ReactionInfoTable.All) tagDict[row.Tag] = row;
         var gestures = App.Gestures;
         gestures.Tapped += OnTap;
         gestures.DragStarted += OnDragStart;

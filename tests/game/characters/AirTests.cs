@@ -1,6 +1,5 @@
 using Engine;
 using Game.Characters;
-using Game.Core;
 
 namespace Tests.Game.Characters;
 
@@ -13,7 +12,7 @@ public sealed class AirTests : IDisposable
     [Fact]
     public void Every_school_season_and_movement_can_be_heard()
     {
-        var schools = TableManager.Instance.DB.SceneInfoTable.All.Select(school => school.MapRes);
+        var schools = DB.SceneInfoTable.All.Select(school => school.MapRes);
         string[] places = [.. schools, "spring", "summer", "autumn", "winter"];
         Assert.All(places, place => Assert.True(App.Speaker.Has("music/" + place), place));
         Assert.All(places.Skip(1), place => Assert.True(App.Speaker.Has("ambience-" + place), place));    // besides the first

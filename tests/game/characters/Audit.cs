@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.Characters;
-using Game.Core;
 using Game.Traits;
 using Game.World;
 
@@ -47,7 +46,7 @@ sealed class Audit
     void Counts()
     {
         int students = People.AllRole.Values.Count(role => role is StudentRole { RoleInfo: { InSchool: true, PassExam: false } });
-        if (students != UserInfo.Instance.RoleNumber) Slip($"{students} students are there, and {UserInfo.Instance.RoleNumber} counted");
+        if (students != User.RoleNumber) Slip($"{students} students are there, and {User.RoleNumber} counted");
         if (People.AllRole.Any(entry => entry.Key != entry.Value.GetUid() || !entry.Value.Living)) Slip("the register is wrong");
     }
 

@@ -20,9 +20,9 @@ public sealed class LivingSchool : IDisposable
         Folder = folder ?? Directory.CreateTempSubdirectory("lanterns").FullName;
         app = new(new Almanac { SaveFolder = Folder, Random = new(seed) });
         Land.PutUp();
-        Begin(TableManager.Instance, UserInfo.Instance);
-        var (school, isNew) = (UserInfo.Instance.SceneData, folder == null);
-        if (isNew) (school.GroudLv, school.UserAnnounceLv, UserInfo.Instance.ShareData.TitleId) = (4, 6, 9);
+        Begin(TableManager.Instance, User);
+        var (school, isNew) = (User.SceneData, folder == null);
+        if (isNew) (school.GroudLv, school.UserAnnounceLv, User.ShareData.TitleId) = (4, 6, 9);
         Begin(MapMgr.Instance, BuildingSkills.Instance, Newcomers.Instance, BuildingMgr.Instance, GameManager.Instance);
         if (isNew) Build(wanted);
         Begin(GameDataMgr.Instance, ManagementDataMgr.Instance, RoleManager.Instance, AbilityMasterMgr.Instance, MoneyMgr.Instance, Passers.Instance);
@@ -43,7 +43,7 @@ public sealed class LivingSchool : IDisposable
     public static void Hire()
     {
         var masters = AbilityMasterMgr.Instance;
-        UserInfo.Instance.Coin = 1_000_000_000;
+        User.Coin = 1_000_000_000;
         TestGame.Unlock(UnlockSystemEnum.MasterSys);
         masters.RefreshMasters();
         if (masters.WaitAMList.FirstOrDefault(record => record.State == UnitState.Free) is { } candidate) masters.HireMaster(candidate);
@@ -51,7 +51,7 @@ public sealed class LivingSchool : IDisposable
 
     static void Build(int wanted)
     {
-        var kinds = TableManager.Instance.DB.BuildingsInfoTable.All.Where(row => row.BuildingType == BuildingType.Lounge ||
+        var kinds = DB.BuildingsInfoTable.All.Where(row => row.BuildingType == BuildingType.Lounge ||
             row.FunctionType is FunctionType.Teaching or FunctionType.Special or FunctionType.Playful).ToArray();
         for (int i = 0, misses = 0; Buildings.Count < wanted && misses < kinds.Length; i++)
             misses = Put(kinds[i % kinds.Length]) ? 0 : misses + 1;
@@ -86,7 +86,7 @@ public sealed class LivingSchool : IDisposable
     {
         if (hasLeft) return;
         hasLeft = true;
-        UserInfo.Instance.Close();
+        User.Close();
         app.Dispose();
     }
 

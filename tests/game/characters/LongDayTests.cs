@@ -1,5 +1,4 @@
 using Game.Characters;
-using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.World;
@@ -61,7 +60,7 @@ public class LongDayTests
                 hand.PutBack();
                 break;
             case 2: hand.Sell(building); break;
-            case 3: LivingSchool.Put(TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(building.Record.BuildingType)!); break;
+            case 3: LivingSchool.Put(DB.BuildingsInfoTable.FindByBuildingType(building.Record.BuildingType)!); break;
             case 4 when masters.AmList.Count > 4: masters.FireMaster(masters.AmList[dice.Next(masters.AmList.Count)]); break;
             default: LivingSchool.Hire(); break;
         }

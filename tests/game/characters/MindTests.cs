@@ -15,8 +15,6 @@ public class MindTests : IDisposable
 
     public void Dispose() => school.Dispose();
 
-    static MemoryDatabase Tables { get => TableManager.Instance.DB; set => TableManager.Instance.DB = value; }
-
     [Theory]
     [InlineData(Wait, "1,1,2", 0, Passed, 2)]
     [InlineData($"{Wait},{Effect}", "0,1,1|1,1,158,3,0", 0, Passed, 3)]              // step 0 holds nobody up
@@ -66,7 +64,7 @@ public class MindTests : IDisposable
     [InlineData("broken|0_9000_1,0_1,2", 1)]
     public void Questions_choose_what_to_do(string tree, int choice)
     {
-        var tables = Tables.ToImmutableBuilder();
+        var tables = DB.ToImmutableBuilder();
         tables.Diff(new AIPolicyInfo { ID = 9000, PolicyType = PolicyType.Situation, JudgmentTarget = "0", TargetParms = 1,
             JudgmentMethod = JudgmentMethod.Equal, TypeParms = [(int)RoleState.shopping] });
         tables.Diff(new AIPolicyInfo { ID = 9001, PolicyType = PolicyType.Flag, JudgmentTarget = "0", TargetParms = 1,
@@ -76,19 +74,19 @@ public class MindTests : IDisposable
         for (int id = 1; id <= 3; id++)
             tables.Diff(new AIOrderInfo { ID = id, OrderList = [(OrderType)5], OrderParms = $"0,0,{id}", PassState = -1 });
         tables.Diff(new AIInfo { ID = 9100, AIGroup = AIGroup.Students, LogicType = LogicType.Replaces, State = Begins, PolicyTree = tree });
-        Tables = tables.Build();
+        TableManager.Instance.DB = tables.Build();
         var student = Somebody();
         student.State = (int)RoleState.shopping;
         student.ChangeAI(Begins);
         Assert.Equal(choice, student.State);
     }
 
-    static StudentRole Somebody() => new(new() { Id = 1, TableId = 1 }, Tables.StudentInfoTable.FindByID(1)!);
+    static StudentRole Somebody() => new(new() { Id = 1, TableId = 1 }, DB.StudentInfoTable.FindByID(1)!);
 
     /// <summary>States of students, each with one list of orders; and three in which nothing more happens.</summary>
     static void Teach(params (int State, string Orders, string Parameters, float LifeTime, int Logic)[] states)
     {
-        var tables = Tables.ToImmutableBuilder();
+        var tables = DB.ToImmutableBuilder();
         foreach (var (state, orders, parameters, lifeTime, logic) in states.Concat(
             new[] { Passed, Failed, Late }.Select(end => (end, Wait, "1,1,1000", 0f, 1))))
         {
@@ -99,6 +97,6 @@ public class MindTests : IDisposable
                 OrderLifeTime = lifeTime, PassState = Passed, ExceptionState = Failed, TimeoutState = Late,
             });
         }
-        Tables = tables.Build();
+        TableManager.Instance.DB = tables.Build();
     }
 }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Characters;
-using Game.Core;
 using Game.World;
 
 namespace Tests.Game.Characters;
@@ -40,7 +39,7 @@ public class WayTests
     {
         using var school = new LivingSchool(wanted: 0, masters: 0);
         var desk = LivingSchool.Buildings.First(building => building.Record.BuildingType == global::Game.Data.BuildingType.Reception);
-        UserInfo.Instance.RoleNumber = 999;           // nobody is called
+        User.RoleNumber = 999;                        // nobody is called
         var people = Enumerable.Range(0, 3).Select(_ => LivingSchool.People.CreateRole(1)!).ToArray();
         foreach (var person in people)
         {

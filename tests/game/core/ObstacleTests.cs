@@ -1,5 +1,4 @@
 using Engine;
-using Game.Core;
 using Game.Start;
 
 namespace Tests.Game.Core;
@@ -26,9 +25,9 @@ public sealed class ObstacleTests : IDisposable
     string? Find()
     {
         using var app = new App(new() { ContentFolder = content, SaveFolder = saves });
-        UserInfo.Instance.Open();
+        User.Open();
         try { return Obstacle.Find(); }
-        finally { UserInfo.Instance.Close(); }
+        finally { User.Close(); }
     }
 
     [Theory]

@@ -15,8 +15,6 @@ public sealed class RealSchoolTests : IDisposable
 {
     readonly Playthrough game = new();
 
-    static UserInfo User => UserInfo.Instance;
-
     public void Dispose() => game.Dispose();
 
     [Fact(DisableParallelization = true)]             // others would take memory meanwhile
@@ -34,7 +32,7 @@ public sealed class RealSchoolTests : IDisposable
         Assert.DoesNotContain(old, thing => thing.IsAlive);
 
         int today = User.ShareData.GameTime;
-        game.Pass(10 * TableManager.GlobalSetting.OnlineGameTime);
+        game.Pass(10 * GlobalSetting.OnlineGameTime);
         Assert.Equal(10, User.ShareData.GameTime - today);            // one calendar, not a hundred
     }
 
@@ -72,7 +70,7 @@ public sealed class RealSchoolTests : IDisposable
     public void What_an_hour_of_play_saves_needs_no_mending()
     {
         game.PassHours(1);
-        Assert.Empty(new Mending(User.UserData.Clone(), TableManager.Instance.DB, game.Almanac.UtcNow).Found);
+        Assert.Empty(new Mending(User.UserData.Clone(), DB, game.Almanac.UtcNow).Found);
     }
 
     [Fact]
@@ -81,7 +79,7 @@ public sealed class RealSchoolTests : IDisposable
         string Play()
         {
             using var game = new Playthrough();
-            var bench = TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(BuildingType.Decorator_Couch)!;
+            var bench = DB.BuildingsInfoTable.FindByBuildingType(BuildingType.Decorator_Couch)!;
             for (int i = 0; i < 6; i++)
             {
                 GameManager.Instance.TakeNew(bench);
@@ -98,7 +96,7 @@ public sealed class RealSchoolTests : IDisposable
     public void Who_changes_the_mind_on_the_way_arrives_too()
     {
         int buildings = BuildingMgr.Instance.All.Count;
-        GameManager.Instance.TakeNew(TableManager.Instance.DB.BuildingsInfoTable.FindByID(1001)!);        // never paid for
+        GameManager.Instance.TakeNew(DB.BuildingsInfoTable.FindByID(1001)!);          // never paid for
         User.OnSceneChage(User.ShareData.Scene);
         game.Pass(0.5);
         game.GoTo(User.ShareData.Scene);

@@ -16,12 +16,12 @@ public sealed class SavingTests : IDisposable
     /// <summary>The disk goes by its own clock, so this waits for it.</summary>
     static void WriteProgress()
     {
-        UserInfo.Instance.Save();
-        UserInfo.Instance.Leave();
+        User.Save();
+        User.Leave();
     }
 
     string? Text(string? key) =>
-        key == null ? null : string.Format(TableManager.Instance.DB.LanguageTable.GetLangText(key), game.Almanac.SaveFolder);
+        key == null ? null : string.Format(DB.LanguageTable.GetLangText(key), game.Almanac.SaveFolder);
 
     /// <summary>What the player reads, until he closes it.</summary>
     static string? Message =>
@@ -44,14 +44,14 @@ public sealed class SavingTests : IDisposable
     [Fact]
     public void Progress_of_a_newer_game_goes_on_and_is_kept_in_a_copy()
     {
-        UserInfo.Instance.Coin = 555;
+        User.Coin = 555;
         game.Stop();
         string text = File.ReadAllText(InFolder("user.json"));
         string newer = text[..text.IndexOf(", \"sum\"")] + ", \"weather\": { \"rain\": true } }";
         File.WriteAllText(InFolder("user.json"), newer);
         game.Start();
-        UserInfo.Instance.Leave();                    // which waits for the disk
-        Assert.Equal((555, Text("Save_Newer")), ((int)UserInfo.Instance.Coin, Message));
+        User.Leave();                                 // which waits for the disk
+        Assert.Equal((555, Text("Save_Newer")), ((int)User.Coin, Message));
         WriteProgress();
         Assert.Equal(newer, File.ReadAllText(InFolder("user.kept1.json")));
     }
@@ -81,20 +81,20 @@ public sealed class SavingTests : IDisposable
     public void Whoever_fails_to_note_something_keeps_nothing_else_from_being_saved()
     {
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnSave, () => throw new InvalidOperationException("I lost my pencil."));
-        UserInfo.Instance.Coin = 555;
+        User.Coin = 555;
         game.Pass(2);
-        UserInfo.Instance.Coin = 556;
+        User.Coin = 556;
         game.Pass(2);
         game.Stop();
         game.Start();
-        Assert.Equal(556, UserInfo.Instance.Coin);
+        Assert.Equal(556, User.Coin);
         Complaints.Expect("I lost my pencil.");
     }
 
     [Fact]
     public void A_second_game_waits_until_the_first_has_closed()
     {
-        UserInfo.Instance.Coin = 555;
+        User.Coin = 555;
         game.Stop();
         using (var first = new SaveFile(game.Almanac.SaveFolder))
         {
@@ -107,6 +107,6 @@ public sealed class SavingTests : IDisposable
         }
         game.Pass(1.5);
         game.Load();
-        Assert.Equal(555, UserInfo.Instance.Coin);
+        Assert.Equal(555, User.Coin);
     }
 }

@@ -7,8 +7,6 @@ public class SchoolTests : IDisposable
 {
     readonly SmallGame game = new();
 
-    static UserInfo User => UserInfo.Instance;
-
     public void Dispose() => game.Dispose();
 
     [Fact]

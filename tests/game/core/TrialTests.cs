@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Render;
 using Engine.Ui;
 using Game.Characters;
 using Game.Framework;

@@ -11,8 +11,6 @@ public class UserInfoTests : IDisposable
 {
     readonly SmallGame game = new();
 
-    static UserInfo User => UserInfo.Instance;
-
     public void Dispose() => game.Dispose();
 
     [Fact]
@@ -108,7 +106,7 @@ public class UserInfoTests : IDisposable
     [Fact]
     public void Play_testers_get_what_they_write()
     {
-        var tables = TableManager.Instance.DB;
+        var tables = DB;
         var shop = tables.BuildingsInfoTable.All.First(row => row.FunctionType == FunctionType.Special);
         tables.BuildUpgradeInfoTable.FindByBuildIDAndLevel(shop.ID, 1)!.UpgradeCost = new() { [77] = 10 };
         var panel = App.Templates.Make("screens/gm", App.Interface.Canvases[^1]);

@@ -1,10 +1,8 @@
 using System.Numerics;
-using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Traits;
 using Tests.Game.World;
-using static Game.Core.TableManager;
 
 namespace Tests.Game.Economy;
 
@@ -17,13 +15,10 @@ public class BooksTests : IDisposable
 
     public void Dispose() => school.Dispose();
 
-    static UserInfo User => UserInfo.Instance;
-    static MemoryDatabase Tables => TableManager.Instance.DB;
-
     [Fact]
     public void The_judges_see_all_schools_together()
     {
-        var league = Tables.GradeLevelInfoTable.FindByID(1)!;
+        var league = DB.GradeLevelInfoTable.FindByID(1)!;
         league.SelectionFactor = [15_000, 1_000_000, 5_000];
         User.ShareData.GradleLevel = 0;               // as before the first review
         var (here, there) = (User.SceneData, new SceneData());
@@ -44,8 +39,8 @@ public class BooksTests : IDisposable
     static void Has(SceneData school, BuildingType type, int level, int worth)
     {
         school.BuildList.Add(new BuildingData { BuildType = (int)type, Lv = level });
-        int id = Tables.BuildingsInfoTable.FindByBuildingType(type)!.ID;
-        Tables.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level)!.Gains[99] = worth;
+        int id = DB.BuildingsInfoTable.FindByBuildingType(type)!.ID;
+        DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level)!.Gains[99] = worth;
     }
 
     [Fact]

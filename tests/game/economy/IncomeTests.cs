@@ -14,7 +14,7 @@ public class IncomeTests : IDisposable
 
     public void Dispose() => school.Dispose();
 
-    static (float Students, int Coins) Rates => (UserInfo.Instance.GetStudentSpeed, (int)UserInfo.Instance.GetMoneySpeed);
+    static (float Students, int Coins) Rates => (User.GetStudentSpeed, (int)User.GetMoneySpeed);
 
     [Fact]
     public void Rates_follow_buildings_with_what_they_can_do_and_tell_it_when_they_stand()

@@ -28,12 +28,11 @@ public class LedgerTests() : Playthrough(tables =>
     [Fact]
     public void Every_coin_is_explained_and_what_was_given_is_taken_back()
     {
-        var user = User;
-        (user.TitleId, user.Coin, user.Medal) = (5, 50_000_000, 20_000);
+        (User.TitleId, User.Coin, User.Medal) = (5, 50_000_000, 20_000);
         UnlockAll();
         var first = Buildings.All.ToArray();
         var before = Everything();
-        (coins, honour, medals, level) = (user.Coin, user.Honor, user.Medal, user.HonorLv);
+        (coins, honour, medals, level) = (User.Coin, User.Honor, User.Medal, User.HonorLv);
         MoneyMgr.Instance.Taken += (currency, amount, _) => Book(currency, amount);
 
         for (int i = 0; i < 360; i++)
@@ -43,9 +42,9 @@ public class LedgerTests() : Playthrough(tables =>
                 foreach (var master in Masters.AmList) coins -= master.GetMasterWages();
             MoneyMgr.Instance.GetAllProfit();
             Act(first);
-            Assert.Equal((coins, honour, medals, level), (user.Coin, user.Honor, user.Medal, user.HonorLv));
+            Assert.Equal((coins, honour, medals, level), (User.Coin, User.Honor, User.Medal, User.HonorLv));
         }
-        Assert.InRange(user.FinishRoleNumber, 100, 10_000);
+        Assert.InRange(User.FinishRoleNumber, 100, 10_000);
 
         foreach (var master in Masters.AmList.ToArray()) Masters.FireMaster(master);
         foreach (var building in Buildings.All.Except(first).ToArray()) Assert.Null(GameManager.Instance.Sell(building));
@@ -70,12 +69,12 @@ public class LedgerTests() : Playthrough(tables =>
         switch (random.Next(8))
         {
             case 0 or 1:
-                var rows = Tables.BuildingsInfoTable.All.Where(row => row.Order > 0 &&
+                var rows = DB.BuildingsInfoTable.All.Where(row => row.Order > 0 &&
                     row.FunctionType is FunctionType.Teaching or FunctionType.Masters or FunctionType.Decoration).ToArray();
                 var row = rows[random.Next(rows.Length)];
                 var price = row.BuildCost();
                 if (hand.TakeNew(row) != null) break;
-                if (hand.PutDown() == null) Pay(price, Tables.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!.Gains[99]);
+                if (hand.PutDown() == null) Pay(price, DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!.Gains[99]);
                 else hand.PutBack();
                 break;
             case 2 or 3 when building?.LvUpCost() is { } cost:
@@ -116,7 +115,7 @@ public class LedgerTests() : Playthrough(tables =>
         else
         {
             honour = BigInteger.Max(0, honour + amount);
-            while (Tables.HonorInfoTable.FindByScenesAndHonorLevel(1001, level + 1) is { } next && honour >= next.NeedHonor)
+            while (DB.HonorInfoTable.FindByScenesAndHonorLevel(1001, level + 1) is { } next && honour >= next.NeedHonor)
                 (honour, level) = (honour - next.NeedHonor, level + 1);
         }
     }

@@ -1,5 +1,4 @@
 using Game.Characters;
-using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Tests.Game.World;
@@ -22,7 +21,6 @@ public class MasterTests : IDisposable
     public void Dispose() => school.Dispose();
 
     static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
-    static UserInfo User => UserInfo.Instance;
     static RoleLocalData AtTheGate => Masters.WaitAMList.Single(record => record.TchType == TeacherType.DefaultMaster);
 
     static void AddBeds()
@@ -88,7 +86,7 @@ public class MasterTests : IDisposable
     [Fact]
     public void Asking_around_costs_more_each_time_until_a_new_day_brings_new_faces_for_nothing()
     {
-        var prices = TableManager.Instance.DB.FlushedTable.All.Select(row => row.Price).ToArray();
+        var prices = DB.FlushedTable.All.Select(row => row.Price).ToArray();
         foreach (var price in prices[..3])
         {
             Assert.Equal(price, Masters.RefreshPrice);

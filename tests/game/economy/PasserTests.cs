@@ -6,7 +6,6 @@ using Game.Economy;
 using Game.Traits;
 using Game.World;
 using Tests.Game.World;
-using static Game.Core.TableManager;
 
 namespace Tests.Game.Economy;
 
@@ -40,7 +39,7 @@ public class PasserTests : IDisposable
     /// <summary>The tea house can do this from now on.</summary>
     void Teach(CastType castType, SkillEffect effect, params float[] args)
     {
-        var tables = TableManager.Instance.DB.ToImmutableBuilder();
+        var tables = DB.ToImmutableBuilder();
         tables.Diff(new BaseSkillInfo
         {
             ID = 200101, CastType = castType, Rate = 10_000, EffectType = effect, EffectArgs = args, EffectParam = [100],
@@ -133,14 +132,13 @@ public class PasserTests : IDisposable
         Teach(CastType.Guest, effect, args);
         student.RoleInfo.WXSXList.Clear();
         foreach (var (talent, value) in ((int, int)[])[(4, 10), (6, 100)]) student.RoleInfo.AddTalent(talent, value);
-        var user = UserInfo.Instance;
-        (user.GetMoneySpeed, user.GetMedalSpeed) = (600, BigInteger.Pow(10, 17) * 6);
-        var before = (user.Coin, user.Medal);
+        (User.GetMoneySpeed, User.GetMedalSpeed) = (600, BigInteger.Pow(10, 17) * 6);
+        var before = (User.Coin, User.Medal);
         Dispatcher.Instance.Dispatch(BuildingNews.Used, (tea, student));
         Dispatcher.Instance.Dispatch(BuildingNews.Used, (tea, student));             // nobody is helped twice
         school.Pass(1);
         MoneyMgr.Instance.GetAllProfit();
         Assert.Equal([(4, first), (6, second)], Enumerable.Range(0, 2).Select(student.RoleInfo.GetTalent));
-        Assert.Equal((coins, medals), ((int)(user.Coin - before.Coin), (int)(user.Medal - before.Medal)));
+        Assert.Equal((coins, medals), ((int)(User.Coin - before.Coin), (int)(User.Medal - before.Medal)));
     }
 }

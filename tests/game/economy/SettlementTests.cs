@@ -1,12 +1,10 @@
 using System.Numerics;
 using Game.Characters;
-using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Traits;
 using Game.World;
 using Tests.Game.World;
-using static Game.Core.TableManager;
 
 namespace Tests.Game.Economy;
 
@@ -36,8 +34,6 @@ public class SettlementTests : IDisposable
     }
 
     public void Dispose() => grounds.Dispose();
-
-    static UserInfo User => UserInfo.Instance;
 
     void Given(string facts)
     {
@@ -167,7 +163,7 @@ public class SettlementTests : IDisposable
     {
         User.HonorLv = GlobalSetting.LevelLine;
         var before = User.Honor;
-        var reward = TableManager.Instance.DB.HonorInfoTable.FindByScenesAndHonorLevel(1001, User.HonorLv)!.RandomHonor;
+        var reward = DB.HonorInfoTable.FindByScenesAndHonorLevel(1001, User.HonorLv)!.RandomHonor;
         Reckon(CountType.Move);                       // nobody has taught this one anything yet
         student.RoleInfo.IsClass = true;
         Given("all MoveHonor+ 3000");                 // 7000 belong to the school

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Game.Characters;
-using Game.Traits;
 using Game.Core;
 using Game.Data;
 using Game.Economy;
+using Game.Traits;
 using Game.World;
 using Tests.Game.World;
 
@@ -61,7 +61,7 @@ public class SkillTests : IDisposable
     [Fact]
     public void A_gift_for_one_kind_of_building_reaches_those_that_come_later_and_goes_with_its_giver()
     {
-        var reach = TableManager.Instance.DB.AttributeInfoTable.FindByID(Reach)!;
+        var reach = DB.AttributeInfoTable.FindByID(Reach)!;
         (reach.EffectType, reach.BuildingIDs) = (AttributeScope.Buildings, [Bench]);
         Teach(418, CastType.Always, (Reach, 2));
         Skills.CreateSkill(Classroom, 418);
@@ -77,7 +77,7 @@ public class SkillTests : IDisposable
     public void A_bond_works_while_all_its_skills_are_there_whoever_has_them()
     {
         Teach(418, CastType.Always, (LessonPay, 700));
-        TableManager.Instance.DB.BaseSkillInfoTable.FindByID(418)!.FettersID = 1;
+        DB.BaseSkillInfoTable.FindByID(418)!.FettersID = 1;
         Dispatcher.Instance.Dispatch(BuildingNews.Grown, Classroom);
         var bench = school.Build(BuildingType.Decorator_Couch, 12, 0);
         Skills.CreateSkill(bench, 411);
@@ -167,7 +167,7 @@ public class SkillTests : IDisposable
     static void Change(BaseSkillInfo row)
     {
         row.Rate = 10_000;
-        var tables = TableManager.Instance.DB.ToImmutableBuilder();
+        var tables = DB.ToImmutableBuilder();
         tables.Diff(row);
         TableManager.Instance.DB = tables.Build();
     }

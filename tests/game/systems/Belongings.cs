@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Core;
 using Game.Data;
-using Game.Systems;
 using Things = System.Collections.Immutable.ImmutableSortedDictionary<string, System.Numerics.BigInteger>;
 
 namespace Tests.Game.Systems;
@@ -9,8 +8,6 @@ namespace Tests.Game.Systems;
 /// <summary>All that a player owns, for a second set of books.</summary>
 static class Belongings
 {
-    static MemoryDatabase Tables => TestGame.Tables;
-
     /// <summary>Nobody comes, nobody is paid: money moves only when something is claimed.</summary>
     public static void Silence(ImmutableBuilder tables)
     {
@@ -30,7 +27,7 @@ static class Belongings
         foreach (var school in progress.SceneMap.Values)
         {
             foreach (var (currency, lying) in school.Yard) owned = owned.With((Currency)currency, lying.ToBigInteger());
-            owned = owned.With(Currency.Coin, school.Coin.ToBigInteger()).With(Currency.Honor, Tables.HonorInfoTable.All
+            owned = owned.With(Currency.Coin, school.Coin.ToBigInteger()).With(Currency.Honor, DB.HonorInfoTable.All
                 .Where(level => level.Scenes == school.Id && level.HonorLevel <= school.HonorLv).Aggregate(BigInteger.Zero, (sum, level) => sum + level.NeedHonor));
             foreach (var master in school.RoleLocalList)
                 if (master.TchType == TeacherType.SpecialMaster) owned = owned.With(Master((int)master.TableId), 1);

@@ -10,9 +10,8 @@ public sealed class GuestTests : IDisposable
 {
     readonly Playthrough game = new();
 
-    static UserInfo User => UserInfo.Instance;
     static SpecialRoleMgr Guests => SpecialRoleMgr.Instance;
-    static CommercialActivityInfo Uncle => TestGame.Tables.CommercialActivityInfoTable.FindByID(1)!;
+    static CommercialActivityInfo Uncle => DB.CommercialActivityInfoTable.FindByID(1)!;
     static int Nephews => RoleManager.Instance.AllRole.Values.Count(role => role is StudentRole { Info.ID: 4 });
 
     public void Dispose() => game.Dispose();

@@ -9,7 +9,6 @@ public sealed class HallNewsTests : IDisposable
 {
     readonly Playthrough game = new();
 
-    static UserInfo User => UserInfo.Instance;
     static MessageMgr Hall => MessageMgr.Instance;
 
     public void Dispose() => game.Dispose();

@@ -1,9 +1,6 @@
 using System.Numerics;
-using Engine;
 using Game.Characters;
-using Game.Core;
 using Game.Data;
-using Game.Economy;
 using Game.Framework;
 using Game.Systems;
 using Game.World;
@@ -16,7 +13,6 @@ public sealed class JourneyTests : IDisposable
     readonly Playthrough game = new();
     readonly Random restless = new(7);
 
-    static UserInfo User => UserInfo.Instance;
     static SceneData Here => User.SceneData;
 
     public void Dispose() => game.Dispose();
@@ -26,7 +22,7 @@ public sealed class JourneyTests : IDisposable
     {
         game.Pass(5 + restless.Next(20), 1 / 8f);
         UIMgr.Instance.OpenUIPage(restless.Next(2) == 0 ? UIDefined.UserMessageView : UIDefined.ChooseLevelView);
-        if (restless.Next(2) == 0) GameManager.Instance.TakeNew(TestGame.Tables.BuildingsInfoTable.FindByBuildingType(BuildingType.Decorator_Couch)!);
+        if (restless.Next(2) == 0) GameManager.Instance.TakeNew(DB.BuildingsInfoTable.FindByBuildingType(BuildingType.Decorator_Couch)!);
         game.Pass(0.2);
     }
 
@@ -63,7 +59,7 @@ public sealed class JourneyTests : IDisposable
         {
             LetEverythingGoOn();
             int from = User.ShareData.Scene, to = 1001 + (from - 1001 + 1 + restless.Next(2)) % 3;
-            var next = TestGame.Tables.SceneInfoTable.FindByID(to)!;
+            var next = DB.SceneInfoTable.FindByID(to)!;
             if (journey % 5 == 0) game.Almanac.Skipped += TimeSpan.FromHours(1 + restless.Next(9));
             var record = User.UserData.SceneMap[to];
             var coins = User.Coin + Lying(Currency.Coin);

@@ -30,11 +30,9 @@ public sealed class KillTests : IDisposable
     Random random = new(0);
     Page page = null!;
 
-    static UserInfo User => UserInfo.Instance;
     static ShareData Player => User.ShareData;
     static SceneData School => User.SceneData;
     static TaskMgr Tasks => TaskMgr.Instance;
-    static MemoryDatabase Tables => TestGame.Tables;
 
     public void Dispose()
     {
@@ -80,7 +78,7 @@ public sealed class KillTests : IDisposable
         game.Almanac.Skipped = TimeSpan.Zero;
         game.Start();
         TestGame.UnlockAll();
-        (User.Coin, User.Diamond, User.Medal) = (Tables.SceneInfoTable.FindByID(1002)!.FirstRunMoney + 1000, 600, 200);
+        (User.Coin, User.Diamond, User.Medal) = (DB.SceneInfoTable.FindByID(1002)!.FirstRunMoney + 1000, 600, 200);
         game.GoTo(1002);
         game.GoTo(1001);                              // where all that is open now, and the other school waits
         SdkMgr.Instance.RewardVideo = new Video();
@@ -108,10 +106,10 @@ public sealed class KillTests : IDisposable
                 if (told != null) page = Turn(page with { Claimed = page.Claimed.Add($"task {told.Id}") });
                 break;
             case 4:
-                Dispatcher.Instance.Dispatch(GameEventDefind.OnSysUnLock, Any([.. Tables.HappenInfoTable.All]).ID);
+                Dispatcher.Instance.Dispatch(GameEventDefind.OnSysUnLock, Any([.. DB.HappenInfoTable.All]).ID);
                 if (School.MessageInfos.Count == 0) break;            // nobody felt like writing
                 var letter = Any(School.MessageInfos);
-                Take("letter", letter.InstanceID, Tables.HappenInfoTable.FindByID(letter.Id)!.Rewards(), () => UserMessageMgr.Instance.GetReward(letter));
+                Take("letter", letter.InstanceID, DB.HappenInfoTable.FindByID(letter.Id)!.Rewards(), () => UserMessageMgr.Instance.GetReward(letter));
                 break;
             case 5:
                 MakeABed();
@@ -129,11 +127,11 @@ public sealed class KillTests : IDisposable
                 User.AdCount += thanks.ADQuantity;
                 Take("ad", thanks.ID, [thanks.Reward()], ActivityMgr.Instance.GetAdReward);
                 break;
-            case 8: Buy(Tables.ShopInfoTable.FindByID(Any([.. Player.TimeShopProductState.Keys]))!); break;
-            case 9: Buy(Tables.ShopInfoTable.FindByID(random.Next(1, 3))!); break;
+            case 8: Buy(DB.ShopInfoTable.FindByID(Any([.. Player.TimeShopProductState.Keys]))!); break;
+            case 9: Buy(DB.ShopInfoTable.FindByID(random.Next(1, 3))!); break;
             case 10:
                 bool isEnough = Player.RechargeAdCount[1] == 1;
-                int diamonds = Tables.RechargeInfoTable.FindByID(1)!.BaseDiamond;
+                int diamonds = DB.RechargeInfoTable.FindByID(1)!.BaseDiamond;
                 Take("diamonds", random.Next(), isEnough ? [new(Currency.Diamond, diamonds)] : [], () => ShopMgr.Instance.Shopping(ShoppingType.Diamond, 1));
                 break;
             case 11:
@@ -161,7 +159,7 @@ public sealed class KillTests : IDisposable
     }
 
     static IEnumerable<Reward> Rewards(TaskMapData task) =>
-        Tables.MissionInfoTable.FindByID(task.Id)!.Rewards().Select(gift => gift with { Amount = task.IsAdReward ? 2 * gift.Amount : gift.Amount });
+        DB.MissionInfoTable.FindByID(task.Id)!.Rewards().Select(gift => gift with { Amount = task.IsAdReward ? 2 * gift.Amount : gift.Amount });
 
     void Buy(ShopInfo offer)
     {
@@ -250,7 +248,7 @@ public sealed class KillTests : IDisposable
         game.Start();
         SdkMgr.Instance.RewardVideo = new Video();
 
-        var part = (BigInteger)10 * TableManager.GlobalSetting.OfflineIncome;
+        var part = (BigInteger)10 * GlobalSetting.OfflineIncome;
         var owned = books[known].Owned.With(Currency.Coin, User.GetMoneySpeed * part / 10_000)
             .With(Currency.Honor, User.GetHonorSpeed * part / BigInteger.Pow(10_000, 3))
             .With(Currency.Medal, User.GetMedalSpeed * part / BigInteger.Pow(10_000, 5));

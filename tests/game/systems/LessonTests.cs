@@ -13,7 +13,7 @@ public sealed class LessonTests : IDisposable
     public void Dispose() => game.Dispose();
 
     static GuideMgr Guide => GuideMgr.Instance;
-    static IEnumerable<GuideInfo> Steps(int lesson) => TestGame.Tables.GuideInfoTable.All.Where(step => step.Group == lesson);
+    static IEnumerable<GuideInfo> Steps(int lesson) => DB.GuideInfoTable.All.Where(step => step.Group == lesson);
     static void Open(UnlockSystemEnum system) => Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Opened, (int)system));
 
     /// <summary>Taps whatever the lesson shows, and says which steps had something to tap.</summary>
@@ -44,9 +44,9 @@ public sealed class LessonTests : IDisposable
     [InlineData(10)]
     public void Whatever_a_lesson_speaks_of_is_there(int lesson)
     {
-        int about = TestGame.Tables.UnlockInfoTable.All.First(row => row.GuideGroup == lesson).UnlockSystem;
+        int about = DB.UnlockInfoTable.All.First(row => row.GuideGroup == lesson).UnlockSystem;
         if (about == (int)GuideEventEnum.CoinLv2) UIMgr.Instance.OpenUIPage(UIDefined.ShowMoneyTypeView, 2, UIType.Notice);
-        else if (about == (int)GuideEventEnum.GradeSys) UIMgr.Instance.OpenUIPage(UIDefined.YearConfirmView2, TestGame.Tables.GradeInfoTable.All[0]);
+        else if (about == (int)GuideEventEnum.GradeSys) UIMgr.Instance.OpenUIPage(UIDefined.YearConfirmView2, DB.GradeInfoTable.All[0]);
         if (Enum.IsDefined((GuideEventEnum)about)) Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Happened, about));
         else Open((UnlockSystemEnum)about);
         game.Pass(0.1);
@@ -70,15 +70,14 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void What_is_shut_stays_shut_until_enough_honour_is_held_at_once()
     {
-        var user = UserInfo.Instance;
-        int need = (int)TestGame.Tables.UnlockInfoTable.FindByUnlockSystem((int)UnlockSystemEnum.StudentSys)!.Honor;
-        user.HonorLv = 5;                             // the next level asks for more
-        for (user.Honor = need - 1; user.ShareData.TotalHonor.ToBigInteger() < 2 * need; user.Honor += need / 2) user.Honor -= need / 2;
-        Assert.NotNull(user.MayUse(UnlockSystemEnum.StudentSys));
-        user.Honor = need;
-        Assert.True(user.IsOpen(UnlockSystemEnum.StudentSys));
-        user.Honor = 0;
-        Assert.Null(user.MayUse(UnlockSystemEnum.StudentSys));
+        int need = (int)DB.UnlockInfoTable.FindByUnlockSystem((int)UnlockSystemEnum.StudentSys)!.Honor;
+        User.HonorLv = 5;                             // the next level asks for more
+        for (User.Honor = need - 1; User.ShareData.TotalHonor.ToBigInteger() < 2 * need; User.Honor += need / 2) User.Honor -= need / 2;
+        Assert.NotNull(User.MayUse(UnlockSystemEnum.StudentSys));
+        User.Honor = need;
+        Assert.True(User.IsOpen(UnlockSystemEnum.StudentSys));
+        User.Honor = 0;
+        Assert.Null(User.MayUse(UnlockSystemEnum.StudentSys));
     }
 
     [Fact]
@@ -87,7 +86,7 @@ public sealed class LessonTests : IDisposable
         Dispatcher.Instance.Dispatch(GameEventDefind.OnGuidePass, true);
         Open(UnlockSystemEnum.AutoState);
         game.Pass(0.1);
-        Assert.False(Guide.IsGuiding() || UserInfo.Instance.IsOpen(UnlockSystemEnum.AutoState));
+        Assert.False(Guide.IsGuiding() || User.IsOpen(UnlockSystemEnum.AutoState));
 
         Dispatcher.Instance.Dispatch(GameEventDefind.OnGuidePass, false);
         Open(UnlockSystemEnum.AutoState);
@@ -130,13 +129,13 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void A_lesson_waits_until_the_player_looks_up()
     {
-        int plays = UserInfo.Instance.AdCount;
+        int plays = User.AdCount;
         Assert.Null(AdMgr.Instance.PlayRewardVideo(RewardAdType.None));
         game.Pass(1);
         Open(UnlockSystemEnum.SchoolState);
         Open(UnlockSystemEnum.TitleSys);
         game.Until(Guide.IsGuiding, "the play ends");
-        Assert.Equal(plays + 1, UserInfo.Instance.AdCount);
+        Assert.Equal(plays + 1, User.AdCount);
         Learn();
         game.Pass(3);
         Assert.True(UIMgr.Instance.IsOpen(UIDefined.SchoolStateView));
@@ -149,7 +148,7 @@ public sealed class LessonTests : IDisposable
     public void The_judges_are_not_explained_behind_a_new_level()
     {
         UIMgr.Instance.OpenUIPage(UIDefined.CallLvUpView, 1, UIType.Notice);
-        UIMgr.Instance.OpenUIPage(UIDefined.YearConfirmView2, TestGame.Tables.GradeInfoTable.All[0]);
+        UIMgr.Instance.OpenUIPage(UIDefined.YearConfirmView2, DB.GradeInfoTable.All[0]);
         Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Happened, (int)GuideEventEnum.GradeSys));
         game.Pass(3);
         Assert.False(Guide.IsGuiding());
@@ -165,16 +164,16 @@ public sealed class LessonTests : IDisposable
     public void Whoever_leaves_the_first_lesson_in_the_middle_begins_anew()
     {
         using var first = new Playthrough(tables => tables.ReplaceAll(Playthrough.Lessons));
-        var (coins, step) = (TestGame.User.Coin, Guide.NowGuide!.GuideId);
+        var (coins, step) = (User.Coin, Guide.NowGuide!.GuideId);
         first.Pass(3);
         Guide.EndGuide();
-        TestGame.User.Coin = 7;
+        User.Coin = 7;
         first.StayAway(TimeSpan.FromHours(10));
-        Assert.Equal((coins, step), (TestGame.User.Coin, Guide.NowGuide!.GuideId));
+        Assert.Equal((coins, step), (User.Coin, Guide.NowGuide!.GuideId));
 
         while (Guide.IsGuiding()) Guide.EndGuide();
-        TestGame.User.Coin = 7;
+        User.Coin = 7;
         first.Start();
-        Assert.Equal((7, false), ((int)TestGame.User.Coin, Guide.IsGuiding()));
+        Assert.Equal((7, false), ((int)User.Coin, Guide.IsGuiding()));
     }
 }

@@ -9,7 +9,6 @@ public sealed class LetterTests : IDisposable
 {
     readonly Playthrough game = new();
 
-    static UserInfo User => UserInfo.Instance;
     static UserMessageMgr Box => UserMessageMgr.Instance;
     static IEnumerable<int> Letters => User.SceneData.MessageInfos.Select(message => message.Id);
 

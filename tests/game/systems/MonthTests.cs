@@ -22,7 +22,6 @@ public sealed class MonthTests : IDisposable
     DateTime newGoods;
     Things owned;
 
-    static UserInfo User => UserInfo.Instance;
     static ShareData Player => User.ShareData;
     static SceneData School => User.SceneData;
     DateTime Now => game.Almanac.LocalNow;
@@ -31,7 +30,7 @@ public sealed class MonthTests : IDisposable
     {
         game.Almanac.Zone = TimeSpan.Zero;
         TestGame.Unlock(UnlockSystemEnum.ShopSys, UnlockSystemEnum.BuffShop, UnlockSystemEnum.TimeShop, UnlockSystemEnum.UserMsg);
-        User.Coin += TestGame.Tables.SceneInfoTable.FindByID(1002)!.FirstRunMoney;
+        User.Coin += DB.SceneInfoTable.FindByID(1002)!.FirstRunMoney;
         game.GoTo(1002);                              // so that there is another school to go to
         game.GoTo(1001);
         newGoods = new(Player.NextRefreshTimeShop);
@@ -84,7 +83,7 @@ public sealed class MonthTests : IDisposable
         Expect($"tasks {Player.Scene}");
         if (Dates(expected, "sign").Count < ActivityMgr.Signs.Count) Expect("sign");
         if (Now.Date >= newGoods) Expect("goods");
-        while (newGoods <= Now.Date) newGoods = newGoods.AddDays(TableManager.GlobalSetting.ShopRefreshTime);
+        while (newGoods <= Now.Date) newGoods = newGoods.AddDays(GlobalSetting.ShopRefreshTime);
     }
 
     void Expect(string what)
@@ -119,7 +118,7 @@ public sealed class MonthTests : IDisposable
         if (ActivityMgr.NextLoginReward is { } gift) Take(gift.Reward(), ActivityMgr.Instance.GetLoginReward());
         foreach (var letter in School.MessageInfos.ToArray())
             if (UserMessageMgr.Instance.GetReward(letter) == null)
-                foreach (var enclosed in TestGame.Tables.HappenInfoTable.FindByID(letter.Id)!.Rewards()) Take(enclosed, null);
+                foreach (var enclosed in DB.HappenInfoTable.FindByID(letter.Id)!.Rewards()) Take(enclosed, null);
         Assert.Equal(owned.InWords(), Belongings.Of(User.UserData).InWords());
     }
 
@@ -145,6 +144,6 @@ public sealed class MonthTests : IDisposable
         }
         tasks[Player.Scene] = (today[0].StartTime, [.. today.Where(task => !task.IsGetReward).SelectMany(Rewards)]);
 
-        static IEnumerable<Reward> Rewards(TaskMapData task) => TestGame.Tables.MissionInfoTable.FindByID(task.Id)!.Rewards();
+        static IEnumerable<Reward> Rewards(TaskMapData task) => DB.MissionInfoTable.FindByID(task.Id)!.Rewards();
     }
 }

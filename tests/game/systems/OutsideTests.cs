@@ -29,8 +29,6 @@ public sealed class OutsideTests : IDisposable
 
     readonly Playthrough game = new();
 
-    static UserInfo User => UserInfo.Instance;
-
     public void Dispose() => game.Dispose();
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed class RankingTests : IDisposable
         ]);
     });
 
-    static ShareData Player => TestGame.User.ShareData;
+    static ShareData Player => User.ShareData;
 
     public void Dispose() => game.Dispose();
 
@@ -98,7 +98,7 @@ public sealed class RankingTests : IDisposable
         for (int half = 0; half < 5; half++)
         {
             PassUntil(half % 2 == 0 ? 7 : 1, 1);
-            game.Pass(TestGame.Tables.GlobalSetting.OnlineGameTime + 1);
+            game.Pass(GlobalSetting.OnlineGameTime + 1);
             Assert.Equal(reviews[half == 0 ? 0 : 1], Assert.Single(reviews, UIMgr.Instance.IsOpen));
         }
         Assert.Equal(2, Player.GradeData.Count);
@@ -107,6 +107,6 @@ public sealed class RankingTests : IDisposable
     /// <summary>Until the evening before a day of the game's year.</summary>
     static void PassUntil(int month, int day)
     {
-        while (TestGame.User.GetGameTime().AddDays(1) is var next && (next.Month, next.Day) != (month, day)) Player.GameTime++;
+        while (User.GetGameTime().AddDays(1) is var next && (next.Month, next.Day) != (month, day)) Player.GameTime++;
     }
 }

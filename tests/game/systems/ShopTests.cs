@@ -10,7 +10,6 @@ public sealed class ShopTests : IDisposable
 {
     readonly Playthrough game = new();
 
-    static UserInfo User => UserInfo.Instance;
     static ShopMgr Shop => ShopMgr.Instance;
 
     public ShopTests()
@@ -24,7 +23,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void Goods_are_sold_once_and_only_for_the_whole_price()
     {
-        var goods = TestGame.Tables.ShopInfoTable.FindByID(User.ShareData.TimeShopProductState.Keys.First())!;
+        var goods = DB.ShopInfoTable.FindByID(User.ShareData.TimeShopProductState.Keys.First())!;
         User.Medal = goods.Cost().Medal - 1;
         Assert.NotNull(Shop.Shopping(ShoppingType.Resources, goods.ID));
         Assert.Equal(0, User.GetFragmentNumber(goods.Items));
@@ -37,7 +36,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void A_pack_holds_for_ever_and_in_every_school_but_only_once()
     {
-        var pack = TestGame.Tables.ShopInfoTable.All.First(offer => offer is { Type: ShopType.Pack, Items: 2 });
+        var pack = DB.ShopInfoTable.All.First(offer => offer is { Type: ShopType.Pack, Items: 2 });
         var (attribute, bonus) = pack.itemNum.Split(';')[0].Split(',') is [var id, var value] ? (int.Parse(id), int.Parse(value)) : default;
         (User.Medal, User.Diamond, User.Franc) = (1_000_000, 1_000_000, 1_000_000);
         var before = Global(attribute);
@@ -52,7 +51,7 @@ public sealed class ShopTests : IDisposable
 
     static BigInteger Global(int attribute)
     {
-        var row = TestGame.Tables.AttributeInfoTable.FindByID(attribute)!;
+        var row = DB.AttributeInfoTable.FindByID(attribute)!;
         return GlobalAttriBute.Instance.GlobalData.GetAttriButeData(row.Type, row.ValueType);
     }
 

@@ -12,7 +12,6 @@ public sealed class TaskTests : IDisposable
 {
     readonly SmallGame game = new();
 
-    static UserInfo User => UserInfo.Instance;
     static TaskMgr Tasks => TaskMgr.Instance;
     static IList<TaskMapData> Daily => User.SceneData.DailyTaskMap;
 
@@ -76,7 +75,7 @@ public sealed class TaskTests : IDisposable
             Assert.Equal(before + paid.Aggregate(BigInteger.Zero, (sum, prize) => sum + Medals(prize)), saved.ShareData.Medal.ToBigInteger());
         }
 
-        static BigInteger Medals(TaskMapData task) => TestGame.Tables.MissionInfoTable.FindByID(task.Id)!.Rewards()
+        static BigInteger Medals(TaskMapData task) => DB.MissionInfoTable.FindByID(task.Id)!.Rewards()
             .Where(reward => reward.Id == (int)Currency.Medal).Aggregate(BigInteger.Zero, (sum, reward) => sum + reward.Amount);
     }
 
@@ -116,7 +115,7 @@ public sealed class TaskTests : IDisposable
         using var game = new Playthrough();
         game.GoTo(school);
         var seen = new List<MissionInfo>();
-        for (int day = 0; day < 4; day++, Tasks.ResetRefresh()) seen.AddRange(Daily.Select(task => TestGame.Tables.MissionInfoTable.FindByID(task.Id)!));
+        for (int day = 0; day < 4; day++, Tasks.ResetRefresh()) seen.AddRange(Daily.Select(task => DB.MissionInfoTable.FindByID(task.Id)!));
         Assert.Distinct(seen);
         Assert.All(seen, task => Assert.Equal(school, task.Scene));
         Assert.All(seen.Where(task => task.CounterType == TaskCounter.TimesOf),

@@ -28,7 +28,6 @@ public sealed class YearTests : IDisposable
     Season now = nothing;
     BigInteger coins = User.Coin, honour = User.Honor, medals = User.Medal;
 
-    static UserInfo User => UserInfo.Instance;
     static ShareData Player => User.ShareData;
     static UIMgr Screens => UIMgr.Instance;
 
@@ -42,7 +41,7 @@ public sealed class YearTests : IDisposable
         string midYear = "", newYear = "";
         for (int day = 0; day < 365; day++)
         {
-            game.PassHours(TableManager.GlobalSetting.OnlineGameTime / 3600.0);
+            game.PassHours(GlobalSetting.OnlineGameTime / 3600.0);
             MoneyMgr.Instance.GetAllProfit();
             if (day % 10 == 0) BuildingMgr.Instance.All.FirstOrDefault(building => building.LvUpCost() != null && building.LvUp() == null);
             Screens.CloseUIPage(UIDefined.CallLvUpView);              // a new level is celebrated in front of everything
@@ -76,7 +75,7 @@ public sealed class YearTests : IDisposable
             box.Clear();
             box.Add(letter);
             OpenBox();
-            var row = TestGame.Tables.HappenInfoTable.FindByID(letter.Id)!;
+            var row = DB.HappenInfoTable.FindByID(letter.Id)!;
             string gift = Seen.Node("item/actionBtn").Parent!.FindDeep("reward1") is { IsLive: true } reward ? reward.Find("value")!.Get<Text>()!.Words : "";
             came.Clear();
             game.Tap("item/actionBtn");

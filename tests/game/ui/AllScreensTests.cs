@@ -1,8 +1,6 @@
 using Engine;
 using Game.Characters;
-using Game.Core;
 using Game.Data;
-using Game.Economy;
 using Game.Framework;
 using Game.World;
 
@@ -24,13 +22,13 @@ public sealed class AllScreensTests : IDisposable
     public void A_thousand_openings_and_closings_leave_nothing_behind()
     {
         Assert.Equal(typeof(UIDefined).GetFields().Length - 1, EveryScreen.All.Length);      // all but the frame around the school
-        (TestGame.User.Medal, TestGame.User.ShareData.TitleId) = (10_000, 9);
+        (User.Medal, User.ShareData.TitleId) = (10_000, 9);
         Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(TeaHouse));
 
         string[]? before = null;
         for (int school = 0; school < 4; school++)
         {
-            game.GoTo(TestGame.User.ShareData.Scene);
+            game.GoTo(User.ShareData.Scene);
             RoleManager.Instance.CreateRole(1);       // somebody to look at
             for (int round = 0; round < 6; round++)
             {

@@ -15,8 +15,6 @@ public sealed class BookTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    static UserInfo User => UserInfo.Instance;
-
     void Open(int tab)
     {
         UIMgr.Instance.OpenUIPage(UIDefined.BuildView, tab);
@@ -32,7 +30,7 @@ public sealed class BookTests : IDisposable
         User.Coin = 2_000;
         Open(0);
         var cards = Cards("NormalBuildRoot");
-        var rows = cards.Select(card => TestGame.Tables.BuildingsInfoTable.All.First(row => row.Name == Name(card))).ToArray();
+        var rows = cards.Select(card => DB.BuildingsInfoTable.All.First(row => row.Name == Name(card))).ToArray();
         Assert.Equal(rows.Select(row => row.MayBuild() == null), rows.Select(row => row.MayBuild() == null).OrderDescending());
         var prices = rows.TakeWhile(row => row.MayBuild() == null).Select(row => row.BuildCost().Coin).ToArray();
         Assert.Equal(prices.Order(), prices);
@@ -53,7 +51,7 @@ public sealed class BookTests : IDisposable
     [Fact]
     public void When_the_land_is_full_the_book_and_the_hand_ask_for_more()
     {
-        var (first, next) = (TestGame.Tables.BuildingsInfoTable.FindByID(1001)!, TestGame.Tables.BuildingsInfoTable.FindByID(1002)!);
+        var (first, next) = (DB.BuildingsInfoTable.FindByID(1001)!, DB.BuildingsInfoTable.FindByID(1002)!);
         User.Coin = 1_000_000_000;
         while (next.MayFit() == null)
         {
@@ -122,7 +120,7 @@ public sealed class BookTests : IDisposable
         Assert.Contains($"0/{number}", card.FindDeep("FragmentCost")!.Get<DText>()!.Words);
         Assert.Equal(3, Stars());
 
-        var pack = TestGame.Tables.ShopInfoTable.FindByType(ShopType.Goods).First(offer => offer.Items == scrap);
+        var pack = DB.ShopInfoTable.FindByType(ShopType.Goods).First(offer => offer.Items == scrap);
         Assert.Null(ShopMgr.Instance.Shopping(ShoppingType.Resources, pack.ID));
         Assert.Null(BuildingMgr.Instance.StarUpSpecialBuild(teaHouse));
         Assert.Equal((4, 0), (Stars(), User.GetFragmentNumber(scrap)));

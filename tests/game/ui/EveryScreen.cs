@@ -13,7 +13,6 @@ static class EveryScreen
     const int Classroom = 1001, TeaHouse = 2001, Mother = 7105;
 
     static UIMgr Screens => UIMgr.Instance;
-    static MemoryDatabase DB => TableManager.Instance.DB;
 
     public static readonly (AnyPage Page, Action Open)[] All =
     [

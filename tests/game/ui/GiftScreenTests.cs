@@ -1,4 +1,3 @@
-using Game.Core;
 using Game.Framework;
 
 namespace Tests.Game;
@@ -8,8 +7,6 @@ public sealed class GiftScreenTests : IDisposable
     readonly Playthrough game = new();
 
     public void Dispose() => game.Dispose();
-
-    static UserInfo User => UserInfo.Instance;
 
     void TakeDay(int day)
     {

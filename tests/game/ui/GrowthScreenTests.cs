@@ -1,4 +1,3 @@
-using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
@@ -17,15 +16,15 @@ public sealed class GrowthScreenTests : IDisposable
     [InlineData(1103, "The exam and the farewell")]   // a new text
     public void Four_investments_make_a_star_which_is_shown_before_anything_else_can_be_done(int id, string change)
     {
-        (UserInfo.Instance.Coin, UserInfo.Instance.Medal) = (1_000_000, 1000);
-        UserInfo.Instance.SceneData.CoinLv = 2;
+        (User.Coin, User.Medal) = (1_000_000, 1000);
+        User.SceneData.CoinLv = 2;
         TestGame.Unlock(UnlockSystemEnum.BuildLvUpSys);
         var house = BuildingMgr.Instance.GetBuildingsByID(id)[0];
         CameraController.Instance.OpenBuildLvUpView(house);
         game.Pass(1);
         for (int i = 0; i < 5; i++)
         {
-            if (i == 4) (UserInfo.Instance.Honor, UserInfo.Instance.ShareData.CoinLevelEvent) = (55, true);          // much comes with it
+            if (i == 4) (User.Honor, User.ShareData.CoinLevelEvent) = (55, true);     // much comes with it
             game.Tap("lvUpBtn");
             game.Pass(0.3);
         }
@@ -52,7 +51,7 @@ public sealed class GrowthScreenTests : IDisposable
     public void A_special_house_shows_its_stars_one_by_one_and_then_lets_go()
     {
         const int teaHouse = 2001;
-        (UserInfo.Instance.Medal, UserInfo.Instance.ShareData.TitleId) = (10_000, 9);
+        (User.Medal, User.ShareData.TitleId) = (10_000, 9);
         Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(teaHouse));
         for (int i = 0; i < 3; i++) Assert.Null(BuildingMgr.Instance.StarUpSpecialBuild(teaHouse));
         var page = UIMgr.Instance.OpenUIPage(UIDefined.SpecialBuildEffect, teaHouse)!;
@@ -66,14 +65,14 @@ public sealed class GrowthScreenTests : IDisposable
     [Fact]
     public void The_players_offer_their_help_only_where_there_is_a_level_to_pay()
     {
-        var (user, house) = (UserInfo.Instance, BuildingMgr.Instance.GetBuildingsByID(1001)[0]);
-        user.Coin = 0;
+        var house = BuildingMgr.Instance.GetBuildingsByID(1001)[0];
+        User.Coin = 0;
         TestGame.Unlock(UnlockSystemEnum.BuildLvUpSys);
-        user.Coin = house.LvUpCost()!.Value.Coin - 1;
+        User.Coin = house.LvUpCost()!.Value.Coin - 1;
         CameraController.Instance.OpenBuildLvUpView(house);
         Assert.True(Seen.Node("adBtn").IsLive);
 
-        house.BuildingLv = TableManager.Instance.DB.BuildUpgradeInfoTable.All.Where(row => row.BuildID == 1001).Max(row => row.Level);
+        house.BuildingLv = DB.BuildUpgradeInfoTable.All.Where(row => row.BuildID == 1001).Max(row => row.Level);
         CameraController.Instance.OpenBuildLvUpView(house);
         Assert.False(Seen.Node("adBtn").IsLive);
     }
@@ -81,8 +80,8 @@ public sealed class GrowthScreenTests : IDisposable
     [Fact]
     public void A_level_can_wait_for_a_task()
     {
-        var (user, house) = (UserInfo.Instance, BuildingMgr.Instance.GetBuildingsByID(1001)[0]);
-        user.Coin = 1_000_000;
+        var house = BuildingMgr.Instance.GetBuildingsByID(1001)[0];
+        User.Coin = 1_000_000;
         TestGame.Unlock(UnlockSystemEnum.BuildLvUpSys);
         var task = TaskMgr.Instance.MainTask.First();
         house.NextLevel()!.UpgradeQuest = task.Id;

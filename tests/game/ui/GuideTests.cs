@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Characters;
-using Game.Core;
 using Game.Framework;
 using Game.Systems;
 using Game.Traits;
@@ -18,7 +17,6 @@ public sealed class GuideTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    static UserInfo User => UserInfo.Instance;
     static bool IsGuiding => GuideMgr.Instance.IsGuiding();
     static int Step => GuideMgr.Instance.NowGuide!.GuideId;
     static List<BuildingItem> Halls => BuildingMgr.Instance.GetBuildingsByID(1001);

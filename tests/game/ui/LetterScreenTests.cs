@@ -1,5 +1,4 @@
 using Engine.Ui;
-using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
@@ -14,8 +13,6 @@ public sealed class LetterScreenTests : IDisposable
     readonly Playthrough game = new();
 
     public void Dispose() => game.Dispose();
-
-    static UserInfo User => UserInfo.Instance;
 
     static MessageInfo Write(int letter, string words = "")
     {

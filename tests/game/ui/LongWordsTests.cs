@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Engine.Ui;
-using Game.Core;
 using Game.Data;
 using Game.UI;
 
@@ -13,8 +12,6 @@ public sealed class LongWordsTests : IDisposable
     readonly Room room = new();
 
     public void Dispose() => room.Dispose();
-
-    static MemoryDatabase DB => TableManager.Instance.DB;
 
     static IEnumerable<MissionInfo> Tasks(TaskType type) => DB.MissionInfoTable.FindByQuestType(type);
 

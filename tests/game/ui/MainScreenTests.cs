@@ -14,8 +14,6 @@ public sealed class MainScreenTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    static UserInfo User => UserInfo.Instance;
-
     [Fact]
     public void The_strip_counts_at_once_and_pays_at_a_tap()
     {

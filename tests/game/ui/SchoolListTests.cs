@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
@@ -15,8 +14,7 @@ public sealed class SchoolListTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    static UserInfo User => UserInfo.Instance;
-    static SceneInfo Second => TestGame.Tables.SceneInfoTable.FindByID(1002)!;
+    static SceneInfo Second => DB.SceneInfoTable.FindByID(1002)!;
 
     void Open(string button, string screen)
     {
@@ -75,9 +73,9 @@ public sealed class SchoolListTests : IDisposable
         Assert.Equal(0, Schools.MedalsWaiting(first));
         game.Almanac.Skipped += TimeSpan.FromMinutes(125);
         var waiting = Schools.MedalsWaiting(first);
-        Assert.Equal(1250 * TableManager.GlobalSetting.OfflineIncome / 10_000, waiting);
+        Assert.Equal(1250 * GlobalSetting.OfflineIncome / 10_000, waiting);
         var before = User.Medal;
-        Assert.Null(goesThere ? Schools.Enter(TestGame.Tables.SceneInfoTable.FindByID(1001)!) : Schools.CollectMedals(first));
+        Assert.Null(goesThere ? Schools.Enter(DB.SceneInfoTable.FindByID(1001)!) : Schools.CollectMedals(first));
         Assert.NotNull(Schools.CollectMedals(first));
         Assert.Equal(before + waiting, User.Medal);
     }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Ui;
-using Game.Core;
 using Game.Data;
 using Game.Framework;
 
@@ -11,7 +10,6 @@ public sealed class SchoolScreensTests : IDisposable
 {
     readonly Playthrough game = new();
 
-    static UserInfo User => UserInfo.Instance;
     static UIMgr Screens => UIMgr.Instance;
 
     public void Dispose() => game.Dispose();
@@ -21,7 +19,7 @@ public sealed class SchoolScreensTests : IDisposable
     {
         game.Pass(5);
         User.Coin = 1000;
-        int paid = 26 * 60 * (int)User.GetMoneySpeed * TestGame.Tables.GlobalSetting.OfflineIncome / 10_000;
+        int paid = 26 * 60 * (int)User.GetMoneySpeed * GlobalSetting.OfflineIncome / 10_000;
         game.StayAway(TimeSpan.FromHours(26));
         game.Pass(3);
         Assert.True(Seen.IsOpen("OutLineView"));
@@ -65,7 +63,7 @@ public sealed class SchoolScreensTests : IDisposable
         game.Pass(1);
         Assert.Equal(2, User.TitleId);
         Assert.True(Screens.IsOpen(UIDefined.RewardView));
-        Assert.Equal(TestGame.Tables.TitleInfoTable.FindByID(2)!.Name, Seen.Words("titleName"));
+        Assert.Equal(DB.TitleInfoTable.FindByID(2)!.Name, Seen.Words("titleName"));
     }
 
     [Fact]

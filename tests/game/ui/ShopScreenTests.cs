@@ -1,5 +1,4 @@
 using Engine;
-using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
@@ -11,8 +10,6 @@ public sealed class ShopScreenTests : IDisposable
     readonly Playthrough game = new();
 
     public void Dispose() => game.Dispose();
-
-    static UserInfo User => UserInfo.Instance;
 
     void Enter()
     {

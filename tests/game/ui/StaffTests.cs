@@ -26,9 +26,9 @@ public sealed class StaffTests : IDisposable
     public void A_player_hires_a_master_looks_at_them_and_lets_them_go()
     {
         TapAndLook("masterBtn");
-        var (candidate, coins) = (Masters.WaitAMList.Single(), UserInfo.Instance.Coin);
+        var (candidate, coins) = (Masters.WaitAMList.Single(), User.Coin);
         TapAndLook("orderBtn");
-        Assert.Equal((3, candidate, coins - 250), (Masters.AmList.Count, Masters.AmList[^1].RoleInfo, UserInfo.Instance.Coin));
+        Assert.Equal((3, candidate, coins - 250), (Masters.AmList.Count, Masters.AmList[^1].RoleInfo, User.Coin));
         Assert.Equal("3 / 3", Seen.Words("masterNumber/count"));
         TapAndLook("orderBtn");                       // the next one at the gate finds no bed
         Assert.Equal(3, Masters.AmList.Count);
@@ -110,12 +110,12 @@ public sealed class StaffTests : IDisposable
     [Fact]
     public void Everybody_has_a_page()
     {
-        var (screens, db) = (UIMgr.Instance, TableManager.Instance.DB);
+        var screens = UIMgr.Instance;
         TestGame.Unlock(UnlockSystemEnum.FetterState);
         foreach (var role in RoleManager.Instance.AllRole.Values.ToArray())
             See(() => Dispatcher.Instance.Dispatch(RoleNews.Tapped, role), role.RoleInfo.Name);
-        foreach (var bond in db.FettersInfoTable.All) See(() => screens.OpenUIPage(UIDefined.FetterView, bond), bond.FettersName);
-        foreach (var school in db.SceneInfoTable.All) See(() => screens.OpenUIPage(UIDefined.RoleInfoView, school), school.BigName);
+        foreach (var bond in DB.FettersInfoTable.All) See(() => screens.OpenUIPage(UIDefined.FetterView, bond), bond.FettersName);
+        foreach (var school in DB.SceneInfoTable.All) See(() => screens.OpenUIPage(UIDefined.RoleInfoView, school), school.BigName);
 
         void See(Action open, string title)
         {
@@ -134,19 +134,19 @@ public sealed class StaffTests : IDisposable
         TapAndLook("announceBtn");
         Assert.False(Seen.IsOpen("AnnounceView"));    // it opens with the first fame
 
-        var (user, call) = (UserInfo.Instance, Recruitment.Instance);
+        var call = Recruitment.Instance;
         TestGame.Unlock(UnlockSystemEnum.StudentSys);
         TapAndLook("announceBtn");
         Assert.True(call.IsTooMuch);
-        var coins = user.Coin;
-        user.Coin = 0;
+        var coins = User.Coin;
+        User.Coin = 0;
         TapAndLook("lvUpBtn");
         Assert.False(UIMgr.Instance.IsOpen(UIDefined.ConfirmView));       // there is nothing to ask
-        user.Coin = coins;
+        User.Coin = coins;
         TapAndLook("lvUpBtn");
-        Assert.Equal(1, user.SceneData.UserAnnounceLv);
+        Assert.Equal(1, User.SceneData.UserAnnounceLv);
         TapAndLook("okBtn");
-        Assert.Equal((2, coins - 400, "2"), (user.SceneData.UserAnnounceLv, user.Coin, Seen.Words("AnnounceLevel")));
+        Assert.Equal((2, coins - 400, "2"), (User.SceneData.UserAnnounceLv, User.Coin, Seen.Words("AnnounceLevel")));
 
         TapAndLook("1_A");
         int students = RoleManager.Instance.AllRole.Values.Count(role => role is StudentRole { RoleInfo.InSchool: true });

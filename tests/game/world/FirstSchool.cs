@@ -15,7 +15,7 @@ public sealed class FirstSchool : TestGame
         Land.PutUp();
         // Without an eye, new buildings do not look for a place in view.
         new Node("Camera Rig").Add<CameraController>().Node.GetBelow<Engine.Render.Camera>()!.Node.Active = false;
-        IMgr[] managers = [TableManager.Instance, UserInfo.Instance, MapMgr.Instance, BuildingSkills.Instance, GameManager.Instance];
+        IMgr[] managers = [TableManager.Instance, User, MapMgr.Instance, BuildingSkills.Instance, GameManager.Instance];
         foreach (var manager in managers) manager.Init();
         GameDataMgr.Instance.Init();                  // looks at the school as soon as it is there
     }
@@ -42,7 +42,7 @@ public sealed class FirstSchool : TestGame
 
     static BuildingData Record(BuildingType type, int x, int y, int rotation)
     {
-        var data = UserInfo.ParseBuildingInfoToData(TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(type)!);
+        var data = UserInfo.ParseBuildingInfoToData(DB.BuildingsInfoTable.FindByBuildingType(type)!);
         (data.Pos.X, data.Pos.Y, data.Rotate) = (x, y, rotation);
         return data;
     }

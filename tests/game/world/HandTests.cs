@@ -12,7 +12,6 @@ public sealed class HandTests : IDisposable
 {
     readonly Playthrough game = new();
 
-    static UserInfo User => UserInfo.Instance;
     static GameManager Hand => GameManager.Instance;
 
     public void Dispose() => game.Dispose();
@@ -20,7 +19,7 @@ public sealed class HandTests : IDisposable
     [Fact]
     public void One_hand_builds_turns_moves_undoes_sells_and_buys_land()
     {
-        var row = TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(BuildingType.ClassRoom_Quan)!;
+        var row = DB.BuildingsInfoTable.FindByBuildingType(BuildingType.ClassRoom_Quan)!;
         var price = row.BuildCost().Coin;
         var land = MapMgr.Instance.NextPlot!;
         User.Coin = price + land.UnlockPrice;
@@ -78,7 +77,7 @@ public sealed class HandTests : IDisposable
     public void Closing_the_game_loses_neither_what_is_being_built_nor_what_is_in_the_hand()
     {
         User.Coin = 1_000_000;
-        Hand.TakeNew(TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(BuildingType.ClassRoom_Quan)!);
+        Hand.TakeNew(DB.BuildingsInfoTable.FindByBuildingType(BuildingType.ClassRoom_Quan)!);
         var (id, place) = (Hand.BuildingSelected!.Uid, Hand.BuildingSelected.BuildingPos);
         Assert.Null(Hand.PutDown());
         var other = BuildingMgr.Instance.GetBuildingsByID(1001)[0];
@@ -117,7 +116,7 @@ public sealed class HandTests : IDisposable
         foreach (var kind in new[] { BuildingType.BaseClassRoom, BuildingType.Decorator_Couch, BuildingType.Decorator_MookJong,
             BuildingType.InsideObject_1, BuildingType.InsideObject_2, BuildingType.Decorator_Billboard, BuildingType.PhysicalClassRoom })
         {
-            Assert.Null(Hand.TakeNew(TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(kind)!));
+            Assert.Null(Hand.TakeNew(DB.BuildingsInfoTable.FindByBuildingType(kind)!));
             game.Pass(1);
             var building = Hand.BuildingSelected!;
             float shown = building.GoCenter.Yaw;
@@ -131,7 +130,7 @@ public sealed class HandTests : IDisposable
     public void The_first_house_has_a_place_of_its_own_which_leaves_room_for_two_others()
     {
         User.Coin = 1_000_000;
-        int[] home = TableManager.GlobalSetting.FirstBuildPos;
+        int[] home = GlobalSetting.FirstBuildPos;
         Take(1001);
         Hand.PutBack();                               // on second thoughts
         Take(1001);
@@ -144,7 +143,7 @@ public sealed class HandTests : IDisposable
         }
         Assert.Null(Hand.PutDown());
 
-        static void Take(int id) => Assert.Null(Hand.TakeNew(TableManager.Instance.DB.BuildingsInfoTable.FindByID(id)!));
+        static void Take(int id) => Assert.Null(Hand.TakeNew(DB.BuildingsInfoTable.FindByID(id)!));
     }
 
     [Fact]
@@ -155,7 +154,7 @@ public sealed class HandTests : IDisposable
         var desk = Door(BuildingMgr.Instance.GetBuildingsByID(1102)[0])!.Value;
         for (int i = 0; i < 100; i++)
         {
-            Hand.Take(TableManager.Instance.DB.BuildingsInfoTable.FindByID(i % 3 == 2 ? 1101 : 1002 - i % 3)!);
+            Hand.Take(DB.BuildingsInfoTable.FindByID(i % 3 == 2 ? 1101 : 1002 - i % 3)!);
             var footing = Hand.BuildingSelected!.Footing;
             Assert.Equal(footing.Yaw, Hand.BuildingSelected.GoCenter.Yaw);            // it looks as it will stand
             if (!footing.IsFree || !Ways.StayOpen(footing))
@@ -204,7 +203,7 @@ public sealed class HandTests : IDisposable
 
         BuildingItem Take()
         {
-            Hand.Take(TableManager.Instance.DB.BuildingsInfoTable.FindByID(1001)!);
+            Hand.Take(DB.BuildingsInfoTable.FindByID(1001)!);
             return Hand.BuildingSelected!;
         }
 

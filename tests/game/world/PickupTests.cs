@@ -1,4 +1,3 @@
-using Game.Core;
 using Game.Data;
 using Game.World;
 
@@ -9,7 +8,6 @@ public sealed class PickupTests : IDisposable
 {
     readonly Playthrough game = new();
 
-    static UserInfo User => UserInfo.Instance;
     static MoneyMgr Yard => MoneyMgr.Instance;
 
     public void Dispose() => game.Dispose();
@@ -26,7 +24,7 @@ public sealed class PickupTests : IDisposable
         if (travels)
         {
             User.OnSceneChage(1002);
-            coins -= TableManager.Instance.DB.SceneInfoTable.FindByID(1002)!.FirstRunMoney;
+            coins -= DB.SceneInfoTable.FindByID(1002)!.FirstRunMoney;
             game.Load();
             User.OnSceneChage(1001);
             game.Load();

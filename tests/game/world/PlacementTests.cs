@@ -22,9 +22,7 @@ public sealed class PlacementTests : IDisposable
         User.Medal = 1_000_000;
     }
 
-    static UserInfo User => UserInfo.Instance;
     static GameManager Hand => GameManager.Instance;
-    static MemoryDatabase DB => TableManager.Instance.DB;
     static SceneMapData Map => MapMgr.Instance.Map;
 
     public void Dispose() => school.Dispose();

@@ -1,7 +1,5 @@
 using System.Numerics;
-using Game.Core;
 using Game.Economy;
-using static Game.Core.TableManager;
 
 namespace Tests.Game.World.Buildings;
 
@@ -17,27 +15,25 @@ public class AwayTests : IDisposable
     [InlineData(90.7, 4428, 27)]                      // only whole minutes count
     public void The_school_earns_while_the_player_is_away(double minutes, int coins, int honour)
     {
-        var user = UserInfo.Instance;
-        (user.Coin, user.HonorLv) = (0, GlobalSetting.LevelLine);     // where honour is no longer spent on levels
-        (user.GetMoneySpeed, user.GetHonorSpeed) = (123, 75_000_000);
-        user.SceneData.LastLoginOutTicks = Engine.App.Surroundings.UtcNow.AddMinutes(-minutes).Ticks;
-        BigInteger before = user.Honor;
+        (User.Coin, User.HonorLv) = (0, GlobalSetting.LevelLine);     // where honour is no longer spent on levels
+        (User.GetMoneySpeed, User.GetHonorSpeed) = (123, 75_000_000);
+        User.SceneData.LastLoginOutTicks = Engine.App.Surroundings.UtcNow.AddMinutes(-minutes).Ticks;
+        BigInteger before = User.Honor;
         OutLineMgr.Instance.Init();
         OutLineMgr.Instance.Init();                   // nobody is paid twice
-        Assert.Equal((coins, honour), ((int)user.Coin, (int)(user.Honor - before)));
+        Assert.Equal((coins, honour), ((int)User.Coin, (int)(User.Honor - before)));
     }
 
     [Fact]
     public void A_clock_that_jumps_to_and_fro_pays_each_hour_once()
     {
-        var user = UserInfo.Instance;
-        (user.Coin, user.GetMoneySpeed) = (0, 10);
+        (User.Coin, User.GetMoneySpeed) = (0, 10);
         foreach (int hours in (int[])[8, -8, 8, -8, 10])
         {
-            user.SceneData.LastLoginOutTicks = Engine.App.Surroundings.UtcNow.Ticks;
+            User.SceneData.LastLoginOutTicks = Engine.App.Surroundings.UtcNow.Ticks;
             ((Almanac)Engine.App.Surroundings).Skipped += TimeSpan.FromHours(hours);
             OutLineMgr.Instance.Init();
         }
-        Assert.Equal(10 * 60 * 10 * 4 / 10, user.Coin);
+        Assert.Equal(10 * 60 * 10 * 4 / 10, User.Coin);
     }
 }

@@ -14,7 +14,7 @@ public class BuildingTests : IDisposable
 
     static BuildingMgr Buildings => BuildingMgr.Instance;
     static GameManager Hand => GameManager.Instance;
-    static IEnumerable<int> Saved => UserInfo.Instance.SceneData.BuildList.Select(data => data.Id);
+    static IEnumerable<int> Saved => User.SceneData.BuildList.Select(data => data.Id);
 
     [Fact]
     public void A_new_building_stands_after_its_scaffold()
@@ -23,7 +23,7 @@ public class BuildingTests : IDisposable
         GameEventMgr.Instance.Register(GameEventEnum.BuildBuilding, (_, _, _) => built++);
         var room = FirstSchool.Take(BuildingType.PhysicalClassRoom, 0, 0);
         Assert.DoesNotContain(room.Uid, Saved);
-        UserInfo.Instance.Coin = 1_000_000;
+        User.Coin = 1_000_000;
         school.Pass(1);
         Assert.True(room.GoMesh.Position.Y > 1);                       // it floats in the hand
         Assert.Null(Hand.PutDown());
@@ -53,10 +53,10 @@ public class BuildingTests : IDisposable
         Assert.Equal((new Vector2(0, 0), 2, BuildingState.built), (room.BuildingPos, room.BuildingRotate, room.State));
         Assert.Equal((new Vector3(4, 0, 4), 90), (room.Node.WorldPosition, room.GoCenter.Yaw));
 
-        UserInfo.Instance.Coin = 1_000_000;
+        User.Coin = 1_000_000;
         var other = FirstSchool.Take(BuildingType.ClassRoom_Quan, 0, 0);
         Assert.NotNull(Hand.PutDown());
-        Assert.Equal((1_000_000, other), ((int)UserInfo.Instance.Coin, Hand.BuildingSelected));
+        Assert.Equal((1_000_000, other), ((int)User.Coin, Hand.BuildingSelected));
         room.OnBuildSelect();
         Assert.DoesNotContain(other.Uid, Saved);
     }
@@ -64,14 +64,13 @@ public class BuildingTests : IDisposable
     [Fact]
     public void Only_what_was_paid_for_is_paid_back()
     {
-        var user = UserInfo.Instance;
-        (user.Coin, user.Honor) = (0, 1);
+        (User.Coin, User.Honor) = (0, 1);
         Hand.Sell(FirstSchool.Take(BuildingType.PhysicalClassRoom, 0, 0));
-        Assert.Equal((0, 1), ((int)user.Coin, (int)user.Honor));
+        Assert.Equal((0, 1), ((int)User.Coin, (int)User.Honor));
 
         var room = school.Build(BuildingType.PhysicalClassRoom, 0, 0);
         Hand.Sell(room);
-        Assert.Equal((1250, 0), ((int)user.Coin, (int)user.Honor));
+        Assert.Equal((1250, 0), ((int)User.Coin, (int)User.Honor));
         Assert.False(room.Node.Exists);
         Assert.DoesNotContain(room.Uid, Saved);
         Assert.Null(Buildings.FindBuildByUid(room.Uid));
@@ -83,12 +82,12 @@ public class BuildingTests : IDisposable
         var tree = school.Build(BuildingType.InsideObject_1, 0, 0);
         BigInteger Shake()
         {
-            var before = UserInfo.Instance.Coin;
-            tree.GetTouchOrder(TableManager.Instance.DB.ReactionInfoTable.FindByType(TouchTarget.decoration)!);
+            var before = User.Coin;
+            tree.GetTouchOrder(DB.ReactionInfoTable.FindByType(TouchTarget.decoration)!);
             MoneyMgr.Instance.GetAllProfit();
-            return UserInfo.Instance.Coin - before;
+            return User.Coin - before;
         }
-        UserInfo.Instance.GetMoneySpeed = 100;
+        User.GetMoneySpeed = 100;
         Assert.Equal(5 * ((20 * 100 + 3000) * 600 / 5 / 10_000), Shake());
         school.Pass(60);
         Assert.Equal(0, Shake());
@@ -99,7 +98,7 @@ public class BuildingTests : IDisposable
     [Fact]
     public void A_school_with_something_unknown_in_its_save_opens_all_the_same()
     {
-        var saved = UserInfo.Instance.SceneData.BuildList;
+        var saved = User.SceneData.BuildList;
         saved.Clear();
         saved.Add([new() { Id = 1, BuildType = 99, Pos = new() }, new() { Id = 2, BuildType = (int)BuildingType.Tea, Lv = 1, Rotate = 1, Pos = new() }]);
         Hand.Init();

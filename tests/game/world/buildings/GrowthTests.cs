@@ -19,8 +19,6 @@ public class GrowthTests : IDisposable
 
     public void Dispose() => school.Dispose();
 
-    static UserInfo User => UserInfo.Instance;
-
     [Fact]
     public void Four_investments_and_a_star_bring_what_the_sheet_has_promised()
     {

@@ -1,4 +1,3 @@
-using Game.Core;
 using Game.Data;
 using Game.World;
 
@@ -16,9 +15,8 @@ public sealed class HouseTests : IDisposable
     [Fact]
     public void Each_investment_adds_to_a_house_and_after_a_star_renews_it()
     {
-        var user = UserInfo.Instance;
         TestGame.Unlock(UnlockSystemEnum.BuildLvUpSys);
-        user.TitleId = 9;
+        User.TitleId = 9;
         var room = school.Build(BuildingType.BaseClassRoom, 0, 0);
         string[] seen = [.. Enumerable.Range(0, 7).Select(_ =>
         {
@@ -37,7 +35,7 @@ public sealed class HouseTests : IDisposable
         var desk = FirstSchool.Buildings.GetBuildingsByBuildingType(BuildingType.Reception)[0];
         foreach (int title in new[] { 1, 4, 9 })
         {
-            UserInfo.Instance.TitleId = title;
+            User.TitleId = title;
             Assert.Equal(title, At(desk).Split(' ').Length);
         }
     }

@@ -11,7 +11,7 @@ public class RegistryTests : IDisposable
     public void Dispose() => school.Dispose();
 
     static BuildingMgr Buildings => BuildingMgr.Instance;
-    static BuildingsInfo Row(BuildingType type) => TableManager.Instance.DB.BuildingsInfoTable.FindByBuildingType(type)!;
+    static BuildingsInfo Row(BuildingType type) => DB.BuildingsInfoTable.FindByBuildingType(type)!;
 
     [Fact]
     public void Numbers_in_a_group_are_used_again_and_its_arrows_go_round()
@@ -37,7 +37,7 @@ public class RegistryTests : IDisposable
     public void Prices_climb_with_what_stands_and_lose_no_coin(long price, float again, float increase, long expected)
     {
         var row = Row(BuildingType.BaseClassRoom);
-        TableManager.Instance.DB.PriceFixInfoTable.FindByID(1)!.Condition[row.ID] = again;
+        DB.PriceFixInfoTable.FindByID(1)!.Condition[row.ID] = again;
         SceneMgr.Instance.Row.MoneyIncrease = increase;
         Assert.Equal(expected, Buildings.GetBuildFixPrice(row.ID, price));                     // one stands already
     }
@@ -45,12 +45,12 @@ public class RegistryTests : IDisposable
     [Fact]
     public void A_special_building_belongs_to_all_schools()
     {
-        var (tea, user) = (Row(BuildingType.Tea), UserInfo.Instance);
+        var tea = Row(BuildingType.Tea);
         Assert.Equal(SpecialBuildSate.UnLock, Buildings.GetSpecialBuildSate(tea.ID));
         Assert.NotNull(Buildings.UnlockSpecialBuild(tea.ID));
-        (user.Medal, user.TitleId) = (90, tea.TitleUnlock);
+        (User.Medal, User.TitleId) = (90, tea.TitleUnlock);
         Assert.Null(Buildings.UnlockSpecialBuild(tea.ID));
-        Assert.Equal((60, SpecialBuildSate.UnBuild, 1), ((int)user.Medal, Buildings.GetSpecialBuildSate(tea.ID), Buildings.GetSpecialBuildLevel(tea.ID)));
+        Assert.Equal((60, SpecialBuildSate.UnBuild, 1), ((int)User.Medal, Buildings.GetSpecialBuildSate(tea.ID), Buildings.GetSpecialBuildLevel(tea.ID)));
 
         FirstSchool.Take(BuildingType.Tea, 0, 0);
         Assert.Equal(SpecialBuildSate.Build, Buildings.GetSpecialBuildSate(tea.ID));           // nobody shall take a second one meanwhile
@@ -58,7 +58,7 @@ public class RegistryTests : IDisposable
         Assert.Equal(SpecialBuildSate.UnBuild, Buildings.GetSpecialBuildSate(tea.ID));
 
         var (here, elsewhere) = (school.Build(BuildingType.Tea, 20, 8), UserInfo.ParseBuildingInfoToData(tea));
-        user.UserData.SceneMap[1002] = new() { BuildList = { elsewhere } };
+        User.UserData.SceneMap[1002] = new() { BuildList = { elsewhere } };
         Assert.Null(Buildings.StarUpSpecialBuild(tea.ID));
         Assert.Equal((2, 1, 2, 1), (elsewhere.Lv, elsewhere.StarLv, here.BuildingLv, here.StarLv));
         GameManager.Instance.Sell(here);
@@ -71,7 +71,7 @@ public class RegistryTests : IDisposable
     {
         var room = Row(BuildingType.BaseClassRoom);
         Assert.Equal(room.Description, room.GetDescription());
-        UserInfo.Instance.ShareData.Scene = 1003;
+        User.ShareData.Scene = 1003;
         Assert.StartsWith("The first step is taken indoors", room.GetDescription());
     }
 }

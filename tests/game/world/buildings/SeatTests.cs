@@ -1,8 +1,7 @@
 using System.Numerics;
 using Engine;
-using Game.Traits;
-using Game.Core;
 using Game.Data;
+using Game.Traits;
 using Game.World;
 
 namespace Tests.Game.World.Buildings;
@@ -56,7 +55,7 @@ public class SeatTests : IDisposable
         var lounge = BuildingMgr.Instance.GetBuildingsByBuildingType(BuildingType.Lounge)[0];
         var bed = lounge.PointHandler.OccupyPoint(BuildingPointType.roomMaster, guests[0]);
         int before = lounge.PointHandler.GetCount(BuildingPointType.roomMaster).All;
-        (UserInfo.Instance.Coin, UserInfo.Instance.Honor) = (1_000_000, 10);
+        (User.Coin, User.Honor) = (1_000_000, 10);
         Assert.Null(lounge.LvUp());
         Assert.Equal((1, before + 1), lounge.PointHandler.GetCount(BuildingPointType.roomMaster));
         Assert.Equal(bed, lounge.PointHandler.GetPosByITarget(BuildingPointType.roomMaster, guests[0]));
@@ -66,10 +65,10 @@ public class SeatTests : IDisposable
     [Fact]
     public void Whoever_queues_or_comes_in_finds_a_way_at_every_kind_of_building()
     {
-        UserInfo.Instance.GroundLv = 4;
+        User.GroundLv = 4;
         MapMgr.Instance.LockPlots();
         var gate = new Vector3(18, 0, 1);
-        foreach (var row in TableManager.Instance.DB.BuildingsInfoTable.All)
+        foreach (var row in DB.BuildingsInfoTable.All)
         {
             var building = school.Build(row.BuildingType, 36, 0);
             var points = building.PointHandler;

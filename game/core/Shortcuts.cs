@@ -1,0 +1,15 @@
+using Game.Data;
+
+namespace Game.Core;
+
+/// <summary>What almost every file of the game reads. All of them import these names.</summary>
+public static class Shortcuts
+{
+    /// <summary>What the designers wrote.</summary>
+    public static MemoryDatabase DB => TableManager.Instance.DB;
+
+    public static Global GlobalSetting => DB.GlobalSetting;
+
+    /// <summary>The player, and all that is kept of their schools.</summary>
+    public static UserInfo User => UserInfo.Instance;
+}
