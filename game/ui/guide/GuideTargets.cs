@@ -35,17 +35,17 @@ static class GuideTargets
     public static (DBtn? Button, bool IsWay) Find(int[] parms) => parms switch
     {
         [2, 1, var tab, ..] => InCatalogue(view => view.FindDeep("TagContainer")?.Get<TagContainer>()?.GetButton(tab)),
-        [2, 2, var list, var index, var button, ..] => InCatalogue(view => Nth(view, list == 0 ? "NormalBuildRoot" : "SpecialBuildRoot",
-            button == 1 ? "buildBtn" : "StarUpBtn", index)),
+        [2, 2, var list, var index, var button, ..] => InCatalogue(view =>
+            Nth(view.FindDeep(list == 0 ? "NormalBuildRoot" : "SpecialBuildRoot"), button == 1 ? "buildBtn" : "StarUpBtn", index)),
         [Placement, var button, ..] => GameManager.Instance.BuildingSelected is { State: BuildingState.create, InHand.Panel: var panel }
             ? (button switch { 1 => panel.BtnOK, 2 => panel.BtnRotate, 3 => panel.BtnCancel, _ => null }, false)
             : Find([2, 2, 0, 0, 1]) with { IsWay = true },
         [Plot, ..] => (App.Interface.World.GetBelow<MapUI>()?.Node.FindDeep("click")?.Get<DBtn>(), false),
-        [14, var school, ..] => On(UIDefined.ChooseLevelView, 6, view => Nth(view, "root", "chooseBtn", school)),
+        [14, var school, ..] => On(UIDefined.ChooseLevelView, 6, view => Nth(view, "chooseBtn", school)),
         [var screen, var button, .. var rest] when screens.TryGetValue(screen, out var known) &&
             known.Buttons.ElementAtOrDefault(button - 1) is { } name =>
             On(known.Page, name == "closeBtn" ? 0 : known.Way, view => name.Split('/') is [var list, var inRow]
-                ? Nth(view, list, inRow, rest.FirstOrDefault()) : view.FindDeep(name)?.Get<DBtn>()),
+                ? Nth(view.FindDeep(list), inRow, rest.FirstOrDefault()) : Nth(view, name)),
         _ => default,
     };
 
@@ -58,11 +58,11 @@ static class GuideTargets
         return way > 0 ? Find([MainScreen, way]) with { IsWay = true } : default;
     }
 
-    /// <summary>The button in one of the rows that one sees.</summary>
-    static DBtn? Nth(Node view, string list, string button, int index)
+    /// <summary>Of all buttons with a name, one that can be seen: the first, or that of a later row.</summary>
+    static DBtn? Nth(Node? list, string button, int index = 0)
     {
         DBtn? found = null;
-        view.FindDeep(list)?.ForAll(node =>
+        list?.ForAll(node =>
         {
             if (node.IsLive && node.Name == button && node.Get<DBtn>() is { } one && index-- == 0) found = one;
         });

@@ -2,6 +2,7 @@ using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
+using Game.World;
 
 namespace Tests.Game.Systems;
 
@@ -52,6 +53,23 @@ public sealed class LessonTests : IDisposable
         game.Pass(0.1);
         var shown = Learn();
         Assert.DoesNotContain(Steps(lesson), step => step.GuideMethod is GuideMethod.Button or GuideMethod.Building && !shown.Contains(step.ID));
+    }
+
+    /// <summary>A hidden row of the same name lies before the bond, and a hidden cross before the answer.</summary>
+    [Theory]
+    [InlineData(nameof(UIDefined.FetterView), 16, 2)]
+    [InlineData(nameof(UIDefined.BuildingLvUpView), 5, 2)]
+    public void A_lesson_points_at_what_can_be_seen(string leadsTo, params int[] target)
+    {
+        using var school = new Playthrough(tables =>
+            tables.ReplaceAll<GuideInfo>([new() { ID = 1, Group = 1, GroupFirst = true, GuideMethod = GuideMethod.Button, Parms = target }]));
+        UserInfo.Instance.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.FetterState] = true;
+        UIMgr.Instance.OpenUIPage(UIDefined.BuildingLvUpView, BuildingMgr.Instance.GetBuildingsByID(1001)[0].Data);
+        if (target[0] == 5) UIMgr.Instance.ShowConfirmView(new("Dumplings", "Would you like one?"));
+        school.Pass(1);
+        school.Tap("guideBtn");
+        school.Pass(1);
+        Assert.Equal((false, leadsTo), (Guide.IsGuiding(), UIMgr.Topmost()!.Node.Name));
     }
 
     [Fact]
