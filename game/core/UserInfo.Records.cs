@@ -115,7 +115,7 @@ public sealed partial class UserInfo
     public Refusal? MayUse(UnlockSystemEnum system)
     {
         if (IsOpen(system) || DB.UnlockInfoTable.FindByUnlockSystem((int)system) is not { } row) return null;
-        if (TitleId < row.Title) return new("Title_level");
+        if (TitleId < row.Title) return new("Title_level", row.Title);
         if (Honor < row.Honor) return new("Popup_Warning_InsufficientPrestigeUnlock", row.Honor);
         return Stars < row.TotalStar ? new("Popup_Warning_StarsUnlock", row.TotalStar) : null;
     }

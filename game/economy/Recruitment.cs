@@ -52,7 +52,7 @@ public sealed class Recruitment : SchoolMgr<Recruitment>
     /// <summary>Why there cannot be a next level now, before any look into the purse.</summary>
     public Refusal? MayLevelUp() =>
         Next is not { } next ? new("Building_Btn_Max")
-        : User.TitleId < next.TitleUnlock ? new("Popup_Warning_InsufficientTitleForStudentEnrollment")
+        : User.TitleId < next.TitleUnlock ? new("Popup_Warning_InsufficientTitleForStudentEnrollment", next.TitleUnlock)
         : User.Honor < next.HonorLevel ? new("Popup_Warning_InsufficientPrestigeForStudentEnrollment")
         : null;
 

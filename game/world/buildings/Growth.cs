@@ -30,7 +30,7 @@ public static class Growth
     public static Refusal? MayLvUp(this BuildingItem building) =>
         building.Record.TypeFlag == TypeFlag.Special || building.NextLevel() is not { } next ? new("Popup_Warning_BuildingLevelMax")
         : User.MayUse(UnlockSystemEnum.BuildLvUpSys) is { } shut ? shut
-        : User.TitleId < next.TitleUnlock ? new("Title_level")
+        : User.TitleId < next.TitleUnlock ? new("Title_level", next.TitleUnlock)
         : next.UpgradeQuest > 0 && !BuildingMgr.Instance.IsQuestDone(next.UpgradeQuest) &&
             DB.MissionInfoTable.FindByID(next.UpgradeQuest) is { } quest
             ? new(quest.QuestType == TaskType.Achievement ? "Building_Need_Achievement" : "Building_Need_Quest", quest.QuestName)

@@ -93,7 +93,7 @@ public sealed class MapMgr : SchoolMgr<MapMgr>
     public Refusal? Buy(MapInfo plot)
     {
         if (User.GroundLv >= plot.LevelRequire) return null;
-        if (User.TitleId < plot.TitleUnlock) return new("Title_level");
+        if (User.TitleId < plot.TitleUnlock) return new("Title_level", plot.TitleUnlock);
         if (User.Honor < plot.HonorUnlock) return new("Building_Special_9");
         var gifts = Gift.Read(plot.BuildByUnlock);
         if (User.Pay(new(plot.UnlockPrice), "Popup_Warning_InsufficientCashUnlock") is { } lack) return lack;

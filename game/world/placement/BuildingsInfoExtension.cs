@@ -22,7 +22,7 @@ public static class BuildingsInfoExtension
     public static Refusal? MayKnow(this BuildingsInfo info) =>
         info.SceneUnlock > 0 && !User.UserData.SceneMap.ContainsKey(info.SceneUnlock)
             ? new("Building_Unlock_SceneRequire", DB.SceneInfoTable.FindByID(info.SceneUnlock)?.Name ?? "")
-        : User.TitleId < info.TitleUnlock ? new("Title_level")
+        : User.TitleId < info.TitleUnlock ? new("Title_level", info.TitleUnlock)
         : User.Honor < info.NeedMainLevel ? new("Popup_Warning_UILock", info.NeedMainLevel)
         : null;
 
@@ -31,7 +31,7 @@ public static class BuildingsInfoExtension
     {
         if (info.MayKnow() is { } refusal) return refusal;
         if (info.TypeFlag != TypeFlag.Special)
-            return BuildingMgr.Instance.GetBuildingCount(info.BuildingType) < info.GetMost() ? null : new("Popup_Warning_BuildingNumberMax");
+            return BuildingMgr.Instance.GetBuildingCount(info.BuildingType) < info.GetMost() ? null : info.WhenMore();
         return BuildingMgr.Instance.GetSpecialBuildSate(info.ID) switch
         {
             SpecialBuildSate.UnLock => new("Building_Special_4"),
@@ -50,6 +50,14 @@ public static class BuildingsInfoExtension
     public static int GetMost(this BuildingsInfo info) => Math.Min(
         info.TitleUnlockNumber.Where(entry => entry.Key <= User.TitleId).Select(entry => entry.Value).DefaultIfEmpty().Max(),
         info.GetAvailableNum().Where(entry => entry.Key <= User.Honor).Select(entry => entry.Value).DefaultIfEmpty().Max());
+
+    /// <summary>The title that allows another one, if there is one.</summary>
+    static Refusal WhenMore(this BuildingsInfo info)
+    {
+        int most = info.GetMost();
+        int title = info.TitleUnlockNumber.Where(entry => entry.Value > most).Select(entry => entry.Key).DefaultIfEmpty().Min();
+        return title > User.TitleId ? new("Popup_Warning_BuildingNumberMax", title) : new("Build_Enough");
+    }
 
     /// <summary>How many may stand, by the honour that it takes.</summary>
     public static Dictionary<BigInteger, int> GetAvailableNum(this BuildingsInfo info) => info.AvailableNum.Split(';')

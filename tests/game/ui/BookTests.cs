@@ -75,6 +75,21 @@ public sealed class BookTests : IDisposable
     }
 
     [Fact]
+    public void A_card_tells_how_many_lanterns_another_one_takes_if_there_will_ever_be_one()
+    {
+        Assert.Equal("Another one at 2 lanterns", Why("Masters' House"));
+        Assert.Equal("Opens at 3 lanterns", Why("Clay Pot Court"));
+        DB.BuildingsInfoTable.FindByID(1101)!.TitleUnlockNumber = new() { [1] = 1 };
+        Assert.Equal(Texts.Get("Build_Enough"), Why("Masters' House"));
+
+        string Why(string building)
+        {
+            Open(0);
+            return Cards("NormalBuildRoot").First(card => Name(card) == building).FindDeep("btnDes")!.GetBelow<DText>()!.Words;
+        }
+    }
+
+    [Fact]
     public void A_new_kind_is_marked_until_somebody_has_looked()
     {
         var mark = Mark;
