@@ -130,11 +130,11 @@ public class ViewTests : IDisposable
         var (house, eye) = (room.Node.WorldPosition, App.World.Camera!.Node.WorldPosition);
         var behind = house + 6.6f * Vector3.Normalize((house - eye) with { Y = 0 });
         MoneyMgr.Instance.ComputerEffect(100, Currency.Coin, behind, 0);
-        var coins = UserInfo.Instance.Coin;
+        var coins = User.Coin;
         var at = App.World.Camera.ToScreen(MoneyMgr.Instance.AsyncGetAllProfit().Single().pos)!.Value;
         Touch(at);
         Touch(at, down: false, seconds: 1);
-        Assert.Equal(coins + 100, UserInfo.Instance.Coin);
+        Assert.Equal(coins + 100, User.Coin);
     }
 
     /// <summary>Also by the ground under it, and when it hangs over another one, whose walls are nearer.</summary>
