@@ -26,10 +26,12 @@ public sealed class BuildIViewItem : Component
     protected override void OnWake()
     {
         InfoBtn.Add(() => UIMgr.Instance.OpenUIPage(UIDefined.BuildInfo, row));
-        buildBtn.Add(() =>
-        {
-            if (UIMgr.Instance.IsDone(GameManager.Instance.TakeNew(row))) UIMgr.Instance.CloseUIPage(UIDefined.BuildView);
-        });
+        buildBtn.Add(BuildClickHandle);
+    }
+
+    void BuildClickHandle()
+    {
+        if (UIMgr.Instance.IsDone(GameManager.Instance.TakeNew(row))) UIMgr.Instance.CloseUIPage(UIDefined.BuildView);
     }
 
     public void Init(BuildingsInfo building)

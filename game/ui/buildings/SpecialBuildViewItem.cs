@@ -25,18 +25,22 @@ public sealed class SpecialBuildViewItem : Component
     protected override void OnWake()
     {
         Buildings.SpecialBuildStarUpEvent += Refresh;
-        StarUpBtn.Add(() =>
+        StarUpBtn.Add(StartUpClickHandle);
+        buildBtn.Add(BuildClickHandle);
+    }
+
+    void BuildClickHandle()
+    {
+        if (Screens.IsDone(GameManager.Instance.TakeNew(row))) Screens.CloseUIPage(UIDefined.BuildView);
+    }
+
+    void StartUpClickHandle()
+    {
+        if (Buildings.GetSpecialBuildLevel(row.ID) == 0)
         {
-            if (Buildings.GetSpecialBuildLevel(row.ID) == 0)
-            {
-                if (Screens.IsDone(Buildings.UnlockSpecialBuild(row.ID))) Screens.ShowText("Building_Special_3");
-            }
-            else if (Screens.IsDone(Buildings.StarUpSpecialBuild(row.ID))) Screens.OpenUIPage(UIDefined.SpecialBuildEffect, row.ID);
-        });
-        buildBtn.Add(() =>
-        {
-            if (Screens.IsDone(GameManager.Instance.TakeNew(row))) Screens.CloseUIPage(UIDefined.BuildView);
-        });
+            if (Screens.IsDone(Buildings.UnlockSpecialBuild(row.ID))) Screens.ShowText("Building_Special_3");
+        }
+        else if (Screens.IsDone(Buildings.StarUpSpecialBuild(row.ID))) Screens.OpenUIPage(UIDefined.SpecialBuildEffect, row.ID);
     }
 
     /// <summary>Graduates bring medals while one reads.</summary>

@@ -18,8 +18,8 @@ public sealed class MainTaskItem : Component
 
     protected override void OnWake()
     {
-        goBtn.Add(() => TaskPay.Collect(task, goBtn.Node));
-        cancelBtn.Add(() => UIMgr.Instance.ShowText("Quest_2"));
+        goBtn.Add(OnGetBtnClick);
+        cancelBtn.Add(CancelBtnClick);
     }
 
     public void Init(TaskMapData data)
@@ -34,4 +34,7 @@ public sealed class MainTaskItem : Component
         (reward1.Words, reward2.Words) = (rewards.ElementAtOrDefault(0) ?? "", rewards.ElementAtOrDefault(1) ?? "");
         (goBtn.Node.Active, cancelBtn.Node.Active) = (TaskMgr.IsReached(task), !TaskMgr.IsReached(task));
     }
+
+    void OnGetBtnClick() => TaskPay.Collect(task, goBtn.Node);
+    static void CancelBtnClick() => UIMgr.Instance.ShowText("Quest_2");
 }

@@ -85,11 +85,11 @@ public sealed class AnnounceViewController : ViewBase
     void LvUpBtnClick()
     {
         if (MayCall && Call.IsTooMuch && !GuideMgr.Instance.IsGuiding())
-            Screens.ShowConfirmView(new(Texts.Get("Call_Louder"), Texts.Get("Meacher_Recruit_18"), LevelUp));
-        else LevelUp();
+            Screens.ShowConfirmView(new(Texts.Get("Call_Louder"), Texts.Get("Meacher_Recruit_18"), OnAnnounceLvUp));
+        else OnAnnounceLvUp();
     }
 
-    void LevelUp()
+    void OnAnnounceLvUp()
     {
         if (!Screens.IsDone(Call.LevelUp())) return;
         Screens.ShowText("Popup_Student_Success");

@@ -17,12 +17,14 @@ public sealed class MasterFireView : ViewBase<RoleLocalData>
     protected override void OnWake()
     {
         giveUpBtn.Add(CloseView);
-        okBtn.Add(() =>
-        {
-            CloseView();
-            if (AbilityMasterMgr.Instance.Find(record) is not { } master) return;       // has left meanwhile
-            if (UIMgr.Instance.IsDone(AbilityMasterMgr.Instance.FireMaster(master))) UIMgr.Instance.ShowText("Popup_Info_FiredMaster");
-        });
+        okBtn.Add(OnOkBtnClick);
+    }
+
+    void OnOkBtnClick()
+    {
+        CloseView();
+        if (AbilityMasterMgr.Instance.Find(record) is not { } master) return;           // has left meanwhile
+        if (UIMgr.Instance.IsDone(AbilityMasterMgr.Instance.FireMaster(master))) UIMgr.Instance.ShowText("Popup_Info_FiredMaster");
     }
 
     public override void Init(RoleLocalData who)

@@ -29,7 +29,7 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
         renameBtn.Add(BeginNaming);
         newName.Written += _ =>
         {
-            if (App.Keys.WentDown(Key.Enter)) Rename();
+            if (App.Keys.WentDown(Key.Enter)) OnRenameBtnClick();
         };
     }
 
@@ -64,7 +64,7 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
     }
 
     /// <summary>What would not fit on a master's card is too long.</summary>
-    void Rename()
+    void OnRenameBtnClick()
     {
         if (AbilityMasterMgr.Instance.Find(record) is not { } master) return;
         if (newName.NaturalWidth > LongestName)

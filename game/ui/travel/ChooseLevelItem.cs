@@ -28,7 +28,7 @@ public sealed class ChooseLevelItem : Component
     {
         chooseBtn.Add(OnBtnClick);
         getBtn.Add(GetBtnClick);
-        exclamation.Add(() => Screens.OpenUIPage(UIDefined.RoleInfoView, info));
+        exclamation.Add(CustomsPassShow);
     }
 
     public void Init(SceneInfo school)
@@ -74,6 +74,8 @@ public sealed class ChooseLevelItem : Component
         (taskBar.Maximum, taskBar.Value) = ((float)task.Params, (float)done);
         taskBar.Node.GetBelow<DText>()!.Words = $"{done}/{task.Params}";
     }
+
+    void CustomsPassShow() => Screens.OpenUIPage(UIDefined.RoleInfoView, info);
 
     void OnBtnClick()
     {
