@@ -21,6 +21,14 @@ partial class DataCheck
         foreach (var scene in data.ActInfoTable.All.Where(act => act.Categories == 1))
             Need(File.Exists(Path.Combine(models, "..", "timelines", scene.Resource + ".txt")), scene,
                 $"Resource: there is no scene \"{scene.Resource}\" in content/timelines");
+        Talk();
+        Reactions();
+        foreach (var building in data.BuildingsInfoTable.All)
+            if (Teaches(building)) Classes(building);
+    }
+
+    void Talk()
+    {
         foreach (int group in (int[])[16, 17, 18])
             NeedIn<DialogInfo>(data.DialogInfoTable.FindByGroupID(group).Count > 0,
                 $"group {group} is missing: people say it after a tap");
@@ -30,7 +38,10 @@ partial class DataCheck
             Need(line.RandomStartTime >= 0 && line.RandomEndTime >= line.RandomStartTime, line,
                 "RandomStartTime, RandomEndTime: it ends before it starts");
         }
+    }
 
+    void Reactions()
+    {
         foreach (var target in Enum.GetValues<TouchTarget>())
             NeedIn<ReactionInfo>(data.ReactionInfoTable.FindByType(target) != null, $"nothing says what a tap on Type {target} does");
         NeedUnique(data.ReactionInfoTable.All, "Tag", row => row.Tag);
@@ -42,9 +53,6 @@ partial class DataCheck
                 else Need(command is "1" || command.StartsWith("4_"), reaction,
                     $"Reaction: \"{command}\" is not 1, 2_state or 4_x");
             }
-
-        foreach (var building in data.BuildingsInfoTable.All)
-            if (Teaches(building)) Classes(building);
     }
 
     /// <summary>Whoever comes together in a class, there is a scene to play.</summary>

@@ -67,36 +67,35 @@ partial class DataCheck
         var first = levels[0];
         Need(first.FurnitureLevels != "", first, "FurnitureLevels: the first level brings the model");
         Need(first.Price == 0 || first.MedalUse == 0, first, "Price, MedalUse: the catalogue shows only one of the two");
-        bool special = building.FunctionType == FunctionType.Special;
-        if (special)
-            Need(levels.Length == building.MaxStar + 1, building,
-                $"MaxStar: {levels.Length} levels make {levels.Length - 1} stars");
-        bool teaches = Teaches(building);
-        if (teaches) Need(first.Gains.GetValueOrDefault(8) >= 1, first, "Gains: a class takes time (8)");
+        if (building.FunctionType == FunctionType.Special)
+            Need(levels.Length == building.MaxStar + 1, building, $"MaxStar: {levels.Length} levels make {levels.Length - 1} stars");
+        if (Teaches(building)) Need(first.Gains.GetValueOrDefault(8) >= 1, first, "Gains: a class takes time (8)");
+        foreach (var level in levels) Level(building, level);
+    }
 
-        foreach (var level in levels)
+    void Level(BuildingsInfo building, BuildUpgradeInfo level)
+    {
+        bool special = building.FunctionType == FunctionType.Special;
+        Need(level.Appearance != "", level, "Appearance: none");
+        Need(level.Gains.ContainsKey(99), level, "Gains: the construction score (99) is missing");
+        Need(special || level.InvestLimit >= 1 && level.Invest >= 0 && level.Invest <= level.InvestLimit, level,
+            "Invest: it runs from 0 to InvestLimit, which is 1 at least");
+        if (Teaches(building))
+            Need(level is { Num: >= 1, QueueNum: >= 1, MasterRequired: >= 1 } && level.MasterRequired <= level.MasterNum, level,
+                "Num, QueueNum, MasterNum, MasterRequired: no class could be held");
+        if (building.FunctionType is FunctionType.Special or FunctionType.Playful)
+            Need(level.Num >= 1 && level.QueueNum >= 1, level, "Num, QueueNum: nobody would choose it");
+        if (building.BuildingType == BuildingType.Lounge)
+            Need(level.Num >= 1 && level.MasterNum == level.Num, level, "MasterNum: as many as Num");
+        if (building.BuildingType == BuildingType.Reception) Need(level.QueueNum >= 1, level, "QueueNum: nobody could wait");
+        Need(!special || level.UpgradeCost.Count > 0, level, "UpgradeCost: a special building costs something");
+        foreach (int kind in level.UpgradeCost.Keys.Where(kind => kind > 3))
         {
-            Need(level.Appearance != "", level, "Appearance: none");
-            Need(level.Gains.ContainsKey(99), level, "Gains: the construction score (99) is missing");
-            Need(special || level.InvestLimit >= 1 && level.Invest >= 0 && level.Invest <= level.InvestLimit, level,
-                "Invest: it runs from 0 to InvestLimit, which is 1 at least");
-            if (teaches)
-                Need(level is { Num: >= 1, QueueNum: >= 1, MasterRequired: >= 1 } && level.MasterRequired <= level.MasterNum, level,
-                    "Num, QueueNum, MasterNum, MasterRequired: no class could be held");
-            if (building.FunctionType is FunctionType.Special or FunctionType.Playful)
-                Need(level.Num >= 1 && level.QueueNum >= 1, level, "Num, QueueNum: nobody would choose it");
-            if (building.BuildingType == BuildingType.Lounge)
-                Need(level.Num >= 1 && level.MasterNum == level.Num, level, "MasterNum: as many as Num");
-            if (building.BuildingType == BuildingType.Reception) Need(level.QueueNum >= 1, level, "QueueNum: nobody could wait");
-            Need(!special || level.UpgradeCost.Count > 0, level, "UpgradeCost: a special building costs something");
-            foreach (int kind in level.UpgradeCost.Keys.Where(kind => kind > 3))
-            {
-                NeedRow<ItemInfo>(level, "UpgradeCost", kind);
-                Need(data.ShopInfoTable.FindByType(ShopType.Goods).Any(offer => offer.Items == kind), level, $"UpgradeCost: nobody sells {kind}");
-            }
-            Payment(building, level);
-            Changes(level);
+            NeedRow<ItemInfo>(level, "UpgradeCost", kind);
+            Need(data.ShopInfoTable.FindByType(ShopType.Goods).Any(offer => offer.Items == kind), level, $"UpgradeCost: nobody sells {kind}");
         }
+        Payment(building, level);
+        Changes(level);
     }
 
     void Payment(BuildingsInfo building, BuildUpgradeInfo level)

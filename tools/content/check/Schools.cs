@@ -79,7 +79,11 @@ partial class DataCheck
         NeedRow<Language>(school, "CampusDetail", int.TryParse(school.CampusDetail, out int text) ? text : 0);
         Need(school.TeacherRank.Values.Zip(school.TeacherRank.Values.Skip(1)).All(pair => pair.First < pair.Second), school,
             "TeacherRank: the scores do not rise");
+        FirstDay(school);
+    }
 
+    void FirstDay(SceneInfo school)
+    {
         var standing = Entries(school, "InitBuildings", school.InitBuildings, 4, 4);
         foreach (var building in standing) Placed(school, "InitBuildings", building);
         var kinds = standing.Select(building => data.BuildingsInfoTable.FindByID((int)building[0])).OfType<BuildingsInfo>().ToArray();
