@@ -38,6 +38,14 @@ public sealed class PathGrid : Component
         changed.Clear();
     }
 
+    /// <summary>One can stand there.</summary>
+    public bool IsFree(Vector3 place)
+    {
+        Flush();
+        var (x, z) = Cell(ToGrid(place));
+        return free[z * Width + x];
+    }
+
     /// <summary>There is a way from the free cell nearest to one point to the free cell nearest to the other.</summary>
     public bool CanReach(Vector3 from, Vector3 to)
     {

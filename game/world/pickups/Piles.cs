@@ -5,14 +5,14 @@ using Game.Core;
 namespace Game.World;
 
 /// <summary>
-/// Where things lie that were thrown to the ground: never under a roof, where nobody would find them, and never as a carpet. Around a door
-/// there are a few piles of each kind, which grow.
+/// Where things lie that were thrown to the ground: never under a roof or in the water, where nobody would find them, and never as a carpet.
+/// Around a door there are a few piles of each kind, which grow.
 /// </summary>
 sealed class Piles
 {
     const float Apart = 1.3f, Thick = 0.18f;          // cells between two piles, and of a thing
     const float Untidy = 0.16f;
-    const int Tries = 10, Highest = 8;
+    const int Tries = 10, Highest = 8, Farthest = 20;
     const int Most = 4, Crowd = 8;                    // of a kind around one door; one less for so many in the school
 
     static readonly Layers buildings = "Building";
@@ -40,18 +40,36 @@ sealed class Piles
         }
         if (lowest != null && near >= Math.Max(1, Most - piles.Count / Crowd)) return Top(lowest);
 
-        var place = around;
+        Vector3? free = null;
         for (int i = 0; i < Tries; i++)
         {
-            place = new(around.X + reach * (2 * Random.NextSingle() - 1), 0, around.Z + reach * (2 * Random.NextSingle() - 1));
-            if (App.Space.FindInBall(place, 0.4f, buildings, houses) > 0)
+            Vector3 place = new(around.X + reach * (2 * Random.NextSingle() - 1), 0, around.Z + reach * (2 * Random.NextSingle() - 1));
+            if (HouseAt(place) is { } wall)
             {
-                if (i == Tries / 2 && houses[0].Node.GetAbove<BuildingItem>() is { } house) around = house.PointHandler.GetChangeAiPos(around);
+                if (i == Tries / 2 && wall.Node.GetAbove<BuildingItem>() is { } house) around = house.PointHandler.GetChangeAiPos(around);
                 continue;
             }
+            if (!IsDry(place)) continue;
             if (!piles.Exists(pile => Distance(pile.Place, place) < Apart)) return place;
+            free = place;
         }
-        return lowest != null ? Top(lowest) : place with { Y = 0 };
+        return lowest != null ? Top(lowest) : free ?? NextTo(around);
+    }
+
+    Collider? HouseAt(Vector3 place) => App.Space.FindInBall(place, 0.4f, buildings, houses) > 0 ? houses[0] : null;
+
+    static bool IsDry(Vector3 place) => App.Space.Paths?.IsFree(place) != false;
+
+    /// <summary>Some doors lie behind a wide yard: the nearest open ground, in rings.</summary>
+    Vector3 NextTo(Vector3 door)
+    {
+        for (int i = 8; i < 8 * Farthest; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / 4);
+            var place = new Vector3(door.X + i / 8 * sin, 0, door.Z + i / 8 * cos);
+            if (HouseAt(place) == null && IsDry(place)) return place;
+        }
+        return door with { Y = 0 };
     }
 
     public void Add(string kind, EffectClick thing)

@@ -1,3 +1,4 @@
+using Engine;
 using Game.Data;
 using Game.World;
 
@@ -52,5 +53,24 @@ public sealed class PickupTests : IDisposable
         foreach (var thing in Yard.AsyncGetAllProfit().ToArray())
             for (int i = 0; i < 2; i++) Yard.GetProfit(thing.type, thing.id);
         Assert.Equal((coins + 1010, 0), (User.Coin, Yard.AsyncGetAllProfit().Count()));
+    }
+
+    [Theory]
+    [InlineData(1001)]
+    [InlineData(1002)]
+    [InlineData(1003)]
+    public void Nothing_lands_in_a_house_or_in_the_water_however_much_is_thrown_there(int school)
+    {
+        if (school != 1001) game.GoTo(school);
+        var inside = new Collider[1];
+        foreach (var house in BuildingMgr.Instance.All)
+        {
+            foreach (var kind in new[] { Currency.Coin, Currency.Honor, Currency.Medal })
+                for (int i = 0; i < 40; i++) Yard.ComputerEffect(10, kind, house.GoCenter.WorldPosition, 3);
+            foreach (var thing in Yard.AsyncGetAllProfit())
+                Assert.True(App.Space.Paths!.IsFree(thing.pos) && App.Space.FindInBall(thing.pos with { Y = 0 }, .2f, "Building", inside) == 0,
+                    $"{thing.pos}, thrown in {house.BuildingName}");
+            Yard.GetAllProfit();
+        }
     }
 }
