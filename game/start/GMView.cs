@@ -53,5 +53,5 @@ public sealed class GMView : Component
     }
 
     static int GetBuildFragmentID(int building) =>
-        DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building, 1)?.UpgradeCost.Keys.FirstOrDefault() ?? 0;
+        DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building, 1)?.UpgradeCost.Keys.LastOrDefault() ?? 0;
 }
