@@ -63,7 +63,7 @@ public sealed class LessonTests : IDisposable
     {
         using var school = new Playthrough(tables =>
             tables.ReplaceAll<GuideInfo>([new() { ID = 1, Group = 1, GroupFirst = true, GuideMethod = GuideMethod.Button, Parms = target }]));
-        UserInfo.Instance.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.FetterState] = true;
+        TestGame.Unlock(UnlockSystemEnum.FetterState);
         UIMgr.Instance.OpenUIPage(UIDefined.BuildingLvUpView, BuildingMgr.Instance.GetBuildingsByID(1001)[0].Data);
         if (target[0] == 5) UIMgr.Instance.ShowConfirmView(new("Dumplings", "Would you like one?"));
         school.Pass(1);
