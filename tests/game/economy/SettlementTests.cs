@@ -187,6 +187,6 @@ public class SettlementTests : IDisposable
         var record = masters.WaitAMList[0];
         Assert.Equal((3, student.RoleInfo.Name, student.GetUid()), (masters.WaitAMList.Count, record.Name, record.SceneStudnetUID));
         Assert.Equal([(6, 64), (7, 48), (4, 32)], Enumerable.Range(0, record.TalentCount()).Select(record.GetTalent));
-        Assert.Equal(3u, record.Quality);             // 144 in all: the third rank asks for 140
+        Assert.Equal(2u, record.Quality);             // 144 in all: the second rank asks for 140
     }
 }
