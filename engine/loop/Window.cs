@@ -35,7 +35,7 @@ public sealed class Window : IDisposable
     public Window(App app, string title, int width = 0, int height = 0)
     {
         this.app = app;
-        (draw, drawWorld) = (Draw, DrawWorld);
+        draw = Draw;
         SetTraceLogLevel(TraceLogLevel.Warning);
         // Without AlwaysRun a minimised window hangs until it is shown again: it could neither save nor be closed.
         SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
@@ -51,6 +51,7 @@ public sealed class Window : IDisposable
         App.Speaker.Open();
         frame = new();
         world = new(frame);
+        drawWorld = world.Draw;
         App.Interface.Canvas.Overlay = overlay = new(App.Interface.Canvas, frame);
     }
 
@@ -142,13 +143,11 @@ public sealed class Window : IDisposable
             App.Interface.Paint();
             isNew = overlay.Draw(drawWorld);
         }
-        else DrawWorld();
+        else world.Draw();
         shown = isNew || rest <= Rest || shown == Trust ? 0 : shown + 1;
         if (shown == 0) frame.Show();
         Rlgl.DisableFramebuffer();
     }
-
-    bool DrawWorld() => !WorldPicture.Draws(WorldPicture.Parts.World) || world.Draw();
 
     /// <summary>Writes what the window shows into a picture file.</summary>
     public void SavePicture(string file)

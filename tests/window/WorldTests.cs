@@ -26,6 +26,14 @@ public sealed class WorldTests : IDisposable
         return node;
     }
 
+    static Node Cover(string name, float width, Colour colour)
+    {
+        var node = new Node(name, App.Interface.Canvases[2]);
+        var image = node.Add<Image>();
+        (image.Sprite, image.Tint, image.Box.Size) = ("white", colour, new(width, width == 200 ? 200 : 1920));
+        return node;
+    }
+
     [Fact]
     public void A_mended_picture_is_the_same_as_one_painted_anew()
     {
@@ -97,14 +105,20 @@ public sealed class WorldTests : IDisposable
         stain.Remove();
         player.Frames(5);
         Assert.InRange(Different(player.Pixels(), before), 0, .0001);
+    }
 
-        static Node Cover(string name, float width, Colour colour)
-        {
-            var node = new Node(name, App.Interface.Canvases[2]);
-            var image = node.Add<Image>();
-            (image.Sprite, image.Tint, image.Box.Size) = ("white", colour, new(width, width == 200 ? 200 : 1920));
-            return node;
-        }
+    /// <summary>They are a picture then, of which only the half-clear parts are mixed with the world.</summary>
+    [Fact]
+    public void Screens_that_have_settled_look_as_if_they_were_drawn_anew()
+    {
+        using var player = new Player(Garden);
+        App.Time.Scale = 0;                           // some pieces move
+        App.Templates.Make("screens/pieces", App.Interface.Canvases[1]);
+        player.Frames(60);
+        var settled = player.Pixels();
+        Cover("glass", 1080, default);                // nobody sees it, but now all below is drawn anew
+        player.Frames(1);
+        Assert.Equal(0, Different(player.Pixels(), settled));
     }
 
     [Fact]

@@ -77,7 +77,7 @@ sealed class Glaze
         }
     }
 
-    /// <summary>Before anything is drawn: that would have to be finished first.</summary>
+    /// <summary>After all is drawn: it waits for that.</summary>
     public void Copy(Target to) => whole.Copy(kept, to);
 
     /// <summary>Mesa's renderer without a graphics card is three times as fast here as with the sprites' shader, which tints.</summary>

@@ -208,10 +208,10 @@ sealed class Overlay
             }
             if (ways[i] is Way.Paint or Way.Lay) glaze.Add(i, solid[i]);
         }
-        glaze.Copy(frame.Picture);
-        frame.Picture.Begin();
+        frame.Picture.BeginApart();                   // where the world has ended: no other wait for Mesa's threads
         Draw(Way.Draw, clear: false);
         glaze.Mix();
+        glaze.Copy(frame.Picture);
     }
 
     /// <summary>Draws what lies in the squares of a kind, piece by piece.</summary>

@@ -81,8 +81,9 @@ public sealed class WorldPicture : IDisposable
     /// <summary>False while a new view or season is still on its way.</summary>
     public bool Draw()
     {
-        if (App.World.Camera is not { } eye)
+        if (App.World.Camera is not { } eye || !Draws(Parts.World))
         {
+            frame.Picture.BeginApart();
             Rlgl.ClearColor(0, 0, 0, 255);
             Rlgl.ClearScreenBuffers();
             return true;
