@@ -127,23 +127,22 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
-    public void The_first_house_has_a_place_of_its_own_which_leaves_room_for_two_others()
+    public void The_first_house_has_a_place_of_its_own_and_a_bench_does_not_take_it()
     {
-        User.Coin = 1_000_000;
+        const int bench = 3007, hall = 1001;
         int[] home = GlobalSetting.FirstBuildPos;
-        Take(1001);
-        Hand.PutBack();                               // on second thoughts
-        Take(1001);
-        Assert.Equal((new Vector2(home[0], home[1]), home[2]), (Hand.BuildingSelected!.BuildingPos, Hand.BuildingSelected.BuildingRotate));
-        foreach (int next in new[] { 1002, 1003 })
-        {
-            Assert.Null(Hand.PutDown());
-            game.Pass(3);
-            Take(next);
-        }
+        User.Coin = 1_000_000;
+        Take(bench);
         Assert.Null(Hand.PutDown());
+        Take(hall);
+        Hand.PutBack();                               // on second thoughts
+        Take(hall);
+        Assert.Equal((new Vector2(home[0], home[1]), home[2]), (Hand.BuildingSelected!.BuildingPos, Hand.BuildingSelected.BuildingRotate));
+        Assert.Null(Hand.PutDown());
+        Take(hall);
+        Assert.True(Hand.BuildingSelected!.Footing.IsFree);
 
-        static void Take(int id) => Assert.Null(Hand.TakeNew(DB.BuildingsInfoTable.FindByID(id)!));
+        static void Take(int id) => Hand.Take(DB.BuildingsInfoTable.FindByID(id)!);
     }
 
     [Fact]
