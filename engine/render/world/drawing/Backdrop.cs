@@ -28,6 +28,7 @@ sealed class Backdrop
     (int Version, Colour Sunlight) calmOf;
     Vector2 size;                                     // of the window
     Vector2 blur;                                     // a quarter of a pixel, where the picture has too few of its own
+    bool rests;                                       // the picture fits as it is
     int rested;                                       // frames for which the leaves have not moved
     int warm;                                         // how many of the shaders have been used
 
@@ -59,18 +60,14 @@ sealed class Backdrop
         calmOf = default;
     }
 
-    public void Draw(Target to, Camera eye, Matrix4x4 view, in Sight sight)
+    /// <summary>Draws what has changed since the last frame: everything, or only leaves and what has come to lie on the ground.</summary>
+    public void Renew(Target to, Camera eye, Matrix4x4 view, in Sight sight)
     {
-        WarmUp(eye);
-        bool moved = still.Shown.View != eye.View, rests = !moved && still.Fade == 0;
+        bool moved = still.Shown.View != eye.View;
+        rests = !moved && still.Fade == 0;
         int needs = (moved ? 1 : 0) + (still.Fade > 0 || App.World.Sunlight != still.Shown.Sunlight ? 4 : 0);
         var (plain, wind) = (pictures[needs], pictures[needs + 2]);
-        if (rests)
-        {
-            UpdateCalm(eye, view, sight, plain, wind);
-            Gl.Copy(calm!, to, new(0, 0, to.Width, to.Height));
-            to.Begin();
-        }
+        if (rests) UpdateCalm(eye, view, sight, plain, wind);
         else
         {
             calmOf = default;
@@ -86,6 +83,14 @@ sealed class Backdrop
             PrepareWind(wind, eye);
             pieces.RestWithLeaves.Draw(true);
         }
+    }
+
+    /// <summary>Completes the picture. A copy waits until all is drawn, so this comes as late as possible.</summary>
+    public void Complete(Target to, Camera eye, Matrix4x4 view)
+    {
+        if (rests) Gl.Copy(calm!, to, new(0, 0, to.Width, to.Height));
+        to.Begin();
+        WarmUp(eye);
         sparks.DrawLying(eye, view, still, rests);
     }
 

@@ -30,11 +30,11 @@ sealed class StillWorld
 
     const int SunMapSize = 2048, Rim = 3;
     const int Slice = 4000;                           // painted in one go, counted in triangles
-    const double Patience = .003;                     // seconds that painting may take of a frame
+    const double Patience = .004;                     // seconds that painting may take of a frame
     const double Haste = .01;                         // the same while the picture does not fill the window
     const float FadeTime = 1;
     const float Coarse = 1.2f;                        // pixels of the picture for one of the window, while the camera moves
-    const float Drift = 1;                            // cells that the camera may move before the next picture is begun
+    const float Drift = 1.6f;                         // cells that the camera may be past a picture's place before the next one is shown
 
     /// <summary>How far ahead of the camera a picture may be painted: to the sides, and back, where it sees more.</summary>
     static readonly Vector3 ahead = new(3, 3, 30);
@@ -55,12 +55,13 @@ sealed class StillWorld
     Kept? next;
     Shader inClear = null!, inMist = null!;          // those of the picture in hand
     Matrix4x4 lastView;
+    Vector2 wide;                                     // the lens of the next picture
     Colour lastSunlight;
     Vector3 pace;                                     // of the camera, in cells a frame along its own axes
     bool rests;                                       // the camera does not move
     int frames, lastFrames = 4;                       // that a picture takes to be painted
     bool stale, fades;                                // all must be painted anew; and the old picture fades into it
-    bool painting, sunDone;                           // under way; and its shadows are those of now
+    bool painting, sunDone, painted;                  // under way; its shadows are those of now; it only has to be shown
     int version;
     int shape, copy;                                  // where the painting goes on
 
@@ -113,7 +114,7 @@ sealed class StillWorld
         foreach (float scale in (ReadOnlySpan<float>)[fine, fine, fine, Coarse, Coarse])
             pictures.Add(new(new((int)(size.X * scale), (int)(size.Y * scale), sway: true), scale == fine));
         Shown = Before = pictures[0];
-        (painting, Fade) = (false, 0);
+        (painting, painted, Fade) = (false, false, 0);
     }
 
     /// <summary>What was shown is not worth fading from.</summary>
@@ -155,11 +156,12 @@ sealed class StillWorld
 
     // ---- painting ----
 
-    /// <summary>Brings the picture nearer to what the camera should see.</summary>
+    /// <summary>Shows what has been painted, mends it, and looks whether it still does. The first picture is painted here and now.</summary>
     /// <param name="lens">Of the picture: a little wider than the camera's own, to have something to slide in.</param>
     public void Update(Matrix4x4 view, Vector2 lens)
     {
         Fade = MathF.Max(0, Fade - App.Time.Delta / FadeTime);
+        if (painted && !stale) Show();
         FollowGround();
         bool first = Shown.Season == null || Turned(view, Shown.View);
         Mended.Clear();
@@ -170,27 +172,48 @@ sealed class StillWorld
         {
             BuildGround();
             if (stale) sunDone = false;
-            (painting, stale, shape, copy) = (true, false, 0, 0);
+            (painting, painted, stale, shape, copy) = (true, false, false, 0, 0);
         }
         else if (!painting && Outdated(view)) (painting, shape, copy) = (true, 0, 0);
         rests = first || view == lastView;
         pace = rests ? default : Vector3.Lerp(pace, view.Translation - lastView.Translation, .3f);
-        (lastView, lastSunlight) = (view, App.World.Sunlight);
-        if (!painting) return;
-        frames++;
-
-        var away = view.Translation - Shown.View.Translation;
-        bool bare = MathF.Max(MathF.Abs(away.X), MathF.Abs(away.Y)) > ahead.X || away.Z < -ahead.X;
-        long end = first ? long.MaxValue : Stopwatch.GetTimestamp() + (long)((bare ? Haste : Patience) * Stopwatch.Frequency);
-        if (!sunDone) PaintSun(end);
-        if (sunDone) PaintNext(view, lens, end);
+        (lastView, wide, lastSunlight) = (view, lens, App.World.Sunlight);
+        if (!first) return;
+        Paint(long.MaxValue);
+        Show();
     }
 
-    /// <summary>A moving camera gets a new picture after some way; a resting one gets the finest of its very place.</summary>
+    /// <summary>Goes on with the next picture, a few milliseconds long.</summary>
+    public void Paint()
+    {
+        if (!painting) return;
+        var away = lastView.Translation - Shown.View.Translation;
+        bool bare = MathF.Max(MathF.Abs(away.X), MathF.Abs(away.Y)) > ahead.X || away.Z < -ahead.X;
+        Paint(Stopwatch.GetTimestamp() + (long)((bare ? Haste : Patience) * Stopwatch.Frequency));
+    }
+
+    void Paint(long end)
+    {
+        frames++;
+        if (!sunDone) PaintSun(end);
+        if (sunDone) PaintNext(end);
+    }
+
+    void Show()
+    {
+        (painting, painted) = (false, false);
+        lastFrames = frames + 1;
+        next!.Version = ++version;
+        if (fades && Shown.Season != null) (Before, Fade) = (Shown, 1);
+        fades = false;
+        Shown = next;
+    }
+
+    /// <summary>A moving camera gets a new picture in time for where it will be; a resting one gets the finest of its very place.</summary>
     bool Outdated(Matrix4x4 view)
     {
         if (view == lastView) return Shown.View != view || !Shown.Fine || Shown.Sunlight != lastSunlight && lastSunlight == App.World.Sunlight;
-        var away = view.Translation - Shown.View.Translation;
+        var away = view.Translation - Shown.View.Translation + pace * lastFrames;
         return away.Length() > Drift && Vector3.Dot(away, pace) > 0;
     }
 
@@ -227,13 +250,13 @@ sealed class StillWorld
         (sunDone, shape, copy) = (true, 0, 0);
     }
 
-    void PaintNext(Matrix4x4 view, Vector2 lens, long end)
+    void PaintNext(long end)
     {
         bool begins = shape == 0 && copy == 0;
         if (begins)
         {
             next = Free(rests || fades);
-            (next.View, next.Lens, next.Season, next.Sunlight) = (view, lens, Season, App.World.Sunlight);
+            (next.View, next.Lens, next.Season, next.Sunlight) = (lastView, wide, Season, lastSunlight);
             // A moving camera will be farther on when this is shown, and farther still when the next one is.
             if (!next.Fine) next.View.Translation += Vector3.Clamp(pace * lastFrames * 1.5f, -ahead, ahead with { Z = 0 });
             frames = 1;
@@ -241,13 +264,7 @@ sealed class StillWorld
         next!.Target.Begin();
         if (begins) Clear(Season);
         Aim(next);
-        if (!Paint(new(next.Space), end, false)) return;
-        painting = false;
-        lastFrames = frames;
-        next.Version = ++version;
-        if (fades && Shown.Season != null) (Before, Fade) = (Shown, 1);
-        fades = false;
-        Shown = next;
+        painted = Paint(new(next.Space), end, false);
     }
 
     Kept Free(bool fine)

@@ -98,7 +98,11 @@ public sealed class WorldPicture : IDisposable
         wasSeen |= App.World.IsRevealed;
         App.World.IsRevealed = false;
         still.Update(eye.View, eye.Lens * (size + new Vector2(2 * Margin)) / size);
-        if (App.World.IsComing && wasSeen) frame.Begin();             // a screen hides it all
+        if (App.World.IsComing && wasSeen)            // a screen hides it all
+        {
+            still.Paint();
+            frame.Begin();
+        }
         else DrawLayers(eye);
         Rlgl.DisableDepthTest();
         Rlgl.SetBlendMode(BlendMode.Alpha);
@@ -109,17 +113,21 @@ public sealed class WorldPicture : IDisposable
         return still.IsComplete;
     }
 
+    /// <summary>
+    /// Without a graphics card all pixels are drawn on other threads, while this one goes on. So what gives them most to do comes first, and
+    /// nothing is asked of a picture (not even to draw with it) before everything else is under way.
+    /// </summary>
     void DrawLayers(Camera eye)
     {
         var view = eye.Drawn(eye.Lens);
         var sight = new Sight(view);
+        var goal = small ?? frame.Picture;
         survey.Update(still.Shown, eye.View);
+        if (Draws(Parts.Still)) backdrop.Renew(goal, eye, view, sight);
+        still.Paint();
         crowd.Gather(sight, survey, size.Y * scale / (2 * -eye.Lens.Y * eye.Node.WorldPosition.Y * 1.414f));
         if (Draws(Parts.Glass)) DrawSheet(eye, view, sight);
-
-        var goal = small ?? frame.Picture;
-        Rlgl.DisableDepthTest();
-        if (Draws(Parts.Still)) backdrop.Draw(goal, eye, view, sight);
+        if (Draws(Parts.Still)) backdrop.Complete(goal, eye, view);
         LaySheet(goal, eye, view);
     }
 
