@@ -15,6 +15,9 @@ public sealed class LongWordsTests : IDisposable
 
     static IEnumerable<MissionInfo> Tasks(TaskType type) => DB.MissionInfoTable.FindByQuestType(type);
 
+    static IEnumerable<string> Varied(string key) =>
+        DB.LanguageTable.All.Where(text => text.Index.StartsWith(key) && char.IsDigit(text.Index[^1])).Select(text => text.Value);
+
     static string Said(MissionInfo task) => task.QuestContent.Replace("{0}", $"{task.Params:N0}");
 
     /// <summary>
@@ -36,6 +39,11 @@ public sealed class LongWordsTests : IDisposable
         ("AbilityMasterView", "bond/about", 2, () => DB.FettersInfoTable.All.Select(bond => StaffCells.GiftOf(bond.ID))),
         ("RewardView", "titleGift", 2, () => DB.TitleInfoTable.All.Select(title => DB.BaseSkillInfoTable.FindByID(title.Skill)!.Desc)),
         ("ChooseLevelView", "dataItemObj/levelDes", 3, () => DB.SceneInfoTable.All.Select(school => school.Desc)),
+        ("UserMessageView", "says", 3, () => Varied("Letters_Say")),
+        ("TaskView", "says", 3, () => Varied("Tasks_Say")),
+        ("AchievementView", "says", 3, () => Varied("Wall_Say")),
+        ("ShoppingView", "says", 3, () => Varied("Shop_Say")),
+        ("OutLineView", "words", 1, () => Varied("Away_")),
     ];
 
     [Fact]
