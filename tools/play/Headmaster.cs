@@ -106,6 +106,7 @@ sealed class Headmaster(Chronicle chronicle, Taste taste, double end)
             if (purse >= wish.Price.Coin) return wish;
             if (Minutes(wish.Price.Coin) < (wish.IsGoal ? Zeal : Patience)) purse /= Trifle;
         }
+        if (chronicle.Income == 0) return null;       // it has only just come
         var next = possible.Concat(all.OrderBy(wish => wish.Price.Coin)).FirstOrDefault(wish => wish.Price.Coin > User.Coin);
         chronicle.Hope = next.Name != null ? (next.Name, Minutes(next.Price.Coin)) : ("something for medals", 0);
         return null;
