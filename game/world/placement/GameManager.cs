@@ -47,7 +47,7 @@ public sealed class GameManager : SchoolMgr<GameManager>
             (data.Lv, data.StarLv, data.InvestLv, data.PrefabStr) = (known.Lv, known.StarLv, known.InvestLv, known.PrefabStr);
         BuildingLandUnselect();
         var building = Ground.Open.CreateBuild(data, BuildingState.create);
-        InView.Offer(building);
+        BestPlace.Offer(building);
         BuildingSelect(building);
     }
 

@@ -1,0 +1,91 @@
+using System.Numerics;
+using Engine;
+using Engine.Render;
+using Game.Core;
+
+namespace Game.World;
+
+/// <summary>Where a new building is held out to the player: it may stand there, walls in no door, is seen well, and leaves room for others.</summary>
+sealed class BestPlace(Footing footing, Camera eye)
+{
+    const float Journey = 0.5f;                       // seconds
+    const int TowardsPlayer = 3;                      // from this rotation on the player sees the door
+
+    static readonly Layers buildings = "Building";
+
+    readonly Vector3 middle = eye.Through(App.Screen.Size / 2).AtHeight(0) ?? default;           // of the view
+    readonly bool hasRoom = footing.HasRoom;
+    readonly bool isSmall = !footing.Aprons().Any();  // it needs no queue
+
+    readonly record struct Place(Vector2 Cell, int Rotate, Vector2 Centre);
+
+    /// <summary>Puts the building there. When there is no room in view, the camera goes along.</summary>
+    public static void Offer(BuildingItem building)
+    {
+        if (App.World.Camera is not { } eye) return;
+        var layer = building.GoMesh.Layer;
+        building.GoMesh.Layer = InHand.Layer;         // it does not hide the ground from itself
+        var search = new BestPlace(building.Footing, eye);
+        var best = search.Find();
+        search.Hold(best);
+        building.GoMesh.Layer = layer;
+        if (search.IsAway(best)) CameraController.Instance.MoveOffset(building.Footing.Place with { Y = 0 } - search.middle, Journey);
+    }
+
+    Place Find()
+    {
+        var places = Footing.Everywhere.Where(at => !hasRoom || footing.IsFreeAt(at.Cell, at.Rotate))
+            .Select(at => new Place(at.Cell, at.Rotate, footing.CentreAt(at.Cell, at.Rotate)));
+        // The first rule in which two places differ decides between them. No comes before yes, and little before much.
+        Place[] ranked = [.. places.OrderBy(IsUnplanned).ThenBy(IsHidden).ThenBy(IsAway).ThenBy(IsAtFirstWalls).ThenBy(TakesRoom)
+            .ThenBy(ShowsBack).ThenBy(FromMiddle)];
+        // Whether people still find their way takes long to say, so only the best are asked.
+        return hasRoom && IsUnplanned(ranked[0]) ? ranked.FirstOrDefault(KeepsWaysOpen, ranked[0]) : ranked[0];
+    }
+
+    void Hold(Place place) => (footing.Cell, footing.Rotate) = (place.Cell, place.Rotate);
+
+    // ---- the rules ----
+
+    /// <summary>The first house that the player puts up without a lesson has a place of the designer's.</summary>
+    bool IsUnplanned(Place place) => isSmall || User.ShareData.FirstBuilding || User.IsRehearsal ||
+        GlobalSetting.FirstBuildPos is not [var x, var y, var turns] || (place.Cell, place.Rotate) != (new Vector2(x, y), turns);
+
+    /// <summary>A roof is before it. Of a house one sees enough where its middle is in view; of a small thing all four corners count.</summary>
+    bool IsHidden(Place place)
+    {
+        if (!hasRoom) return false;
+        var from = eye.Node.WorldPosition;
+        var (corners, around) = isSmall ? (4, 1) : (1, 0);
+        for (int corner = 0; corner < corners; corner++)
+        {
+            var at = new Vector3(place.Centre.X + around * (corner % 2 * 2 - 1), 0, place.Centre.Y + around * (corner / 2 * 2 - 1));
+            if (App.Space.Hit(new(from, Vector3.Normalize(at - from)), buildings) != null) return true;
+        }
+        return false;
+    }
+
+    bool IsAway(Place place) => InView.Beyond(eye, place.Centre) != default;
+    bool IsAtFirstWalls(Place place) => !isSmall && (place.Cell.X == 0 || place.Cell.Y == 0);
+
+    /// <summary>Small things go to corners and leave the room to houses: how many of the eight steps of ground around them are free.</summary>
+    int TakesRoom(Place place)
+    {
+        if (!isSmall) return 0;
+        const int step = Footing.Step;
+        int free = 0;
+        for (int x = -step; x <= step; x += step)
+            for (int y = -step; y <= step; y += step)
+                if ((x != 0 || y != 0) && new CellArea(x, y, step, step).At(place.Cell).MayTake(MapCellState.free)) free++;
+        return free;
+    }
+
+    static bool ShowsBack(Place place) => place.Rotate < TowardsPlayer;
+    float FromMiddle(Place place) => Vector2.Distance(place.Centre, new(middle.X, middle.Z));
+
+    bool KeepsWaysOpen(Place place)
+    {
+        Hold(place);
+        return Ways.StayOpen(footing);
+    }
+}
