@@ -18,15 +18,7 @@ public sealed class Income : SchoolMgr<Income>
     public BigInteger ShoppingPrecentNumber => Chance(AttributeEnum.ShoppingPercent);
 
     /// <summary>How many students the halls could send off in a minute, in ten-thousandths of one.</summary>
-    public BigInteger FinishSpeed
-    {
-        get
-        {
-            BigInteger graduates = 0;
-            foreach (var hall in BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Graduation)) graduates += hall.StudentEfficiency;
-            return graduates;
-        }
-    }
+    public BigInteger FinishSpeed => BuildingMgr.Instance.GetStudentEfficiency(FunctionType.Graduation);
 
     /// <summary>The school stands. From now on the rates follow its buildings and skills, and what the school and the titles give holds.</summary>
     public void AfterLoading()

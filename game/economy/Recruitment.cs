@@ -36,15 +36,8 @@ public sealed class Recruitment : SchoolMgr<Recruitment>
     public AnnounceInfo? Next => DB.AnnounceInfoTable.FindByLevel(User.SceneData.UserAnnounceLv + 1);
 
     /// <summary>Students whom the classrooms can teach in an hour.</summary>
-    public BigInteger StudentEfficiency
-    {
-        get
-        {
-            BigInteger taught = 0;
-            foreach (var room in BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Teaching)) taught += room.StudentEfficiency;
-            return taught * GlobalSetting.StudentTeachingRate * 60 / 10_000 / 10_000;
-        }
-    }
+    public BigInteger StudentEfficiency =>
+        BuildingMgr.Instance.GetStudentEfficiency(FunctionType.Teaching) * GlobalSetting.StudentTeachingRate * 60 / 10_000 / 10_000;
 
     /// <summary>With the next level more would come than the classrooms can teach. The player may want it all the same.</summary>
     public bool IsTooMuch => Next is { } next && (int)(RoleBornSecond + next.StudentRefresh) * 60 > StudentEfficiency;

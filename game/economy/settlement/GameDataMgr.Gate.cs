@@ -10,19 +10,15 @@ namespace Game.Economy;
 // At the gate and on the streets: who comes in, what that brings, and what lies on the way.
 public sealed partial class GameDataMgr
 {
-    BigInteger EnrolmentChance(IReadOnlyList<BaseRole> students)
-    {
-        SetOff(CastTrigger.Born, students);
-        return Done(scene.GlobalData[(int)AttributeEnum.EnterPercent] + Base(students, AttributeEnum.EnterPercent) +
-            Base(school, AttributeEnum.EnterPercent));
-    }
+    BigInteger EnrolmentChance(IReadOnlyList<BaseRole> students) => Chance(AttributeEnum.EnterPercent, CastTrigger.Born, students);
 
     /// <summary>How many of ten thousand look for a shop and not for a class.</summary>
-    BigInteger ShoppingChance(IReadOnlyList<BaseRole> students)
+    BigInteger ShoppingChance(IReadOnlyList<BaseRole> students) => Chance(AttributeEnum.ShoppingPercent, CastTrigger.None, students);
+
+    BigInteger Chance(AttributeEnum what, CastTrigger moment, IReadOnlyList<BaseRole> students)
     {
-        SetOff(CastTrigger.None, students);
-        return Done(scene.GlobalData[(int)AttributeEnum.ShoppingPercent] + Base(students, AttributeEnum.ShoppingPercent) +
-            Base(school, AttributeEnum.ShoppingPercent));
+        SetOff(moment, students);
+        return Done(scene.GlobalData[(int)what] + Base(students, what) + Base(school, what));
     }
 
     BigInteger Enrol(IReadOnlyList<BaseRole> students)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Core;
 using Game.Data;
@@ -115,6 +116,14 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
             next = first.GroupId == id ? last : first;
         }
         return next?.Uid == uid ? null : next;
+    }
+
+    /// <summary>How many students the buildings of a kind can take in a while, all together.</summary>
+    public BigInteger GetStudentEfficiency(FunctionType funcType)
+    {
+        BigInteger students = 0;
+        foreach (var building in GetBuildingsByFuncType(funcType)) students += building.StudentEfficiency;
+        return students;
     }
 
     (int Taken, int All) Count(FunctionType funcType, BuildingPointType type)
