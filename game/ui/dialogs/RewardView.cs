@@ -32,13 +32,14 @@ public sealed class RewardView : ViewBase<IReadOnlyList<Reward>>
         Arrange(root1, masters.Count + buildings.Count);
         Arrange(root2, currencies.Count);
 
-        List<(string, string)> Of(RewardKind kind) => [.. rewards.Where(gift => gift.Kind == kind).Select(gift => gift.Look())];
+        List<Reward> Of(RewardKind kind) => [.. rewards.Where(gift => gift.Kind == kind)];
     }
 
-    static void Show(Node cell, (string Icon, string Name) gift)
+    static void Show(Node cell, Reward gift)
     {
-        cell.FindDeep("icon")!.Get<Image>()!.Sprite = gift.Icon;
-        cell.Find("name")!.Get<Text>()!.Words = gift.Name;
+        (cell.FindDeep("icon")!.Get<Image>()!.Sprite, cell.Find("name")!.Get<Text>()!.Words) = gift.Look();
+        if (gift.Kind == RewardKind.Master && DB.MasterInfoTable.FindByID(gift.Id) is { } master)
+            cell.Find("slot")!.Get<Image>()!.Sprite = master.RareBack;
     }
 
     /// <summary>In the middle, and one after the other.</summary>

@@ -1,3 +1,5 @@
+using Engine.Ui;
+using Game.Core;
 using Game.Framework;
 
 namespace Tests.Game;
@@ -31,6 +33,16 @@ public sealed class GiftScreenTests : IDisposable
         game.StayAway(TimeSpan.FromDays(1));
         TakeDay(2);
         Assert.Equal(2, User.SigninTimes);
+    }
+
+    [Theory]
+    [InlineData(301), InlineData(302), InlineData(303)]
+    public void A_master_who_is_a_gift_has_the_frame_of_his_rank(int master)
+    {
+        UIMgr.Instance.OpenUIPage(UIDefined.RewardView, (IReadOnlyList<Reward>)[new(RewardKind.Master, master, 1)]);
+        game.Pass(1);
+        var cell = Seen.Node("itemType1").Parent!.Children.Single(cell => cell.IsLive);
+        Assert.Equal(DB.MasterInfoTable.FindByID(master)!.RareBack, cell.Find("slot")!.Get<Image>()!.Sprite);
     }
 
     [Fact]
