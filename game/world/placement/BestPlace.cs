@@ -8,7 +8,6 @@ namespace Game.World;
 /// <summary>Where a new building is held out to the player: it may stand there, walls in no door, is seen well, and leaves room for others.</summary>
 sealed class BestPlace(Footing footing, Camera eye)
 {
-    const float Journey = 0.5f;                       // seconds
     const int TowardsPlayer = 3;                      // from this rotation on the player sees the door
 
     static readonly Layers buildings = "Building";
@@ -19,7 +18,7 @@ sealed class BestPlace(Footing footing, Camera eye)
 
     readonly record struct Place(Vector2 Cell, int Rotate, Vector2 Centre);
 
-    /// <summary>Puts the building there. When there is no room in view, the camera goes along.</summary>
+    /// <summary>Puts the building there. When there is no room in view, the camera is there, too, as soon as the book has closed.</summary>
     public static void Offer(BuildingItem building)
     {
         if (App.World.Camera is not { } eye) return;
@@ -29,7 +28,7 @@ sealed class BestPlace(Footing footing, Camera eye)
         var best = search.Find();
         search.Hold(best);
         building.GoMesh.Layer = layer;
-        if (search.IsAway(best)) CameraController.Instance.MoveOffset(building.Footing.Place with { Y = 0 } - search.middle, Journey);
+        if (search.IsAway(best)) CameraController.Instance.JumpBy(building.Footing.Place with { Y = 0 } - search.middle);
     }
 
     Place Find()

@@ -77,6 +77,13 @@ public sealed class CameraController : Component, IFrame
     public void MoveOffset(Vector3 offset, float seconds) =>
         App.Tweens.MoveInWorld(Node, Node.Position + offset, seconds).Curve = Ease.OutQuad;
 
+    /// <summary>Is there at once: for a way that nobody sees, because a screen lies over it.</summary>
+    public void JumpBy(Vector3 offset)
+    {
+        Node.Position += offset;
+        App.World.Reveal();
+    }
+
     /// <summary>Nearer by so much. The ground stays where it is under the pointer.</summary>
     public void MoveOnPinch(float offset, Vector2 pointer)
     {
