@@ -17,7 +17,7 @@ public sealed class BuildIViewItem : Component
     [Bind] readonly DText buildName = null!, buildNum = null!, btnDes = null!, price = null!, addMoney = null!, WorkTime = null!,
         MasterPhysical = null!, StuNum = null!, buildDes = null!, skillInfo = null!;
     [Bind] readonly DImage icon = null!, backGround = null!, MoneyIcon = null!, RoomIcon = null!;
-    [Bind] readonly Node attriRoot = null!, NewIcon = null!;
+    [Bind] readonly Node attriRoot = null!, NewIcon = null!, enough = null!;
     [Bind] readonly DBtn buildBtn = null!, InfoBtn = null!;
 
     BuildingsInfo row = null!;
@@ -72,7 +72,9 @@ public sealed class BuildIViewItem : Component
     {
         var refusal = row.MayBuild() ?? noRoom;
         bool isKnown = row.MayKnow() == null;
-        (btnDes.Words, btnDes.Node.Active) = (refusal?.Words ?? "", refusal != null);
+        bool isEnough = refusal?.Key == BuildingsInfoExtension.Enough;           // for ever: no reason to wait, and nothing to press
+        (buildBtn.Node.Active, enough.Active) = (!isEnough, isEnough);
+        (btnDes.Words, btnDes.Node.Active) = (refusal?.Words ?? "", refusal != null && !isEnough);
         price.Words = row.BuildCost().InWords();
         buildBtn.Node.Get<Image>()!.Sprite = (refusal ?? row.MayBuy()) == null ? "button-green" : "button-grey";
         (backGround.Sprite, icon.IsGrey, icon.Node.Parent!.Get<Image>()!.IsGrey) = (isKnown ? row.Background : "card-locked", !isKnown, !isKnown);

@@ -21,7 +21,7 @@ public sealed partial class UserInfoView : ViewBase
         titleSkillDes = null!, titleCondition = null!, titleBtnText = null!;
     [Bind] readonly DImage Icon = null!, titleIcon = null!;
     [Bind] readonly Bar honorSlider = null!;
-    [Bind] readonly DBtn lvUpInfoBtn = null!, titleBtn = null!;
+    [Bind] readonly DBtn lvUpBtn = null!, lvUpInfoBtn = null!, titleBtn = null!;
     [Bind] readonly Node titleTaskItem = null!, art = null!;
     [Bind("Panel/TagContainer")] readonly TagContainer tagContainer = null!;
     [Bind("Panel/TagContainer/1_A/lock")] readonly Node artsLock = null!;
@@ -84,6 +84,7 @@ public sealed partial class UserInfoView : ViewBase
         var need = User.NextHonorLevel?.NeedHonor ?? 0;
         (honorSlider.Maximum, honorSlider.Value) = need > 0 ? ((float)need, (float)honour) : (1, 1);
         honorSliderText.Words = need > 0 ? $"{honour}/{need}" : "";
+        lvUpBtn.Node.Active = need > 0 && honour >= need;             // elsewhere the school rises by itself
     }
 
     void UserInfoLvUp()

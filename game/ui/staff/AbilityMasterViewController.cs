@@ -119,7 +119,8 @@ public sealed class AbilityMasterViewController : ViewBase
     {
         var price = new Price(Masters.RefreshPrice);
         RefreshCost.Words = $"{Texts.Get("Master_Ask")} {price.InWords()}";
-        ReFreshBtn.Node.Get<Image>()!.Sprite = User.MayPay(price, "") == null ? "button-green" : "button-grey";
+        ReFreshBtn.Node.Get<Image>()!.Sprite = User.MayPay(price, "") != null ? "button-grey"
+            : Masters.IsMasterMax() ? "button-blue" : "button-green";         // whoever comes finds no bed: one may ask, but need not
     }
 
     void OnCoins(BigInteger now, BigInteger change, bool isOnTheWay)

@@ -7,6 +7,9 @@ namespace Game.World;
 /// <summary>What the school asks of a kind of building before one can stand.</summary>
 public static class BuildingsInfoExtension
 {
+    /// <summary>The refusal that no lantern will ever lift.</summary>
+    public const string Enough = "Build_Enough";
+
     internal const string NoCoins = "Popup_Warning_InsufficientCashForBuilding", NoMedals = "Medal_Insufficient";
 
     /// <summary>The price of the next one in this school. Special buildings come with their first level paid.</summary>
@@ -56,7 +59,7 @@ public static class BuildingsInfoExtension
     {
         int most = info.GetMost();
         int title = info.TitleUnlockNumber.Where(entry => entry.Value > most).Select(entry => entry.Key).DefaultIfEmpty().Min();
-        return title > User.TitleId ? new("Popup_Warning_BuildingNumberMax", title) : new("Build_Enough");
+        return title > User.TitleId ? new("Popup_Warning_BuildingNumberMax", title) : new(Enough);
     }
 
     /// <summary>How many may stand, by the honour that it takes.</summary>

@@ -80,13 +80,17 @@ public sealed class BookTests : IDisposable
         Assert.Equal("Another one at 2 lanterns", Why("Masters' House"));
         Assert.Equal("Opens at 3 lanterns", Why("Clay Pot Court"));
         DB.BuildingsInfoTable.FindByID(1101)!.TitleUnlockNumber = new() { [1] = 1 };
-        Assert.Equal(Texts.Get("Build_Enough"), Why("Masters' House"));
+        var full = Card("Masters' House");
+        Assert.Equal((true, false, false), (IsThere("enough"), IsThere("buildBtn"), IsThere("btnDes")));
 
-        string Why(string building)
+        Node Card(string building)
         {
             Open(0);
-            return Cards("NormalBuildRoot").First(card => Name(card) == building).FindDeep("btnDes")!.GetBelow<DText>()!.Words;
+            return Cards("NormalBuildRoot").First(card => Name(card) == building);
         }
+
+        string Why(string building) => Card(building).FindDeep("btnDes")!.GetBelow<DText>()!.Words;
+        bool IsThere(string part) => full.FindDeep(part)!.IsLive;
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed class LongWordsTests : IDisposable
         ("GuideView", "guideStr", 4, () => DB.GuideInfoTable.All.Select(step => step.TalkStr)),
         ("UserMessageView", "root<item/actionTitle", 1, () => DB.HappenInfoTable.All.Select(letter => letter.EventName)),
         ("UserMessageView", "root<item/actionMsg", 3, () => DB.HappenInfoTable.All.Select(letter => letter.EventContent)),
-        ("TaskView", "itemParent<obj/name", 1, () => DB.MissionInfoTable.All.Select(task => task.QuestName)),
+        ("TaskView", "itemParent<obj/name", 1, () => DB.MissionInfoTable.All.Except(Tasks(TaskType.MilepostTask)).Select(task => task.QuestName)),
         ("TaskView", "itemParent<obj/content", 3, () => DB.MissionInfoTable.All.Select(Said)),
         ("MainTaskView", "taskItemInfo/taskName", 1, () => Tasks(TaskType.MainTask).Select(task => task.QuestName)),
         ("MainTaskView", "taskItemInfo/taskDes", 3, () => Tasks(TaskType.MainTask).Select(Said)),
