@@ -1,4 +1,5 @@
 using Engine;
+using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
@@ -21,5 +22,9 @@ public sealed class LoginReward : ViewBase<TomorrowInfo>
     protected override void OnEnable() => ActivityMgr.Instance.UpdateCountDown += ShowTime;
     protected override void OnDisable() => ActivityMgr.Instance.UpdateCountDown -= ShowTime;
 
-    void ShowTime(string left) => timeTxt.Words = $"{App.Surroundings.LocalNow + ActivityMgr.countDownTime:yyyy.M.d  HH\\:mm}";
+    void ShowTime(string left)
+    {
+        var day = App.Surroundings.LocalNow + ActivityMgr.countDownTime;
+        timeTxt.Words = $"{Texts.Day(day)}, {day:H\\:mm}";
+    }
 }
