@@ -155,7 +155,7 @@ public sealed class AbilityMasterViewController : ViewBase
         var left = TimeSpan.FromDays(1) - App.Surroundings.LocalNow.TimeOfDay;
         about.Words = container.SelectGroup switch
         {
-            Bonds => Texts.Get("Master_Bonds"),
+            Bonds => $"{Texts.Get("Master_Bonds")} [red]{User.MayUse(UnlockSystemEnum.FetterState)?.Words}[/]",
             Get when isFull => $"[red]{Texts.Get("Popup_Info_MasterLimitRequirement")}[/]",
             Get when ReFreshBtn.Node.Active => Texts.Get("Master_Time", Texts.Clock(left)),
             _ => Texts.Get("Master_Beds"),

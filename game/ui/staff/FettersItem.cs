@@ -27,7 +27,7 @@ public sealed class FettersItem : Component
         member.Fill(members, (slot, one) =>
         {
             if (DB.BaseSkillInfoTable.FindByID(one.Id) is not { } skill) return;
-            var (face, isHere) = (slot.Find("slot/icon")!.Get<Image>()!, one.Here.Mine >= one.Here.All);
+            var (face, isHere) = (slot.Find("slot/icon")!.Get<Image>()!, User.IsOpen(UnlockSystemEnum.FetterState) && one.Here.Mine >= one.Here.All);
             (face.Sprite, face.IsGrey) = (skill.Icon, !isHere);
             slot.Find("slot")!.Get<Image>()!.Sprite = isHere ? "slot-legend" : "slot-common";
             slot.FindDeep("house")!.Active = one.Id == row.FettersBuild;
