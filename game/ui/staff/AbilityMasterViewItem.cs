@@ -69,7 +69,7 @@ public sealed class AbilityMasterViewItem : Component
     public void RefreshBtnColor()
     {
         bool isFree = record.State == UnitState.Free;
-        btnText.Words = isFree ? new Price(Masters.GetPrice(record)).InWords() : Texts.Get("Master_Btn_Hired");
+        btnText.Words = isFree ? $"{Texts.Get("Master_Tab_Hire")} {new Price(Masters.GetPrice(record)).InWords()}" : Texts.Get("Master_Btn_Hired");
         orderBtn.Node.Get<Image>()!.Sprite = Masters.MayHire(record) == null ? "button-green" : "button-grey";
         orderBtn.IsInteractable = isFree;
     }
