@@ -30,6 +30,7 @@ public sealed class SaleView : ViewBase<BuildingData>
         (picture.Sprite, question.Words) = (building.Record.Icon, building.FullName);
         (coin.Sprite, string coins) = User.GetCoinIcon(money);
         (Price.Words, Medal.Words, Honor.Words) = ($"+{coins}", $"+{medal}", $"[red]{-honour}[/]");
+        (Medal.Node.Parent!.Active, Honor.Node.Parent!.Active) = (medal > 0, honour > 0);
     }
 
     /// <summary>Dust where it stood, and the coins that rise from it.</summary>
