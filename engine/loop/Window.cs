@@ -20,7 +20,6 @@ public sealed class Window : IDisposable
     readonly Overlay overlay;
     readonly Stopwatch clock = Stopwatch.StartNew(), pace = Stopwatch.StartNew();
     readonly Action draw;
-    readonly Func<bool> drawWorld;
     readonly Desktop? desktop;
     readonly Input input;
     Vector2 size;
@@ -51,8 +50,7 @@ public sealed class Window : IDisposable
         App.Speaker.Open();
         frame = new();
         world = new(frame);
-        drawWorld = world.Draw;
-        App.Interface.Canvas.Overlay = overlay = new(App.Interface.Canvas, frame);
+        App.Interface.Canvas.Overlay = overlay = new(App.Interface.Canvas, frame, world);
     }
 
     static void ShowIcon()
@@ -141,7 +139,7 @@ public sealed class Window : IDisposable
         if (WorldPicture.Draws(WorldPicture.Parts.Screens))
         {
             App.Interface.Paint();
-            isNew = overlay.Draw(drawWorld);
+            isNew = overlay.Draw();
         }
         else world.Draw();
         shown = isNew || rest <= Rest || shown == Trust ? 0 : shown + 1;

@@ -107,18 +107,40 @@ public sealed class WorldTests : IDisposable
         Assert.InRange(Different(player.Pixels(), before), 0, .0001);
     }
 
-    /// <summary>They are a picture then, of which only the half-clear parts are mixed with the world.</summary>
+    /// <summary>They are a picture then, and where nothing stirs behind its half-clear parts these are already mixed with the world.</summary>
     [Fact]
     public void Screens_that_have_settled_look_as_if_they_were_drawn_anew()
     {
         using var player = new Player(Garden);
         App.Time.Scale = 0;                           // some pieces move
         App.Templates.Make("screens/pieces", App.Interface.Canvases[1]);
+        Cover("glass", 900, new(90, 20, 40, 100));
         player.Frames(60);
-        var settled = player.Pixels();
-        Cover("glass", 1080, default);                // nobody sees it, but now all below is drawn anew
-        player.Frames(1);
-        Assert.Equal(0, Different(player.Pixels(), settled));
+        Compare();
+        var hall = Put("hall", 14, 20);
+        hall.Get<Model>()!.Moves = true;
+        foreach (float x in new[] { 14, 17, 30 })
+        {
+            hall.Position = new(x, 0, 20);
+            player.Frames(1);
+            Compare();
+        }
+        hall.Get<Model>()!.Moves = false;             // it becomes part of the resting world
+        player.Frames(60);
+        Compare();
+        hall.Remove();
+        player.Frames(60);
+        Compare();
+
+        void Compare()
+        {
+            var settled = player.Pixels();
+            var clear = Cover("clear", 1080, default);        // nobody sees it, but all below it is drawn anew
+            player.Frames(1);
+            Assert.Equal(0, Different(player.Pixels(), settled));
+            clear.Remove();
+            player.Frames(30);
+        }
     }
 
     [Fact]

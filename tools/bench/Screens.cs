@@ -12,7 +12,7 @@ namespace Bench;
 /// </summary>
 static class Screens
 {
-    const int Settling = 60, Rounds = 24, Frames = 9;         // frames until it has come; then so often this many, with it and without
+    const int Settling = 60, Rounds = 40, Frames = 4;         // frames until it has come; then so often this many, with it and without
 
     /// <param name="names">Those to look at, or "all". The first openings of a single one are those of a game that has just begun.</param>
     /// <param name="shots">A folder for a picture of each, to compare with others; or nothing. The world is behind them, so opening takes longer.</param>
@@ -59,26 +59,24 @@ static class Screens
         Console.WriteLine($"{name,-24}{slowest,7:F1}{work,7:F1}{time,9:F2}{busy,7:F2}{still,9:F2}{stillBusy,7:F2}");
     }
 
-    /// <summary>The difference between frames with it and without: of the quietest, since other programs disturb most.</summary>
+    /// <summary>The difference between frames with it and without, before the real world: the middle one of many, since other programs disturb.</summary>
     static (double Time, double Work) Added(Engine.Window window)
     {
-        var times = new double[2, Rounds];
-        var works = new double[2, Rounds];
-        for (int i = 0; i < Rounds; i++)
-            for (int without = 0; without < 2; without++)
-            {
-                WorldPicture.LeftOut = WorldPicture.Parts.World | (without == 1 ? WorldPicture.Parts.Screens : 0);
-                window.Step();
-                double began = Clock(), busy = Work();
-                for (int k = 0; k < Frames; k++) window.Step();
-                times[without, i] = (Clock() - began) / Frames;
-                works[without, i] = (Work() - busy) / Frames;
-            }
+        var times = new double[Rounds];
+        var works = new double[Rounds];
+        for (int i = 0; i < 2 * Rounds; i++)
+        {
+            bool without = (i / 2 + i) % 2 == 0;                      // each comes first as often as second
+            WorldPicture.LeftOut = without ? WorldPicture.Parts.Screens : WorldPicture.Parts.None;
+            window.Step();
+            double began = Clock(), busy = Work();
+            for (int k = 0; k < Frames; k++) window.Step();
+            int sign = without ? -1 : 1;
+            times[i / 2] += sign * (Clock() - began) / Frames;
+            works[i / 2] += sign * (Work() - busy) / Frames;
+        }
         WorldPicture.LeftOut = WorldPicture.Parts.World;
-        return (Quiet(times, 0) - Quiet(times, 1), Quiet(works, 0) - Quiet(works, 1));
-
-        static double Quiet(double[,] rounds, int which) =>
-            Enumerable.Range(0, Rounds).Select(i => rounds[which, i]).Order().ElementAt(1);
+        return (times.Order().ElementAt(Rounds / 2), works.Order().ElementAt(Rounds / 2));
     }
 
     static double Clock() => Stopwatch.GetTimestamp() * 1000.0 / Stopwatch.Frequency;

@@ -6,27 +6,36 @@ namespace Engine.Render;
 /// <summary>
 /// Lays the kept picture of the interface over the world. Most of it hides the world, where a plain copy does, or is clear, where nothing
 /// has to be done; both cost next to nothing. So what has lain in its place for a while is looked at closely, tile by tile.
+/// The rest has to be mixed, which is dear without a graphics card. Where nothing stirs behind it, that is done once and copied, too.
 /// </summary>
-sealed class Glaze
+sealed class Glaze(WorldPicture world)
 {
     const int Side = Overlay.Side, Across = Side / Tiles.Size;
     const byte Settled = 20, Known = Settled + 1;     // frames for which a square has lain there
     const int AtOnce = 64;                            // squares looked at in a frame
+    const int Pause = 8;                              // frames between two times that something is mixed to be kept
 
     enum Hides : byte { Some, Nothing, All }
 
     readonly Shader copy = new(Path.Combine(App.Surroundings.ContentFolder, "shaders"), "glass.vs", "glass.fs");
-    readonly Tiles whole = new(), mixed = new();
+    readonly Tiles whole = new(), mixed = new();      // copied from the interface; mixed with the world in this frame
+    readonly Tiles calm = new(), fresh = new();       // mixed before, with the resting world; to be mixed so
     readonly uint[] pixels = new uint[Side * Side];
     Target kept = null!;
+    Target? ready;                                    // mixed with the resting world, where that has been done
     int columns, left;                                // squares in a row, and how many may still be looked at in this frame
+    int frames;                                       // since something was mixed to be kept
     byte[] lain = [];
     Hides[] hides = [];                               // by tiles, square after square
+    bool[] isReady = [];
 
     public void Fit(Target kept, int columns, int rows)
     {
         (this.kept, this.columns) = (kept, columns);
         (lain, hides) = (new byte[columns * rows], new Hides[columns * rows * Across * Across]);
+        isReady = new bool[hides.Length];
+        ready?.Dispose();
+        ready = new(kept.Width, kept.Height, depth: false);
     }
 
     /// <summary>The square has been painted anew.</summary>
@@ -34,14 +43,15 @@ sealed class Glaze
     {
         lain[square] = 0;
         hides.AsSpan(square * Across * Across, Across * Across).Clear();
+        isReady.AsSpan(square * Across * Across, Across * Across).Clear();
     }
 
     /// <summary>Begins a frame.</summary>
-    public void Clear()
+    public void Begin()
     {
         left = AtOnce;
-        whole.Clear(new(kept.Width, kept.Height));
-        mixed.Clear(new(kept.Width, kept.Height));
+        frames = frames < Pause ? frames + 1 : 0;
+        foreach (var tiles in (ReadOnlySpan<Tiles>)[whole, mixed, calm, fresh]) tiles.Clear(new(kept.Width, kept.Height));
     }
 
     /// <param name="isSolid">Nothing of the world is to be seen there.</param>
@@ -51,9 +61,17 @@ sealed class Glaze
         else if (lain[square] == Settled && !isSolid && left-- > 0) Examine(square);
         for (int i = 0; i < Across * Across; i++)
         {
-            var how = isSolid ? Hides.All : hides[square * Across * Across + i];
-            if (how == Hides.Nothing) continue;
-            (how == Hides.All ? whole : mixed).Mark(square % columns * Across + i % Across, square / columns * Across + i / Across);
+            int tile = square * Across * Across + i, x = square % columns * Across + i % Across, y = square / columns * Across + i / Across;
+            var how = isSolid ? Hides.All : hides[tile];
+            if (how == Hides.All) whole.Mark(x, y);
+            if (how != Hides.Some) continue;
+            if (world.Resting == null || world.Stirring.Has(x, y)) isReady[tile] = false;
+            else if (frames == 0 && !isReady[tile])
+            {
+                fresh.Mark(x, y);
+                isReady[tile] = true;
+            }
+            (isReady[tile] ? calm : mixed).Mark(x, y);
         }
     }
 
@@ -77,16 +95,31 @@ sealed class Glaze
         }
     }
 
+    /// <summary>What will be the same in the next frames.</summary>
+    public void Prepare()
+    {
+        if (frames > 0 || world.Resting is not { } resting) return;
+        fresh.Copy(resting, ready!);
+        ready!.BeginApart();
+        Mix(fresh);
+    }
+
     /// <summary>After all is drawn: it waits for that.</summary>
-    public void Copy(Target to) => whole.Copy(kept, to);
+    public void Copy(Target to)
+    {
+        whole.Copy(kept, to);
+        calm.Copy(ready!, to);
+    }
+
+    public void Mix() => Mix(mixed);
 
     /// <summary>Mesa's renderer without a graphics card is three times as fast here as with the sprites' shader, which tints.</summary>
-    public void Mix()
+    void Mix(Tiles tiles)
     {
         WorldPicture.Blend();
         Rlgl.DisableDepthTest();
         copy.Set("sheet", 0, kept.Colour);
-        mixed.Draw(true);
+        tiles.Draw(true);
         Rlgl.DisableTexture();
         Rlgl.DisableShader();
         Rlgl.SetBlendMode(BlendMode.Alpha);

@@ -20,8 +20,9 @@ sealed class Overlay
 
     readonly Canvas canvas;
     readonly Frame frame;
-    readonly Glaze glaze = new();
-    Target? kept, world;                              // the interface, and the world behind it while that is slow
+    readonly WorldPicture world;
+    readonly Glaze glaze;
+    Target? kept, scene;                              // the interface, and the world behind it while that is slow
     int columns, rows;
     ulong[] now = [], before = [], painted = [], shown = [];          // what each square consists of, as a number: 0 is nothing
     bool[] solid = [], marked = [];                   // the world is nowhere to be seen in it; it is one of those in hand
@@ -34,7 +35,11 @@ sealed class Overlay
     int behind, shades;                               // corners that lie behind the last shade, and what shades there were
     bool isWorldKept;
 
-    public Overlay(Canvas canvas, Frame frame) => (this.canvas, this.frame) = (canvas, frame);
+    public Overlay(Canvas canvas, Frame frame, WorldPicture world)
+    {
+        (this.canvas, this.frame, this.world) = (canvas, frame, world);
+        glaze = new(world);
+    }
 
     /// <summary>The sprites are others now, whatever the numbers say.</summary>
     public void Forget()
@@ -45,9 +50,8 @@ sealed class Overlay
         (isWorldKept, filled) = (false, -1);
     }
 
-    /// <param name="drawWorld">Draws what lies behind, and says whether it is complete.</param>
-    /// <returns>False if the whole picture is still the last one.</returns>
-    public bool Draw(Func<bool> drawWorld)
+    /// <summary>Draws everything, the world too where it is due. False if the whole picture is still the last one.</summary>
+    public bool Draw()
     {
         Fit();
         if (sweeps != canvas.Atlas.Sweeps) Array.Clear(painted);      // numbers from then may mean other sprites now
@@ -57,8 +61,8 @@ sealed class Overlay
         bool isNew = IsWorldDue(out bool slow);
         if (isNew)
         {
-            slow &= drawWorld();
-            if (slow) Gl.Copy(frame.Picture, world!, new(0, 0, world!.Width, world.Height));
+            slow &= world.Draw();
+            if (slow) Gl.Copy(frame.Picture, scene!, new(0, 0, scene!.Width, scene.Height));
             isWorldKept = slow;
         }
         Choose(isNew);
@@ -89,8 +93,8 @@ sealed class Overlay
         var (width, height) = (frame.Picture.Width, frame.Picture.Height);
         if (kept?.Width == width && kept.Height == height) return;
         kept?.Dispose();
-        world?.Dispose();
-        (kept, world, isWorldKept, filled) = (new(width, height, depth: false), new(width, height, depth: false), false, -1);
+        scene?.Dispose();
+        (kept, scene, isWorldKept, filled) = (new(width, height, depth: false), new(width, height, depth: false), false, -1);
         (columns, rows) = ((width + Side - 1) / Side, (height + Side - 1) / Side);
         int count = columns * rows;
         (now, before, painted, shown) = (new ulong[count], new ulong[count], new ulong[count], new ulong[count]);
@@ -196,9 +200,9 @@ sealed class Overlay
         if (!isNew)
         {
             for (int i = 0; i < ways.Length; i++) marked[i] = ways[i] != Way.Stay && !solid[i];
-            while (Next(out var piece)) Gl.Copy(world!, frame.Picture, piece);
+            while (Next(out var piece)) Gl.Copy(scene!, frame.Picture, piece);
         }
-        glaze.Clear();
+        glaze.Begin();
         for (int i = 0; i < ways.Length; i++)
         {
             if (ways[i] == Way.Paint)
@@ -208,6 +212,7 @@ sealed class Overlay
             }
             if (ways[i] is Way.Paint or Way.Lay) glaze.Add(i, solid[i]);
         }
+        glaze.Prepare();
         frame.Picture.BeginApart();                   // where the world has ended: no other wait for Mesa's threads
         Draw(Way.Draw, clear: false);
         glaze.Mix();

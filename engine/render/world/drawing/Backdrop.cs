@@ -23,7 +23,7 @@ sealed class Backdrop
     readonly Shader[] pictures;                       // 1 for a moved camera + 2 for wind + 4 for a fading season or a sun of another colour
     readonly Shader piece, windyPiece;                // for a moved camera, where whole pieces fit
     readonly Pieces pieces;
-    readonly Tiles all = new(), windy = new();
+    readonly Tiles all = new(), windy = new(), stirring;
     Target? calm;                                     // the picture in the window's size, and of what it was made
     (int Version, Colour Sunlight) calmOf;
     Vector2 size;                                     // of the window
@@ -35,10 +35,14 @@ sealed class Backdrop
     /// <summary>Nothing was drawn yet.</summary>
     public bool IsNew => warm == 0;
 
+    /// <summary>The whole picture, if the last frame was copied from it.</summary>
+    public Target? Resting => rests ? calm : null;
+
     /// <param name="light">Of the present frame.</param>
-    public Backdrop(string shaders, StillWorld still, Survey survey, Sparks sparks, Season light)
+    /// <param name="stirring">Learns where the picture changes.</param>
+    public Backdrop(string shaders, StillWorld still, Survey survey, Sparks sparks, Season light, Tiles stirring)
     {
-        (this.still, this.survey, this.sparks, this.light) = (still, survey, sparks, light);
+        (this.still, this.survey, this.sparks, this.light, this.stirring) = (still, survey, sparks, light, stirring);
         pictures = [.. Enumerable.Range(0, 8).Select(i => Load(
             ((i & 1) > 0 ? "#define MOVED\n" : "") + ((i & 2) > 0 ? "#define WIND\n" : "") + ((i & 4) > 0 ? "#define CHANGES\n" : "")))];
         piece = Load("#define PIECE\n");
@@ -116,11 +120,13 @@ sealed class Backdrop
         foreach (var part in sparks.Settle(sight, windy, anew))
         {
             calm.Cut(part);
+            stirring.Mark(part);
             Prepare(plain, eye);
             windy.Draw(false);
             sparks.DrawSettled(part, eye, view, still);
         }
         Rlgl.DisableScissorTest();
+        stirring.Add(windy);
         // From afar leaves hardly move, and need not do so in every frame.
         if (++rested < MostFrames && rested * App.Time.Delta * Haste * (Gust(eye) * size).Length() < Jump && !anew && !mended) return;
         rested = 0;

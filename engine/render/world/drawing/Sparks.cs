@@ -24,6 +24,7 @@ sealed partial class Sparks
     readonly string folder;
     readonly Shader program, thrown;
     readonly Stickers stickers = new();
+    readonly Tiles touched;
     readonly Dictionary<string, Layer[]> effects = [];
     readonly Spark[] sparks = new Spark[Most];
     readonly Corner[] corners = new Corner[Most * 4];
@@ -33,8 +34,10 @@ sealed partial class Sparks
     int flying, filled;
     Vector3 right, up;                                // of the camera
 
-    public Sparks(string content, string shaders)
+    /// <param name="touched">Learns what parts of the window are drawn to.</param>
+    public Sparks(string content, string shaders, Tiles touched)
     {
+        this.touched = touched;
         folder = Path.Combine(content, "effects");
         program = new(shaders, "particle.vs", "particle.fs");
         thrown = new(shaders, "particle.vs", "particle.fs", "#define THINGS\n");
@@ -54,6 +57,12 @@ sealed partial class Sparks
     void Send(Shader program, Matrix4x4 view, StillWorld still)
     {
         if (filled == 0) return;
+        var sight = new Sight(view);
+        for (int i = 0; i < filled; i += 4)
+        {
+            Vector3 from = corners[i].Place, to = corners[i + 2].Place;
+            touched.Mark(sight.PartOf((from + to) / 2, Vector3.Distance(from, to) / 2));
+        }
         program.Set("viewProj", view);
         still.Hide(program);
         stickers.Show(program);

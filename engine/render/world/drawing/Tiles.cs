@@ -66,6 +66,8 @@ sealed class Tiles
         if (x < across && y < along) marked[y * across + x] = true;
     }
 
+    public bool Has(int x, int y) => x < across && y < along && marked[y * across + x];
+
     /// <summary>Marks what others have marked, in a window of the same size.</summary>
     public void Add(Tiles others)
     {

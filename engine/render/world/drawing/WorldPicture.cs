@@ -48,6 +48,12 @@ public sealed class WorldPicture : IDisposable
 
     internal static bool Draws(Parts part) => (LeftOut & part) == 0;
 
+    /// <summary>The world as it rests, if the last frame shows it.</summary>
+    internal Target? Resting { get; private set; }
+
+    /// <summary>Where that frame shows something else, or what rests there has just become another: people, leaves, all that flies.</summary>
+    internal Tiles Stirring { get; } = new();
+
     internal WorldPicture(Frame frame)
     {
         this.frame = frame;
@@ -59,12 +65,12 @@ public sealed class WorldPicture : IDisposable
         still = new(content, shaders, season, slots);
         survey = new(shaders);
         crowd = new(content, shaders);
-        sparks = new(content, shaders);
+        sparks = new(content, shaders, Stirring);
         thing = new(shaders, "world.vs", "world.fs", "#define LIVES\n#define MISTY\n");
         shadow = new(shaders, "shadow.vs", "shadow.fs");
         glass = new(shaders, "glass.vs", "glass.fs");
         clear = new(shaders, "glass.vs", "glass.fs", "#define CLEAR\n");
-        backdrop = new(shaders, still, survey, sparks, light);
+        backdrop = new(shaders, still, survey, sparks, light, Stirring);
         App.World.ModelLeft = Leave;
     }
 
@@ -81,6 +87,7 @@ public sealed class WorldPicture : IDisposable
     /// <summary>False while a new view or season is still on its way.</summary>
     public bool Draw()
     {
+        Resting = null;
         if (App.World.Camera is not { } eye || !Draws(Parts.World))
         {
             frame.Picture.BeginApart();
@@ -123,12 +130,14 @@ public sealed class WorldPicture : IDisposable
         var sight = new Sight(view);
         var goal = small ?? frame.Picture;
         survey.Update(still.Shown, eye.View);
+        Stirring.Clear(size);
         if (Draws(Parts.Still)) backdrop.Renew(goal, eye, view, sight);
         still.Paint();
         crowd.Gather(sight, survey, size.Y * scale / (2 * -eye.Lens.Y * eye.Node.WorldPosition.Y * 1.414f));
         if (Draws(Parts.Glass)) DrawSheet(eye, view, sight);
         if (Draws(Parts.Still)) backdrop.Complete(goal, eye, view);
         LaySheet(goal, eye, view);
+        if (small == null && Draws(Parts.Still)) Resting = backdrop.Resting;
     }
 
     // ---- what has changed ----
@@ -272,6 +281,7 @@ public sealed class WorldPicture : IDisposable
         living.Clear(size);
         MarkLiving(sight);
         left.Add(living);
+        Stirring.Add(living);
         sheet!.BeginApart();
         clear.Use();
         left.Draw(true);
