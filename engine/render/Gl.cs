@@ -14,6 +14,8 @@ static unsafe class Gl
     static readonly delegate* unmanaged<int, int, int, int, uint, uint, void*, void> readPixels =
         (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)Find("glReadPixels");
 
+    static readonly delegate* unmanaged<void> flush = (delegate* unmanaged<void>)Find("glFlush");
+
     static nint Find(string call)
     {
         foreach (string library in (string[])["opengl32", "libGL.so.1", "/System/Library/Frameworks/OpenGL.framework/OpenGL"])
@@ -32,6 +34,15 @@ static unsafe class Gl
         if (texImage2D != null) texImage2D(Texture2D, 0, (int)Rgba, width, height, 0, Bgra, Byte, null);
         Rlgl.DisableTexture();
         return id;
+    }
+
+    /// <summary>
+    /// Has everything begun that was asked for so far. Without a graphics card Mesa otherwise collects triangles until something else needs the
+    /// picture, and its other threads have nothing to do meanwhile.
+    /// </summary>
+    public static void Flush()
+    {
+        if (flush != null) flush();
     }
 
     /// <summary>Copies the colours of a frame buffer to the window, which is thereby turned from head to feet.</summary>

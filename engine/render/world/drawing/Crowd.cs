@@ -51,7 +51,7 @@ sealed class Figure
 }
 
 /// <summary>
-/// Draws any number of people with one call for each body, and one for all that they wear and hold. The processor poses them: a few
+/// Draws any number of people with few calls for each body, and one for all that they wear and hold. The processor poses them: a few
 /// hundred corners each, which takes it a fraction of the time that a software renderer needs, and lets clips mix and bones be asked
 /// for freely.
 /// </summary>
@@ -62,6 +62,8 @@ sealed class Crowd
     /// <summary>All who share a body and a level of detail.</summary>
     sealed class Herd
     {
+        const int AtOnce = 40;                        // people in a call: while some are being coloured, the next ones are posed
+
         public readonly Skin Skin;
         public readonly int Level, Room;
         public readonly List<Person> People = new(128);
@@ -69,7 +71,7 @@ sealed class Crowd
 
         public Herd(Skin skin, int level)
         {
-            (Skin, Level, Room) = (skin, level, Math.Min(128, ushort.MaxValue / skin.Places.Length));
+            (Skin, Level, Room) = (skin, level, Math.Min(AtOnce, ushort.MaxValue / skin.Places.Length));
             var order = new ushort[Room * skin.Indices.Length];
             for (int i = 0; i < order.Length; i++)
                 order[i] = (ushort)(skin.Indices[i % skin.Indices.Length] + i / skin.Indices.Length * skin.Places.Length);
@@ -80,6 +82,7 @@ sealed class Crowd
         {
             if (people == 0) return;
             batch.Draw(posed, people * Skin.Places.Length, people * Skin.Indices.Length);
+            Gl.Flush();
             WorldPicture.Calls++;
         }
     }
@@ -108,6 +111,7 @@ sealed class Crowd
         {
             if (filled == 0) return;
             batch.Draw(corners, filled, order, indices);
+            Gl.Flush();
             WorldPicture.Calls++;
             filled = indices = 0;
         }
