@@ -53,7 +53,7 @@ sealed class Plate(BuildingItem building) : Component
         var mesh = building.GoMesh;
         AudioMgr.Instance.Play("build-lift");
         App.Tweens.StopAll(mesh);
-        var rise = App.Tweens.MoveY(mesh, Floating, Swing);
+        var rise = App.Tweens.Move(mesh, Floating * Vector3.UnitY, Swing);
         rise.Curve = Ease.OutBack;
         rise.Then(() =>
         {

@@ -55,7 +55,7 @@ sealed class Changes
     static (Vector4 InSun, Vector4 InPicture) Around((Vector4 InSun, Vector4 InPicture) a, (Vector4 InSun, Vector4 InPicture) b) =>
         (Around(a.InSun, b.InSun), Around(a.InPicture, b.InPicture));
 
-    static Vector4 Around(Vector4 a, Vector4 b) => new(Vector2.Min(a.AsVector2(), b.AsVector2()), MathF.Max(a.Z, b.Z), MathF.Max(a.W, b.W));
+    public static Vector4 Around(Vector4 a, Vector4 b) => new(Vector2.Min(a.AsVector2(), b.AsVector2()), MathF.Max(a.Z, b.Z), MathF.Max(a.W, b.W));
 
     /// <summary>The part of a picture that a box covers, if asked with its shadow and the shade at its foot.</summary>
     static Vector4 Part(Matrix4x4 space, Vector3 low, Vector3 high, Matrix4x4 place, bool shadow)
