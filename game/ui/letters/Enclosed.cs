@@ -10,8 +10,8 @@ namespace Game.UI;
 static class Enclosed
 {
     /// <summary>
-    /// The first two things; there is room for no more. Those that have been taken out have no colour, and no number: what goes by the
-    /// school's income was another one then.
+    /// The first two things; there is room for no more. Those that have been taken out have no colour, and a tick in place of the
+    /// number: what goes by the school's income was another one then.
     /// </summary>
     public static void Show(MessageInfo message, HappenInfo letter, params Node[] places)
     {
@@ -22,7 +22,7 @@ static class Enclosed
             if (i >= gifts.Length) continue;
             var (icon, amount) = User.GetCoinIcon((Currency)gifts[i].Id, gifts[i].Amount);
             var (sign, isTaken) = (places[i].Find("key")!.Get<Image>()!, UserMessageMgr.IsRead(message));
-            (sign.Sprite, sign.IsGrey, places[i].Find("value")!.Get<Text>()!.Words) = (icon, isTaken, isTaken ? "" : "+" + amount);
+            (sign.Sprite, sign.IsGrey, places[i].Find("value")!.Get<Text>()!.Words) = (icon, isTaken, isTaken ? "[@check]" : "+" + amount);
         }
     }
 
