@@ -43,14 +43,7 @@ sealed unsafe class Cast
     readonly Vector3[] pivots;
     readonly Matrix4x4[] poses;
 
-    /// <summary>How wide robe and head are at each height, and which bone moves them: all that one sees of a shadow from afar.</summary>
-    public readonly (float Height, float Radius, int Bone)[] Outline;
-
-    static readonly (float Height, float Radius, string Bone)[] outline =
-        [(-.1f, .14f, "hips"), (.1f, .2f, "hips"), (.8f, .2f, "chest"), (1, .32f, "head"), (1.35f, .38f, "head"), (1.65f, .27f, "head"), (1.85f, .06f, "head")];
-
-    /// <summary>A band with two corners for each height, laid out by <see cref="Crowd"/>.</summary>
-    public readonly Skin FarShadow;
+    public readonly Shade NearShade, FarShade;
 
     /// <summary>How far a body reaches: where its parts are in the resting pose, and how thick.</summary>
     public readonly (byte Bone, Vector3 Place, float Radius)[] Limbs;
@@ -105,13 +98,7 @@ sealed unsafe class Cast
             frames += recorded[i].FrameCount;
         }
         Raylib.UnloadModelAnimations(recorded, count);
-        Outline = [.. outline.Select(part => (part.Height, part.Radius, Array.IndexOf(bones, part.Bone)))];
-        FarShadow = new()
-        {
-            Places = new Vector4[Outline.Length * 2],
-            Indices = [.. Enumerable.Range(0, Outline.Length - 1).SelectMany(i =>
-                new[] { 0, 1, 2, 2, 1, 3 }.Select(corner => (ushort)(2 * i + corner)))],
-        };
+        (NearShade, FarShade) = (new(bones, true), new(bones, false));
         Limbs =
         [
             Limb("head", new(0, 1.3f, 0), .46f), Limb("hips", new(0, .42f, 0), .4f), Limb("shinL", new(.09f, .05f, .04f), .16f),

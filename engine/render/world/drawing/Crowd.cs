@@ -51,60 +51,31 @@ sealed class Figure
 }
 
 /// <summary>
-/// Draws any number of people with few calls for each body, and one for all that they wear and hold. The processor poses them: a few
-/// hundred corners each, which takes it a fraction of the time that a software renderer needs, and lets clips mix and bones be asked
-/// for freely.
+/// Draws any number of people with few calls. The processor poses them: a few hundred corners each, which takes it a fraction of the time
+/// that a software renderer needs, and lets clips mix and bones be asked for freely.
 /// </summary>
 sealed class Crowd
 {
     record struct Corner(Vector3 Place, uint Normal, Colour Colour);
 
-    /// <summary>All who share a body and a level of detail.</summary>
-    sealed class Herd
+    /// <summary>Bodies, hats, what is in the hands, and shadows: each small and another, so many go into one call, in an order of their own.</summary>
+    sealed class Mixture
     {
-        const int AtOnce = 40;                        // people in a call: while some are being coloured, the next ones are posed
-
-        public readonly Skin Skin;
-        public readonly int Level, Room;
-        public readonly List<Person> People = new(128);
-        readonly Batch<Corner> batch;
-
-        public Herd(Skin skin, int level)
-        {
-            (Skin, Level, Room) = (skin, level, Math.Min(AtOnce, ushort.MaxValue / skin.Places.Length));
-            var order = new ushort[Room * skin.Indices.Length];
-            for (int i = 0; i < order.Length; i++)
-                order[i] = (ushort)(skin.Indices[i % skin.Indices.Length] + i / skin.Indices.Length * skin.Places.Length);
-            batch = new(Room * skin.Places.Length, order, inputs);
-        }
-
-        public void Draw(Corner[] posed, int people)
-        {
-            if (people == 0) return;
-            batch.Draw(posed, people * Skin.Places.Length, people * Skin.Indices.Length);
-            Gl.Flush();
-            WorldPicture.Calls++;
-        }
-    }
-
-    /// <summary>Hair, hats and what is in the hands: each small and another, so all go into one call, in an order of their own.</summary>
-    sealed class Trappings
-    {
-        const int Most = 40_000;                      // corners; three times as many make their triangles
+        const int Most = 16_000;                      // corners, or forty people: while these are being coloured, the next ones are posed
 
         readonly Corner[] corners = new Corner[Most];
-        readonly ushort[] order = new ushort[Most * 3];
-        readonly Batch<Corner> batch = new(Most, new ushort[Most * 3], inputs);
+        readonly ushort[] order = new ushort[Most * 6];
+        readonly Batch<Corner> batch = new(Most, new ushort[Most * 6], inputs);
         int filled, indices;
 
         /// <summary>Room for the corners of one more.</summary>
-        public Span<Corner> Add(Skin skin)
+        public Span<Corner> Add(int count, ushort[] triangles)
         {
-            if (filled + skin.Places.Length > Most || indices + skin.Indices.Length > order.Length) Draw();
+            if (filled + count > Most || indices + triangles.Length > order.Length) Draw();
             int first = filled;
-            foreach (ushort corner in skin.Indices) order[indices++] = (ushort)(first + corner);
-            filled += skin.Places.Length;
-            return corners.AsSpan(first, skin.Places.Length);
+            foreach (ushort corner in triangles) order[indices++] = (ushort)(first + corner);
+            filled += count;
+            return corners.AsSpan(first, count);
         }
 
         public void Draw()
@@ -117,18 +88,18 @@ sealed class Crowd
         }
     }
 
-    const int Shadows = 3;                            // the level of detail for them; those before get coarser
-    public const int Coarse = 2;                      // enough for the shadow of what a hand holds
+    public const int Coarse = 2;                      // the last level of detail, enough for the shadow of what a hand holds
 
     static readonly Input[] inputs = [new(0, 3, 0), new(2, 4, 12, Bytes: true), new(3, 4, 16, Bytes: true)];
 
     readonly Cast? cast;
     readonly Shader lit, shadow;
-    readonly List<Herd> herds = [];
+    readonly List<Person> bodies = new(128);          // whom one sees
+    readonly List<Person> shades = new(128);          // whose shadow one sees
     readonly Dictionary<Outfit, Figure> figures = [];
-    readonly Trappings trappings = new();
-    readonly Corner[] corners = new Corner[ushort.MaxValue];
+    readonly Mixture mixture = new();
     readonly Matrix4x4[] bones = new Matrix4x4[64], joints = new Matrix4x4[512];
+    int level;                                        // of detail: the higher, the coarser
 
     public Crowd(string content, string shaders)
     {
@@ -141,6 +112,9 @@ sealed class Crowd
     public Shader Lit => lit;
     public Shader Shadow => shadow;
 
+    /// <summary>One can tell limbs and swords in the shadows.</summary>
+    bool IsNear => level < Coarse;
+
     /// <summary>Legs and head, as balls of this size, and the shadows of both.</summary>
     const float Part = .62f;
     static readonly Vector3[] body = [new(0, .5f, 0), new(0, 1.35f, 0)], fallen = [Fallen(.6f), Fallen(1.4f)];
@@ -150,13 +124,16 @@ sealed class Crowd
     /// <summary>Everybody in this pose, the shadows on the floor, and whole hats, wherever they fly.</summary>
     public void Mark(Tiles tiles, in Sight sight)
     {
-        foreach (var herd in herds)
-            foreach (var person in herd.People)
-            {
-                bool falls = herd.Level == Shadows;
-                Mark(tiles, sight, person, falls);
-                if (person.Figure!.Held is { } held && herd.Skin != cast!.FarShadow) Mark(tiles, sight, person, held[Coarse], falls);
-            }
+        foreach (var person in bodies)
+        {
+            Mark(tiles, sight, person, false);
+            if (person.Figure!.Held is { } held) Mark(tiles, sight, person, held[Coarse], false);
+        }
+        foreach (var person in shades)
+        {
+            Mark(tiles, sight, person, true);
+            if (IsNear && person.Figure!.Held is { } held) Mark(tiles, sight, person, held[Coarse], true);
+        }
     }
 
     void Mark(Tiles tiles, in Sight sight, Person person, bool falls)
@@ -206,8 +183,10 @@ sealed class Crowd
     /// <summary>Finds who is in sight, and how finely to draw them.</summary>
     public void Gather(in Sight sight, Survey survey, float pixelsPerCell)
     {
-        foreach (var herd in herds) herd.People.Clear();
+        bodies.Clear();
+        shades.Clear();
         if (cast == null) return;
+        level = pixelsPerCell > 70 ? 0 : pixelsPerCell > 26 ? 1 : Coarse;
         var people = App.World.People;
         for (int i = 0; i < people.Count; i++)
         {
@@ -215,10 +194,9 @@ sealed class Crowd
             var at = person.Node.World;
             if (person.Node.Layer == Model.Hidden || at.M22 == 0) continue;
             if (!sight.Sees(at.Translation + new Vector3(0, .8f * at.M22, 0), 1.6f * at.M22)) continue;
-            var figure = Dressed(person);
-            int level = pixelsPerCell > 70 ? 0 : pixelsPerCell > 26 ? 1 : 2;
-            if (Shows(body)) Join(figure.Skin(0, level), level).People.Add(person);
-            if (Shows(fallen)) Join(level < 2 ? figure.Skin(0, Shadows) : cast.FarShadow, Shadows).People.Add(person);
+            Dress(person);
+            if (Shows(body)) bodies.Add(person);
+            if (Shows(fallen)) shades.Add(person);
 
             bool Shows(Vector3[] parts)
             {
@@ -230,72 +208,37 @@ sealed class Crowd
     }
 
     /// <summary>The same for all who look alike. A clip brings what it needs, if the hands are free.</summary>
-    Figure Dressed(Person person)
+    void Dress(Person person)
     {
         string holds = person.Holds != "" ? person.Holds : cast!.Clip(person.Clip).Thing;
         var outfit = new Outfit(person.Body, person.Robe, holds, person.Wears);
-        if (person.Figure is { } known && known.Outfit == outfit) return known;
+        if (person.Figure is { } known && known.Outfit == outfit) return;
         if (!figures.TryGetValue(outfit, out var figure)) figures[outfit] = figure = new(outfit, cast!);
-        return person.Figure = figure;
-    }
-
-    Herd Join(Skin skin, int level)
-    {
-        foreach (var herd in herds)
-            if (herd.Skin == skin) return herd;
-        var made = new Herd(skin, level);
-        herds.Add(made);
-        return made;
+        person.Figure = figure;
     }
 
     public void Draw(Matrix4x4 view, Mist mist)
     {
         lit.Set("viewProj", view);
-        foreach (var herd in herds)                   // hats first: what they hide is then never coloured
-            if (herd.Level < Shadows)
-                foreach (var person in herd.People) Dress(person, herd.Level, mist);
-        trappings.Draw();
-        foreach (var herd in herds)
-            if (herd.Level < Shadows) Draw(herd, false, mist);
+        foreach (var person in bodies)
+        {
+            Pose(person, false);
+            uint fog = (uint)(mist.At(person.Node.WorldPosition) * 255) << 24;
+            for (int i = person.Figure!.Parts - 1; i >= 0; i--) Bend(person, i, fog);         // hats first: what they hide is then never coloured
+        }
+        mixture.Draw();
     }
 
     public void DrawShadows(Matrix4x4 view)
     {
         shadow.Set("viewProj", view);
-        foreach (var herd in herds)
-            if (herd.Level == Shadows) Draw(herd, true, null);
-        trappings.Draw();
-    }
-
-    void Draw(Herd herd, bool flat, Mist? mist)
-    {
-        int count = 0;
-        foreach (var person in herd.People)
+        foreach (var person in shades)
         {
-            var to = corners.AsSpan(count * herd.Skin.Places.Length);
-            if (herd.Skin == cast!.FarShadow) LayBand(person, to);
-            else
-            {
-                Pose(person, flat);
-                if (flat) Lay(herd.Skin, to);
-                else Bend(herd.Skin, person, 0, herd.Level, to, mist!);
-                if (flat && person.Figure!.Held is { } held) Lay(held[Coarse], trappings.Add(held[Coarse]));
-            }
-            if (++count < herd.Room) continue;
-            herd.Draw(corners, count);
-            count = 0;
+            Pose(person, true);
+            Lay(person, IsNear ? cast!.NearShade : cast!.FarShade);
+            if (IsNear && person.Figure!.Held is { } held) Lay(held[Coarse]);
         }
-        herd.Draw(corners, count);
-    }
-
-    void Dress(Person person, int level, Mist mist)
-    {
-        Pose(person, false);
-        for (int i = 1; i < person.Figure!.Parts; i++)
-        {
-            var skin = person.Figure.Skin(i, level);
-            Bend(skin, person, i, level, trappings.Add(skin), mist);
-        }
+        mixture.Draw();
     }
 
     void Pose(Person person, bool flat)
@@ -315,11 +258,12 @@ sealed class Crowd
         }
     }
 
-    void Bend(Skin skin, Person person, int part, int level, Span<Corner> to, Mist mist)
+    void Bend(Person person, int part, uint fog)
     {
+        var skin = person.Figure!.Skin(part, level);
+        var to = mixture.Add(skin.Places.Length, skin.Indices);
         Join(skin);
-        var colours = person.Figure!.Colours(part, level);
-        uint fog = (uint)(mist.At(person.Node.WorldPosition) * 255) << 24;
+        var colours = person.Figure.Colours(part, level);
         float unit = 127 / (MathF.Max(person.Figure.Build.X, person.Figure.Build.Y) * person.Node.Scale.Y);     // normals grow with their owner
         var half = new Vector4(127.5f);
         for (int i = 0; i < skin.Places.Length; i++)
@@ -331,9 +275,11 @@ sealed class Crowd
         }
     }
 
-    void Lay(Skin skin, Span<Corner> to)
+    /// <summary>The shadow of what a hand holds.</summary>
+    void Lay(Skin skin)
     {
         Join(skin);
+        var to = mixture.Add(skin.Places.Length, skin.Indices);
         for (int i = 0; i < skin.Places.Length; i++)
         {
             var at = Vector4.Transform(skin.Places[i], joints[skin.Joints[i]]);
@@ -341,21 +287,22 @@ sealed class Crowd
         }
     }
 
-    /// <summary>The shadow of a small person: a band on the ground, as wide as robe and head, that follows the back if it bends.</summary>
-    void LayBand(Person person, Span<Corner> to)
+    /// <summary>Each band follows back or limb wherever they bend.</summary>
+    void Lay(Person person, Shade shade)
     {
-        var outline = cast!.Outline;
-        var flat = Place(person);
-        flat *= Flat(flat.M42);
-        float size = person.Node.World.M22;
-        cast.Pose(person, bones);
-        Span<Vector3> spine = stackalloc Vector3[outline.Length];
-        for (int i = 0; i < spine.Length; i++) spine[i] = Vector3.Transform(new(0, outline[i].Height, 0), bones[outline[i].Bone] * flat);
-        for (int i = 0; i < spine.Length; i++)
+        float size = person.Node.World.M22 * person.Figure!.Build.X;
+        var to = mixture.Add(shade.Corners, shade.Triangles);
+        Span<Vector3> way = stackalloc Vector3[16];
+        foreach (var band in shade.Bands)
         {
-            var along = spine[Math.Min(i + 1, spine.Length - 1)] - spine[Math.Max(i - 1, 0)];
-            var side = new Vector3(along.Z, 0, -along.X) * (outline[i].Radius * size / MathF.Max(along.Length(), .01f));
-            (to[2 * i].Place, to[2 * i + 1].Place) = (spine[i] + side, spine[i] - side);
+            for (int i = 0; i < band.Length; i++) way[i] = Vector3.Transform(band[i].Place, bones[band[i].Bone]);
+            for (int i = 0; i < band.Length; i++)
+            {
+                var along = way[Math.Min(i + 1, band.Length - 1)] - way[Math.Max(i - 1, 0)];
+                var side = new Vector3(along.Z, 0, -along.X) * (band[i].Radius * size / MathF.Max(along.Length(), .01f));
+                (to[2 * i].Place, to[2 * i + 1].Place) = (way[i] + side, way[i] - side);
+            }
+            to = to[(2 * band.Length)..];
         }
     }
 
