@@ -51,23 +51,36 @@ static class Screens
 
     static void Tell(string name, double slowest, double work, Engine.Window window)
     {
-        var (time, busy) = Added(window);
+        var missing = IsWorldAlive(window) ? WorldPicture.Parts.None : WorldPicture.Parts.World;
+        var (time, busy) = Added(window, missing);
         App.Time.Scale = 0;
         for (int i = 0; i < Settling; i++) window.Step();
-        var (still, stillBusy) = Added(window);
+        var (still, stillBusy) = Added(window, missing);
         App.Time.Scale = 1;
         Console.WriteLine($"{name,-24}{slowest,7:F1}{work,7:F1}{time,9:F2}{busy,7:F2}{still,9:F2}{stillBusy,7:F2}");
     }
 
-    /// <summary>The difference between frames with it and without, before the real world: the middle one of many, since other programs disturb.</summary>
-    static (double Time, double Work) Added(Engine.Window window)
+    /// <summary>What lies over it then has to go with it; what hides it, or makes it slow, is better measured alone.</summary>
+    static bool IsWorldAlive(Engine.Window window)
+    {
+        WorldPicture.LeftOut = WorldPicture.Parts.None;
+        for (int i = 0; i < 3; i++)
+        {
+            window.Step();
+            if (WorldPicture.Calls <= 1) return false;                // one lays the screen over it
+        }
+        return true;
+    }
+
+    /// <summary>The difference between frames with it and without: the middle one of many, since other programs disturb.</summary>
+    static (double Time, double Work) Added(Engine.Window window, WorldPicture.Parts missing)
     {
         var times = new double[Rounds];
         var works = new double[Rounds];
         for (int i = 0; i < 2 * Rounds; i++)
         {
             bool without = (i / 2 + i) % 2 == 0;                      // each comes first as often as second
-            WorldPicture.LeftOut = without ? WorldPicture.Parts.Screens : WorldPicture.Parts.None;
+            WorldPicture.LeftOut = missing | (without ? WorldPicture.Parts.Screens : WorldPicture.Parts.None);
             window.Step();
             double began = Clock(), busy = Work();
             for (int k = 0; k < Frames; k++) window.Step();
