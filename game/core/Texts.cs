@@ -20,9 +20,6 @@ public static class Texts
         return Get($"{key}_{1 + App.Surroundings.LocalNow.Minute % count}");
     }
 
-    /// <summary>"March 1"</summary>
-    public static string Day(DateTime day) => $"{day:MMMM d}";
-
     /// <summary>Hours, minutes and seconds: "05:30:00".</summary>
     public static string Clock(TimeSpan time) => $"{(int)time.TotalHours:00}:{time:mm\\:ss}";
 }

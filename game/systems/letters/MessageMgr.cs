@@ -20,7 +20,7 @@ public sealed class MessageMgr : Mgr<MessageMgr>
     public Queue<LeiTaiMessage> MsgQueue { get; } = [];
 
     static RandomMgr Luck => RandomMgr.Instance;
-    static string Now => $"{Texts.Day(App.Surroundings.LocalNow)}, {App.Surroundings.LocalNow:H\\:mm}";
+    static string Now => $"{App.Surroundings.LocalNow:yyyy/M/d  H:mm:ss}";
     static string SomeName => RoleManager.Instance.GetRoleName(RoleManager.RandomName, RoleManager.RandomName);
 
     /// <summary>Each school is listened to anew.</summary>

@@ -32,13 +32,15 @@ sealed class Year : Component, IFrame
             SeasonType.Autumn => "秋",
             _ => "冬",
         };
-        date.Words = Texts.Day(now);
+        date.Words = InWords(now);
         today.Words = Texts.Get("World_Time", now.Year, now.Month, now.Day);
         var next = Next(now, seasons);
-        nextSeason.Words = Texts.Get("Calendar_" + SceneMgr.GetSeason(next.Month), Texts.Day(next));
-        nextReview.Words = Texts.Get("Calendar_Review", Texts.Day(Next(now, reviews)));
+        nextSeason.Words = Texts.Get("Calendar_" + SceneMgr.GetSeason(next.Month), InWords(next));
+        nextReview.Words = Texts.Get("Calendar_Review", InWords(Next(now, reviews)));
         nextReview.Node.Active = User.IsOpen(UnlockSystemEnum.TitleSys);
     }
+
+    static string InWords(DateTime day) => $"{day:MMMM d}";
 
     /// <summary>The next day on which one of these months begins.</summary>
     static DateTime Next(DateTime now, int[] months)

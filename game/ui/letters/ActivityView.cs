@@ -42,7 +42,7 @@ public sealed class ActivityView : ViewBase
 
     void RefreshActivityView()
     {
-        timeText.Words = $"{Texts.Day(new(ActivityMgr.startTick))} – {Texts.Day(new(ActivityMgr.endTick))}";
+        timeText.Words = $"{new DateTime(ActivityMgr.startTick):yyyy.M.d}-{new DateTime(ActivityMgr.endTick):yyyy.M.d}";
         SignInfo[] days = [.. ActivityMgr.Signs];
         bool isOver = ActivityMgr.IsTaken(days[^1]);
         (activityDes.Words, timeText.Node.Parent!.Active) = (isOver ? Texts.Get("Gifts_Taken") : days[0].Activities, !isOver);

@@ -1,5 +1,4 @@
 using Engine;
-using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
@@ -22,9 +21,5 @@ public sealed class LoginReward : ViewBase<TomorrowInfo>
     protected override void OnEnable() => ActivityMgr.Instance.UpdateCountDown += ShowTime;
     protected override void OnDisable() => ActivityMgr.Instance.UpdateCountDown -= ShowTime;
 
-    void ShowTime(string left)
-    {
-        var day = App.Surroundings.LocalNow + ActivityMgr.countDownTime;
-        timeTxt.Words = $"{Texts.Day(day)}, {day:H\\:mm}";
-    }
+    void ShowTime(string left) => timeTxt.Words = $"{App.Surroundings.LocalNow + ActivityMgr.countDownTime:yyyy.M.d  HH\\:mm}";
 }
