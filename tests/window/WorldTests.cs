@@ -73,6 +73,18 @@ public sealed class WorldTests : IDisposable
         Assert.InRange(Different(bent, anew), 0, .04);
     }
 
+    [Fact]
+    public void A_camera_that_hurries_ahead_of_the_picture_sees_the_land_all_the_same()
+    {
+        using var player = new Player(Garden);
+        player.Frames(60);
+        App.World.Camera!.Node.Position += new System.Numerics.Vector3(12, 0, 16);
+        player.Frames(1);
+        var ahead = player.Pixels();
+        player.Frames(20);
+        Assert.InRange(Different(ahead, player.Pixels()), 0, .1);
+    }
+
     /// <summary>A shade, a page that leaves narrow strips of it, and a stain that wanders over one of them and goes again.</summary>
     [Theory]
     [InlineData(100, false, 12)]

@@ -86,6 +86,8 @@ sealed class Backdrop
             pieces.Draw(true);
             PrepareWind(wind, eye);
             pieces.RestWithLeaves.Draw(true);
+            Prepare(pictures[1], eye, still.Afar ?? still.Shown);
+            pieces.Beyond.Draw(true);
         }
     }
 
@@ -161,19 +163,21 @@ sealed class Backdrop
         wind.Set("sways", 2, still.Shown.Target.Sway);
     }
 
-    void Prepare(Shader program, Camera eye)
+    void Prepare(Shader program, Camera eye) => Prepare(program, eye, still.Shown);
+
+    void Prepare(Shader program, Camera eye, Kept picture)
     {
         Matrix4x4.Invert(eye.View, out var place);
         // The camera never turns while it glides, so what differs is a shift along its own axes.
-        program.Set("shift", Vector3.Transform(place.Translation, still.Shown.View));
+        program.Set("shift", Vector3.Transform(place.Translation, picture.View));
         program.Set("ground", new Levels(eye.View).Up);
         program.Set("lens", eye.Lens);
-        program.Set("oldLens", still.Shown.Lens);
-        program.Set("sunTint", TintSince(still.Shown));
+        program.Set("oldLens", picture.Lens);
+        program.Set("sunTint", TintSince(picture));
         program.Set("fogColour", light.Fog);
-        program.Set("blur", blur * (eye.Lens / still.Shown.Lens));
-        program.Set("colours", 0, still.Shown.Target.Colour);
-        program.Set("depths", 1, still.Shown.Target.Depth);
+        program.Set("blur", blur * (eye.Lens / picture.Lens));
+        program.Set("colours", 0, picture.Target.Colour);
+        program.Set("depths", 1, picture.Target.Depth);
         program.Set("fade", still.Fade);
         program.Set("sunTintBefore", TintSince(still.Before));
         program.Set("shiftBefore", Vector3.Transform(place.Translation, still.Before.View));

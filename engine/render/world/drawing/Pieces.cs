@@ -20,6 +20,7 @@ sealed class Pieces(Survey survey)
     readonly Batch<Corner> batch = new(Most * 4, Batch.Rectangles(Most), new Input(0, 2, 0), new Input(1, 2, 8));
     Corner[] corners = [];                            // of pieces in which nothing sways, and from the end those with leaves
     int calm, swaying;
+    bool isAhead;                                     // the window shows more than the picture
     Vector2 window;
     Levels levels;
     Vector2 lens, oldLens;
@@ -28,6 +29,9 @@ sealed class Pieces(Survey survey)
     /// <summary>What must be bent pixel by pixel, without and with leaves.</summary>
     public Tiles Rest { get; } = new();
     public Tiles RestWithLeaves { get; } = new();
+
+    /// <summary>What the picture does not reach.</summary>
+    public Tiles Beyond { get; } = new();
 
     /// <param name="leaves">Where something sways.</param>
     /// <param name="fits">False if the picture changes in other ways, too: then nothing but the rest is left.</param>
@@ -38,9 +42,11 @@ sealed class Pieces(Survey survey)
         shift = Vector3.Transform(place.Translation, picture.View);
         Rest.Clear(size);
         RestWithLeaves.Clear(size);
+        Beyond.Clear(size);
         int across = (int)size.X / Tiles.Size + 1, along = (int)size.Y / Tiles.Size + 1, all = Math.Min(across * along, Most) * 4;
         if (corners.Length < all) corners = new Corner[all];
         (calm, swaying) = (0, corners.Length);
+        isAhead = IsBeyond(-Vector2.One, Vector2.One);
         for (int y = 0; y < along; y += Largest)
             for (int x = 0; x < across; x += Largest) Cut(x, y, Largest, leaves, fits);
     }
@@ -49,7 +55,7 @@ sealed class Pieces(Survey survey)
     {
         int sway = leaves.Count(x, y, side);
         if (fits && (sway == 0 || sway == side * side) && Add(x, y, side, sway > 0)) return;
-        if (side == 1) (sway > 0 ? RestWithLeaves : Rest).Mark(x, y);
+        if (side == 1) (isAhead && IsBeyond(Place(x, y), Place(x + 1, y + 1)) ? Beyond : sway > 0 ? RestWithLeaves : Rest).Mark(x, y);
         else
             for (int i = 0; i < 4; i++) Cut(x + (i & 1) * side / 2, y + (i >> 1) * side / 2, side / 2, leaves, fits);
     }
@@ -75,6 +81,9 @@ sealed class Pieces(Survey survey)
         return true;
     }
 
+    bool IsBeyond(Vector2 low, Vector2 high) =>
+        !IsPainted(From(low, 0), 0) || !IsPainted(From(high, 0), 0) || !IsPainted(From(low, Tall), 0) || !IsPainted(From(high, Tall), 0);
+
     Vector2 Place(int x, int y) => Vector2.Min(new Vector2(x, y) * Tiles.Size / window * 2 - Vector2.One, Vector2.One);
 
     /// <summary>Where in the picture something is that the window shows in this place, if it lies so high.</summary>
@@ -88,7 +97,7 @@ sealed class Pieces(Survey survey)
     /// <summary>Rounded so that opposite sides of a piece can be exactly as long: Mesa takes only these for rectangles.</summary>
     static Vector2 Even(Vector2 place) => Vector2.Round(place * (1 << 20)) / (1 << 20);
 
-    static bool IsPainted(Vector2 place) => MathF.Min(MathF.Min(place.X, place.Y), 1 - MathF.Max(place.X, place.Y)) > Rim;
+    static bool IsPainted(Vector2 place, float rim = Rim) => MathF.Min(MathF.Min(place.X, place.Y), 1 - MathF.Max(place.X, place.Y)) > rim;
 
     public void Draw(bool sway) => Draw(sway ? corners.AsSpan(swaying) : corners.AsSpan(0, calm));
 

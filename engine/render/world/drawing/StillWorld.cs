@@ -34,6 +34,8 @@ sealed class StillWorld
     const double Haste = .01;                         // the same while the picture does not fill the window
     const float FadeTime = 1;
     const float Coarse = 1.2f;                        // pixels of the picture for one of the window, while the camera moves
+    const float Away = 190, Country = 40;             // cells from which the whole land is seen, with so much around it
+    const float Pause = 1;                            // seconds without a change after which that is painted again
     const float Drift = 1.6f;                         // cells that the camera may be past a picture's place before the next one is shown
 
     /// <summary>How far ahead of the camera a picture may be painted: to the sides, and back, where it sees more.</summary>
@@ -61,12 +63,17 @@ sealed class StillWorld
     bool rests;                                       // the camera does not move
     int frames, lastFrames = 4;                       // that a picture takes to be painted
     bool stale, fades;                                // all must be painted anew; and the old picture fades into it
+    bool isAfar;                                      // the next picture is that of the whole land
+    double changed, afarSince;                        // when anything has, and when that picture was begun
     bool painting, sunDone, painted;                  // under way; its shadows are those of now; it only has to be shown
     int version;
     int shape, copy;                                  // where the painting goes on
 
     public Kept Shown { get; private set; } = null!;
     public Kept Before { get; private set; } = null!;
+
+    /// <summary>The whole land, small and blurred: for where a hurrying camera is ahead of the shown picture.</summary>
+    public Kept? Afar { get; private set; }
 
     /// <summary>Parts of the shown picture that were mended in this frame, from -1 to 1.</summary>
     public List<Vector4> Mended { get; } = [];
@@ -75,7 +82,7 @@ sealed class StillWorld
     public float Fade { get; private set; }
 
     /// <summary>Nothing is being painted, and nothing fades.</summary>
-    public bool IsComplete => !painting && Fade == 0;
+    public bool IsComplete => (!painting || isAfar) && Fade == 0;
 
     public Season Season { get; private set; }
 
@@ -110,10 +117,11 @@ sealed class StillWorld
     {
         foreach (var kept in pictures) kept.Target.Dispose();
         pictures.Clear();
-        // One is shown, one is painted, one fades out; those for a moving camera can be coarser.
-        foreach (float scale in (ReadOnlySpan<float>)[fine, fine, fine, Coarse, Coarse])
+        // One is shown, one is painted, one fades out; those for a moving camera can be coarser, and so can the one of the whole land.
+        foreach (float scale in (ReadOnlySpan<float>)[fine, fine, fine, Coarse, Coarse, Coarse])
             pictures.Add(new(new((int)(size.X * scale), (int)(size.Y * scale), sway: true), scale == fine));
         Shown = Before = pictures[0];
+        Afar = null;
         (painting, painted, Fade) = (false, false, 0);
     }
 
@@ -173,8 +181,10 @@ sealed class StillWorld
             BuildGround();
             if (stale) sunDone = false;
             (painting, painted, stale, shape, copy) = (true, false, false, 0, 0);
+            (isAfar, changed) = (false, App.Time.Real);
         }
-        else if (!painting && Outdated(view)) (painting, shape, copy) = (true, 0, 0);
+        else if ((!painting || isAfar) && Outdated(view)) (painting, isAfar, shape, copy) = (true, false, 0, 0);
+        else if (!painting && view == lastView && MissesAfar) (painting, isAfar, shape, copy) = (true, true, 0, 0);
         rests = first || view == lastView;
         pace = rests ? default : Vector3.Lerp(pace, view.Translation - lastView.Translation, .3f);
         (lastView, wide, lastSunlight) = (view, lens, App.World.Sunlight);
@@ -202,6 +212,11 @@ sealed class StillWorld
     void Show()
     {
         (painting, painted) = (false, false);
+        if (isAfar)
+        {
+            (Afar, isAfar) = (next, false);
+            return;
+        }
         lastFrames = frames + 1;
         next!.Version = ++version;
         if (fades && Shown.Season != null) (Before, Fade) = (Shown, 1);
@@ -216,6 +231,9 @@ sealed class StillWorld
         var away = view.Translation - Shown.View.Translation + pace * lastFrames;
         return away.Length() > Drift && Vector3.Dot(away, pace) > 0;
     }
+
+    /// <summary>A school that is being rearranged has better things to do.</summary>
+    bool MissesAfar => Afar == null || changed >= afarSince && App.Time.Real > changed + Pause;
 
     static bool Turned(Matrix4x4 a, Matrix4x4 b) =>
         MathF.Abs(a.M11 - b.M11) + MathF.Abs(a.M13 - b.M13) + MathF.Abs(a.M22 - b.M22) + MathF.Abs(a.M31 - b.M31) > 1e-4f;
@@ -255,10 +273,11 @@ sealed class StillWorld
         bool begins = shape == 0 && copy == 0;
         if (begins)
         {
-            next = Free(rests || fades);
+            next = Free(!isAfar && (rests || fades));
             (next.View, next.Lens, next.Season, next.Sunlight) = (lastView, wide, Season, lastSunlight);
+            if (isAfar) TakeInLand(next);
             // A moving camera will be farther on when this is shown, and farther still when the next one is.
-            if (!next.Fine) next.View.Translation += Vector3.Clamp(pace * lastFrames * 1.5f, -ahead, ahead with { Z = 0 });
+            else if (!next.Fine) next.View.Translation += Vector3.Clamp(pace * lastFrames * 1.5f, -ahead, ahead with { Z = 0 });
             frames = 1;
         }
         next!.Target.Begin();
@@ -267,10 +286,25 @@ sealed class StillWorld
         painted = Paint(new(next.Space), end, false);
     }
 
+    /// <summary>From high above, but in the same direction, so that it shows the same sides of everything.</summary>
+    void TakeInLand(Kept picture)
+    {
+        var land = Mist.Land.Grown(Country);
+        picture.View.Translation = -Vector3.TransformNormal(land.Centre, lastView) - Away * Vector3.UnitZ;
+        var lens = Vector2.Zero;
+        foreach (var (x, z) in ((float, float)[])[(land.X, land.Z), (land.Right, land.Z), (land.X, land.Far), (land.Right, land.Far)])
+        {
+            var corner = Vector3.Transform(new(x, 0, z), picture.View);
+            lens = Vector2.Max(lens, Vector2.Abs(corner.AsVector2() / corner.Z));
+        }
+        picture.Lens = lens * new Vector2(1, -1);
+        afarSince = App.Time.Real;
+    }
+
     Kept Free(bool fine)
     {
         foreach (var kept in pictures)
-            if (kept.Fine == fine && kept != Shown && (kept != Before || Fade == 0)) return kept;
+            if (kept.Fine == fine && kept != Shown && kept != Afar && (kept != Before || Fade == 0)) return kept;
         return Shown;
     }
 
@@ -387,6 +421,7 @@ sealed class StillWorld
         }
         Rlgl.DisableScissorTest();
         (shape, copy) = (0, 0);                       // what is being painted lacks the change: begin again
+        changed = App.Time.Real;
         return true;
     }
 
