@@ -57,10 +57,12 @@ public sealed partial class UserInfo
     };
 
     /// <summary>The same for a price: in the largest coins that make it up exactly.</summary>
-    public (string Icon, string Text) GetPriceIcon(BigInteger price)
+    /// <param name="moneyLevel">The coin level that a table names for it, which holds until the school has passed it.</param>
+    public (string Icon, string Text) GetPriceIcon(BigInteger price, int moneyLevel = 0)
     {
         int unit = HighestUnit;
-        while (unit > 0 && !(price % CoinUnit[unit]).IsZero) unit--;
+        if (moneyLevel > 0 && moneyLevel >= SceneData.CoinLv) unit = moneyLevel - 1;
+        else while (unit > 0 && !(price % CoinUnit[unit]).IsZero) unit--;
         return (GetCoinIcon((CoinType)unit), $"{price / CoinUnit[unit]}");
     }
 

@@ -4,7 +4,9 @@ using Game.Data;
 
 namespace Game.Framework;
 
-/// <summary>A price as words: each amount beside the sign of its currency, and pale red where the player has too little.</summary>
+/// <summary>
+/// A price as words: each amount beside the sign of its currency, and pale red where the player has too little, or would spend the last coin.
+/// </summary>
 public static class PriceWords
 {
     const string Lacking = "#ffb09c";
@@ -13,10 +15,11 @@ public static class PriceWords
     public static string InWords(this Currency type, BigInteger amount) =>
         User.GetCoinIcon(type, amount) is var (icon, words) ? $"[@{icon}]\u00a0{words}" : "";
 
-    public static string InWords(this Price price)
+    /// <param name="moneyLevel">The unit of the coins, if a table names one.</param>
+    public static string InWords(this Price price, int moneyLevel = 0)
     {
         var parts = new List<string>();
-        AddMoney(Currency.Coin, price.Coin, User.Coin);
+        AddMoney(Currency.Coin, price.Coin, User.Coin - 1);
         AddMoney(Currency.Honor, price.Honor, User.Honor);
         AddMoney(Currency.Medal, price.Medal, User.Medal);
         AddMoney(Currency.Diamond, price.Diamond, User.Diamond);
@@ -30,7 +33,7 @@ public static class PriceWords
         void AddMoney(Currency type, BigInteger amount, BigInteger owned)
         {
             if (amount <= 0) return;
-            var (icon, words) = type == Currency.Coin ? User.GetPriceIcon(amount) : User.GetCoinIcon(type, amount);
+            var (icon, words) = type == Currency.Coin ? User.GetPriceIcon(amount, moneyLevel) : User.GetCoinIcon(type, amount);
             Add(icon, words, owned >= amount);
         }
 

@@ -96,7 +96,7 @@ public sealed class BuildUpgradeInfo : IRow
     public int QueueNum { get; set; } // places in the queue
     [Row<MissionInfo>] public int UpgradeQuest { get; set; } // task to finish first
     public BigInteger Price { get; set; }
-    public int MoneyLevel { get; set; } // coin unit in which the price is shown; 0 chooses by size
+    [Row<CoinInfo>] public int MoneyLevel { get; set; } // coin unit in which the price is shown; 0 chooses by size
     public BigInteger MedalUse { get; set; }
     public Dictionary<int, BigInteger> UpgradeCost { get; set; } = []; // special buildings: 1 coins, 2 honour, 3 medals, else an ItemInfo
     public int Level { get; set; }

@@ -61,7 +61,7 @@ public sealed class MapInfo : IRow
     public BigInteger HonorUnlock { get; set; } // honour to hold
     [Row<TitleInfo>] public int TitleUnlock { get; set; }
     public BigInteger UnlockPrice { get; set; }
-    public int MoneyLevel { get; set; } // coin unit in which the price is shown; 0 chooses by size
+    [Row<CoinInfo>] public int MoneyLevel { get; set; } // coin unit in which the price is shown; 0 chooses by size
     public int[] BlockUnlock { get; set; } = []; // x, z of the plot's sign
     public string BuildByUnlock { get; set; } = ""; // "building,x,y,rotation,effect;..." that come with the plot
     public int[] BoxArray { get; set; } = []; // x, y, width, depth; the grid has its offset behind them

@@ -76,16 +76,11 @@ public sealed class MapUI : Component, IFrame
         price.Words = PriceOf(row);
     }
 
-    /// <summary>A coin and the number of those coins: in the unit that the table names, until the school has passed it.</summary>
+    /// <summary>A coin and the number of those coins.</summary>
     public static string PriceOf(MapInfo row)
     {
-        if (row.MoneyLevel == 0 || row.MoneyLevel < User.SceneData.CoinLv)
-        {
-            var (icon, coins) = User.GetPriceIcon(row.UnlockPrice);
-            return $"[@{icon}]\u00a0{coins}";
-        }
-        var unit = (CoinType)(row.MoneyLevel - 1);
-        return $"[@{User.GetCoinIcon(unit)}]\u00a0{User.ValueToCoin(unit, row.UnlockPrice, true)}";
+        var (icon, coins) = User.GetPriceIcon(row.UnlockPrice, row.MoneyLevel);
+        return $"[@{icon}]\u00a0{coins}";
     }
 
     /// <summary>What the school needs besides coins, on a line of its own.</summary>
