@@ -10,6 +10,5 @@ public static class AttributeWords
     /// <summary>So much of an attribute, as players read it: coins with their sign, other things in their unit.</summary>
     public static string InWords(this AttributeInfo attribute, BigInteger value) =>
         attribute.Type == AttributeEnum.Coin ? Currency.Coin.InWords(value)
-        : (attribute.unit == Percent ? $"{(decimal)value / 100}" : $"{value}") +
-            DB.LanguageTable.FindByID(attribute.unit)?.Value;
+        : $"{(attribute.unit == Percent ? value / 100 : value)}{DB.LanguageTable.FindByID(attribute.unit)?.Value}";
 }

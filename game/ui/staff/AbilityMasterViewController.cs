@@ -152,7 +152,7 @@ public sealed class AbilityMasterViewController : ViewBase
         (sign.Sprite, masterNumber.Fill) = isOfBonds ? ("bond", "gold") : ("lounge", isFull ? "red" : "green");
         (masterNumber.Maximum, masterNumber.Value) = isOfBonds ? (bonds.Count, bonds.Count(row => FetterMgr.Instance.CheckFetter(row.ID)))
             : (Masters.GetMaxCount(), Masters.AmList.Count);
-        var left = TimeSpan.FromDays(1) - App.Surroundings.LocalNow.TimeOfDay;
+        var left = Today.Begun.AddDays(1) - App.Surroundings.LocalNow;
         about.Words = container.SelectGroup switch
         {
             Bonds => $"{Texts.Get("Master_Bonds")} [red]{User.MayUse(UnlockSystemEnum.FetterState)?.Words}[/]",

@@ -19,7 +19,7 @@ public sealed class AnnounceViewItem : Component
     {
         student = who.RoleInfo;
         face.Show(who.Info);
-        (roleName.Words, classTypeName.Words) = (student.Name, student.CourseInWords());
+        (roleName.Words, classTypeName.Words) = (student.Name, student.Course()?.WuGongDesc ?? "");
         Slider.Value = talent.ShowTalents(student);
     }
 

@@ -27,7 +27,7 @@ public sealed class RoleInformation : ViewBase<RoleLocalData>
         student = who;
         var row = DB.StudentInfoTable.FindByID((int)who.TableId)!;
         face.Show(row);
-        (m_name.Words, kind.Words, profession.Words) = (who.Name, row.StudentName, who.CourseInWords());
+        (m_name.Words, kind.Words, profession.Words) = (who.Name, row.StudentName, who.Course()?.Desc ?? "");
         skillGrid.Active = User.IsOpen(UnlockSystemEnum.FetterState);
         skillItem.Fill([.. who.SkillList.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], StaffCells.Show);
         ShowProgress();

@@ -27,8 +27,8 @@ public static class StaffCells
         (portrait.Get<Image>()!.Sprite, portrait.Find("icon")!.Get<Image>()!.Sprite) = (kind.Background, kind.Icon);
 
     /// <summary>What a student came to learn.</summary>
-    public static string CourseInWords(this RoleLocalData student) =>
-        DB.CourseInfoTable.FindByCourseTypeAndCourseSubType((int)student.Curriculum, student.CurriculumSub)?.WuGongDesc ?? "";
+    public static CourseInfo? Course(this RoleLocalData student) =>
+        DB.CourseInfoTable.FindByCourseTypeAndCourseSubType((int)student.Curriculum, student.CurriculumSub);
 
     /// <summary>A bar for each talent of a student. Answers how much of all that an exam asks is learned.</summary>
     public static float ShowTalents(this Node talent, RoleLocalData student)

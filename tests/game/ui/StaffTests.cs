@@ -29,7 +29,7 @@ public sealed class StaffTests : IDisposable
         var (candidate, coins) = (Masters.WaitAMList.Single(), User.Coin);
         TapAndLook("orderBtn");
         Assert.Equal((3, candidate, coins - 250), (Masters.AmList.Count, Masters.AmList[^1].RoleInfo, User.Coin));
-        Assert.Equal("3 / 3", Seen.Words("masterNumber/count"));
+        Assert.Equal("3/3", Seen.Words("masterNumber/count"));
         TapAndLook("orderBtn");                       // the next one at the gate finds no bed
         Assert.Equal(3, Masters.AmList.Count);
 
@@ -44,7 +44,7 @@ public sealed class StaffTests : IDisposable
         TapAndLook("RemoveMasterBtn");
         TapAndLook("okBtn");
         Assert.DoesNotContain(first, Masters.AmList);
-        Assert.Equal("2 / 3", Seen.Words("masterNumber/count"));
+        Assert.Equal("2/3", Seen.Words("masterNumber/count"));
     }
 
     /// <summary>Whoever teaches elsewhere is missed there; whoever was let go just comes.</summary>
