@@ -187,14 +187,6 @@ public sealed class Node
         return null;
     }
 
-    /// <summary>Adds the descendants with a tag to a list: direct children first, then each child's own.</summary>
-    public void FindTagged(string tag, List<Node> found)
-    {
-        foreach (var child in children)
-            if (child.Tag == tag) found.Add(child);
-        foreach (var child in children) child.FindTagged(tag, found);
-    }
-
     /// <summary>Calls for the node itself and everything below it, parents first.</summary>
     public void ForAll(Action<Node> visit)
     {

@@ -56,14 +56,6 @@ public abstract class Tween
         if (Now == State.Paused) Become(State.Playing);
     }
 
-    /// <summary>Plays from the beginning, even if it was over.</summary>
-    public void Restart()
-    {
-        Position = 0;
-        App.Tweens.Enter(this);
-        if (!IsPlaying) Become(State.Playing);
-    }
-
     /// <summary>Leaves the value where it is.</summary>
     public void Stop()
     {
@@ -77,11 +69,7 @@ public abstract class Tween
         Position = seconds;
         double loops = Duration > 0 ? seconds / Duration : double.PositiveInfinity;
         bool done = double.IsInfinity(loops) || Loops > 0 && loops >= Loops;
-        if (done)
-        {
-            Become(State.Done);
-            if (Now != State.Done) return;            // a listener started it anew
-        }
+        if (done) Become(State.Done);
         if (!Node.Exists) return;                     // a listener removed it
 
         double loop = done ? Math.Max(Loops, 1) - 1 : Math.Floor(loops), progress = done ? 1 : loops - loop;
@@ -105,8 +93,6 @@ public abstract class Tween
         }
         return !IsOver;
     }
-
-    internal bool IsEntered { get; set; }
 
     /// <summary>As a step of a sequence it no longer runs by itself.</summary>
     internal void BecomeStep() => Now = State.Stopped;

@@ -50,14 +50,6 @@ public sealed class Tweens
             if (running[i].Owner == owner) running[i].Stop();
     }
 
-    /// <summary>Each tween is listed once, however often it is started again.</summary>
-    internal void Enter(Tween tween)
-    {
-        if (tween.IsEntered) return;
-        tween.IsEntered = true;
-        running.Add(tween);
-    }
-
     internal void Frame()
     {
         int left = 0;
@@ -65,14 +57,13 @@ public sealed class Tweens
         {
             var tween = running[i];
             if (tween.Advance(App.Time.SmoothDelta)) running[left++] = tween;
-            else tween.IsEntered = false;
         }
         running.RemoveRange(left, running.Count - left);
     }
 
     Tween Start(Tween tween)
     {
-        Enter(tween);
+        running.Add(tween);
         return tween;
     }
 }

@@ -142,22 +142,16 @@ public sealed class TweenTests : IDisposable
         var heights = new List<float>();
         for (int i = 0; i < 10; i++, heights.Add(node.Position.Y)) Pass(Frame);
         Assert.Equal([2.25f, 2.5f, 2.75f, 3, 2.5f, 2, 1.5f, 2, 2.25f, 2.5f], heights);
-
-        bob.Restart();
-        Pass(Frame);
-        Assert.Equal(2.25f, node.Position.Y);
     }
 
     [Fact]
-    public void A_failing_tween_ends_alone_and_one_restarted_at_its_end_keeps_its_pace()
+    public void A_failing_tween_ends_alone()
     {
         App.Tweens.Value(node, () => 0, _ => throw new InvalidOperationException(), 1, 1);
-        int ends = 0;
-        Tween again = null!;
-        again = App.Tweens.Value(node, () => 0, _ => { }, 1, 2 * Frame).Then(() => { ends++; again.Restart(); });
+        App.Tweens.MoveY(node, 2, 1);
         Pass(1);
         Complaints.Expect("a tween of 'box' failed");
-        Assert.Equal(4, ends);
+        Assert.Equal(2, node.Position.Y);
     }
 
     [Fact]

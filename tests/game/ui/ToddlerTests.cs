@@ -1,11 +1,9 @@
 using System.Numerics;
 using Engine;
 using Engine.Ui;
-using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
-using Game.Systems;
 using Game.World;
 
 namespace Tests.Game;
