@@ -8,7 +8,8 @@ public static class AttributeWords
     const int Percent = 999;
 
     /// <summary>So much of an attribute, as players read it: coins with their sign, other things in their unit.</summary>
-    public static string InWords(this AttributeInfo attribute, BigInteger value) =>
-        attribute.Type == AttributeEnum.Coin ? Currency.Coin.InWords(value)
-        : $"{(attribute.unit == Percent ? value / 100 : value)}{DB.LanguageTable.FindByID(attribute.unit)?.Value}";
+    /// <param name="sign">"+" for what is added to it.</param>
+    public static string InWords(this AttributeInfo attribute, BigInteger value, string sign = "") =>
+        attribute.Type == AttributeEnum.Coin ? Currency.Coin.InWords(value, sign)
+        : $"{sign}{(attribute.unit == Percent ? value / 100 : value)}{DB.LanguageTable.FindByID(attribute.unit)?.Value}";
 }

@@ -11,12 +11,14 @@ public static class PriceWords
 {
     const string Lacking = "#ffb09c";
 
-    /// <summary>An amount beside its sign.</summary>
-    public static string InWords(this Currency type, BigInteger amount) =>
-        User.GetCoinIcon(type, amount) is var (icon, words) ? $"[@{icon}]\u00a0{words}" : "";
+    /// <summary>An amount beside its icon.</summary>
+    /// <param name="sign">"+" for what the player gets.</param>
+    public static string InWords(this Currency type, BigInteger amount, string sign = "") =>
+        User.GetCoinIcon(type, amount) is var (icon, words) ? $"[@{icon}]\u00a0{sign}{words}" : "";
 
     /// <param name="moneyLevel">The unit of the coins, if a table names one.</param>
-    public static string InWords(this Price price, int moneyLevel = 0)
+    /// <param name="isCounted">It says what the player has of it, too.</param>
+    public static string InWords(this Price price, int moneyLevel = 0, bool isCounted = false)
     {
         var parts = new List<string>();
         AddMoney(Currency.Coin, price.Coin, User.Coin - 1);
@@ -34,7 +36,7 @@ public static class PriceWords
         {
             if (amount <= 0) return;
             var (icon, words) = type == Currency.Coin ? User.GetPriceIcon(amount, moneyLevel) : User.GetCoinIcon(type, amount);
-            Add(icon, words, owned >= amount);
+            Add(icon, isCounted && type != Currency.Coin ? $"{owned}/{words}" : words, owned >= amount);
         }
 
         void Add(string icon, string amount, bool isThere) =>

@@ -42,6 +42,16 @@ public sealed class ActivityMgr : SchoolMgr<ActivityMgr>
     /// <summary>How long the player still has to wait for it.</summary>
     public static TimeSpan countDownTime => new(Math.Max(0, User.LoginRewardTicks + TimeSpan.TicksPerDay - Now));
 
+    /// <summary>The same in hours, minutes and seconds: "5.30.0".</summary>
+    public static string countDownTxt
+    {
+        get
+        {
+            var left = countDownTime;
+            return $"{(int)left.TotalHours}.{left.Minutes}.{left.Seconds}";
+        }
+    }
+
     public void RefreshCountDown()
     {
         isToldOf = countDownTime == TimeSpan.Zero;
@@ -51,9 +61,8 @@ public sealed class ActivityMgr : SchoolMgr<ActivityMgr>
     void SetCountDownTime()
     {
         if (!HasReword || isToldOf) return;
-        var left = countDownTime;
-        if (left == TimeSpan.Zero) RefreshCountDown();
-        else UpdateCountDown?.Invoke($"{left.Hours}.{left.Minutes}.{left.Seconds}");
+        if (countDownTime == TimeSpan.Zero) RefreshCountDown();
+        else UpdateCountDown?.Invoke(countDownTxt);
     }
 
     public Refusal? GetLoginReward()

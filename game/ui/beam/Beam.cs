@@ -9,9 +9,10 @@ namespace Game.UI;
 sealed class Beam : Component
 {
     [Bind] readonly DImage money1Icon = null!, money2Icon = null!;
-    [Bind] readonly DText money1 = null!, money2 = null!, honorText = null!, honorLevel = null!, medalText = null!, diamond = null!;
+    [Bind] readonly DText money1 = null!, money2 = null!, honorText = null!, honorNext = null!, honorLevel = null!, medalText = null!,
+        diamond = null!;
     [Bind] readonly DBtn showCoinBtn = null!;
-    [Bind] readonly Node coinTransRate = null!;
+    [Bind] readonly Node coinTransRate = null!, honorIcon = null!;
     [Bind] readonly Leaflet coinInfoPanel = null!;
 
     Purse coins = null!, honours = null!, medals = null!, diamonds = null!;
@@ -23,9 +24,8 @@ sealed class Beam : Component
             (money1Icon.Sprite, money1.Words) = User.GetCoinIcon(now);
             (money2Icon.Sprite, money2.Words) = (money1Icon.Sprite, money1.Words);
         });
-        honorText.Readable = 6;                       // there are two numbers
-        honours = Purse.At(honorText.Node.Parent!.Find("sign")!, Currency.Honor, now =>
-            honorText.Words = User.NextHonorLevel is { } next ? $"{now}/{next.NeedHonor}" : $"{now}");
+        honorText.Readable = honorNext.Readable = 6;  // there are two numbers
+        honours = Purse.At(honorIcon, Currency.Honor, now => honorText.Words = $"{now}");
         medals = Purse.At(medalText.Node.Parent!.Find("sign")!, Currency.Medal, now => medalText.Words = $"{now}");
         diamonds = Purse.At(diamond.Node.Parent!.Find("sign")!, Currency.Diamond, now => diamond.Words = $"{now}");
         showCoinBtn.Add(() =>
@@ -59,6 +59,7 @@ sealed class Beam : Component
     {
         honours.Show(User.Honor);
         honorLevel.Words = $"{User.HonorLv}";
+        honorNext.Words = User.NextHonorLevel is { } next ? $"/{next.NeedHonor}" : "";
     }
 
     void ShowCoinLevels()

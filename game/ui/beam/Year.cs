@@ -32,8 +32,8 @@ sealed class Year : Component, IFrame
             SeasonType.Autumn => "秋",
             _ => "冬",
         };
-        date.Words = InWords(now);
-        today.Words = Texts.Get("World_Time", now.Year, now.Month, now.Day);
+        date.Words = Texts.Get("World_Time", now.Year, now.Month, now.Day);
+        today.Words = InWords(now);
         var next = Next(now, seasons);
         nextSeason.Words = Texts.Get("Calendar_" + SceneMgr.GetSeason(next.Month), InWords(next));
         nextReview.Words = Texts.Get("Calendar_Review", InWords(Next(now, reviews)));

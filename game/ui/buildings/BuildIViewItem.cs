@@ -40,14 +40,14 @@ public sealed class BuildIViewItem : Component
         var first = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!;
         (buildName.Words, buildDes.Words, icon.Sprite) = (row.Name, row.GetDescription(), row.Icon);
         int standing = BuildingMgr.Instance.GetBuildingCount(row.BuildingType), most = row.GetMost();
-        (buildNum.Words, buildNum.Tint) = ($"{standing} / {most}", standing < most ? null : full);
+        ShowCount(buildNum, standing, most);
         buildNum.Node.Parent!.Active = most > 0;
 
         (MoneyIcon.Sprite, string pay) = User.GetPriceIcon(first.Gains.GetValueOrDefault((int)AttributeEnum.Coin));
         bool isForMasters = row.BuildingType == BuildingType.Lounge;
         RoomIcon.Sprite = isForMasters ? "lounge" : "student";
         (addMoney.Words, StuNum.Words) = ("+" + pay, $"{(isForMasters ? first.MasterNum : first.Num)}");
-        (WorkTime.Words, MasterPhysical.Words) = ($"{Gain(AttributeEnum.WorkTime)} s", Gain(AttributeEnum.MasterPhysical));
+        (WorkTime.Words, MasterPhysical.Words) = ($"+{Gain(AttributeEnum.WorkTime)}", Gain(AttributeEnum.MasterPhysical));
         ShowOnly(addMoney, AttributeEnum.Coin);
         ShowOnly(WorkTime, AttributeEnum.WorkTime);
         ShowOnly(MasterPhysical, AttributeEnum.MasterPhysical);
@@ -61,6 +61,10 @@ public sealed class BuildIViewItem : Component
 
         string Gain(AttributeEnum attribute) => $"{first.Gains.GetValueOrDefault((int)attribute)}";
     }
+
+    /// <summary>How many stand, out of how many that may.</summary>
+    internal static void ShowCount(DText label, int standing, int most) => (label.Words, label.Tint) =
+        ($"{Texts.Get("Building_Detail_AvailbleNum")}{standing}/{most}", standing < most ? null : full);
 
     /// <summary>Money comes in while one reads.</summary>
     protected override void OnEnable() => User.CoinUpdate += OnCoins;

@@ -16,7 +16,7 @@ public sealed class BuildInfo : ViewBase<BuildingsInfo>
         line.Fill([.. DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!.Gains], (cell, gain) =>
         {
             var attribute = DB.AttributeInfoTable.FindByID(gain.Key)!;
-            cell.Write(attribute, attribute.InWords(gain.Value));
+            cell.Write(attribute, attribute.InWords(gain.Value, "+"));
         });
     }
 }

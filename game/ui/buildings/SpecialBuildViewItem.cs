@@ -13,7 +13,7 @@ public sealed class SpecialBuildViewItem : Component
 {
     [Bind] readonly DBtn buildBtn = null!, StarUpBtn = null!;
     [Bind] readonly DImage BuildIcon = null!, BgPic = null!;
-    [Bind] readonly DText Name = null!, Describe = null!, Build_btnDes = null!, FragmentCost = null!, Skill = null!;
+    [Bind] readonly DText Name = null!, Describe = null!, BuildNub = null!, Build_btnDes = null!, FragmentCost = null!, Skill = null!;
     [Bind] readonly Node StarRoot = null!, NewIcon = null!;
 
     BuildingsInfo row = null!;
@@ -64,7 +64,7 @@ public sealed class SpecialBuildViewItem : Component
         (Name.Words, Describe.Words, Skill.Words) = (row.Name, row.GetDescription(), row.GetSkillDesc(Math.Max(level, 1)));
         (BuildIcon.Sprite, BuildIcon.IsGrey, BgPic.Sprite) = (row.Icon, refusal != null, refusal == null ? row.Background : "card-locked");
         BuildIcon.Node.Parent!.Get<Image>()!.IsGrey = refusal != null;
-        StarRoot.Active = level > 0;
+        BuildIViewItem.ShowCount(BuildNub, Buildings.GetBuildingCount(row.BuildingType), 1);
         StarRoot.Children[0].Fill([.. Enumerable.Range(1, row.MaxStar)],
             (star, i) => star.Get<Image>()!.Sprite = i < level ? "star" : "star-empty");
 
@@ -76,7 +76,7 @@ public sealed class SpecialBuildViewItem : Component
             mayBuild && why == null);
         Show(StarUpBtn, cost == null ? "Building_Special_1" : level > 0 ? "Building_Special_6" : "Announce_Btn_Unlock", "button-blue",
             refusal == null && cost is { } price && User.MayPay(price, "") == null);
-        (FragmentCost.Words, FragmentCost.Node.Active) = (cost?.InWords() ?? "", cost != null);
+        (FragmentCost.Words, FragmentCost.Node.Active) = (cost?.InWords(isCounted: true) ?? "", cost != null);
     }
 
     static void Show(DBtn button, string words, string look, bool isOpen)

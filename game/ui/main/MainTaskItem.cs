@@ -30,7 +30,7 @@ public sealed class MainTaskItem : Component
         (taskName.Words, taskDes.Words, Icon.Sprite) = (row.NameInWords(), row.ContentInWords(), row.ICON);
         (taskBar.Maximum, taskBar.Value) = ((float)most, (float)now);
         taskBar.Node.GetBelow<DText>()!.Words = $"{now}/{most}";
-        string[] rewards = [.. row.Rewards().Select(reward => ((Currency)reward.Id).InWords(reward.Amount))];
+        string[] rewards = [.. row.Rewards().Select(reward => ((Currency)reward.Id).InWords(reward.Amount, "+"))];
         (reward1.Words, reward2.Words) = (rewards.ElementAtOrDefault(0) ?? "", rewards.ElementAtOrDefault(1) ?? "");
         (goBtn.Node.Active, cancelBtn.Node.Active) = (TaskMgr.IsReached(task), !TaskMgr.IsReached(task));
     }

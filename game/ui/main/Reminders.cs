@@ -47,8 +47,8 @@ sealed class Reminders : Component
 
     void ShowSchool() => newSchool.Active = Schools.Next is { } next && next.MaySee() == null;
 
-    void ShowGift() => countDownTxt.Words = ActivityMgr.countDownTime is { Ticks: > 0 } left
-        ? Texts.Clock(left) : Texts.Get("Event_Btn_Acquire");
+    void ShowGift() => countDownTxt.Words =
+        ActivityMgr.countDownTime > TimeSpan.Zero ? ActivityMgr.countDownTxt : Texts.Get("Event_Btn_Acquire");
 
     static void Count(Node spot, int number)
     {

@@ -21,7 +21,7 @@ public sealed class ShowLvUpInfoView : ViewBase
         {
             int room = honour.StudentLimit - (before?.StudentLimit ?? 0);
             (card.Get<Image>()!.Sprite, card.Find("frame")!.Active) = (honour.HonorLevel == here ? "card" : "note", honour.HonorLevel == here);
-            Write("Lv", Texts.Get("Honour_Level", honour.HonorLevel));
+            Write("Lv", Texts.Get("Honour_Row", honour.HonorLevel));
             Write("room", room > 0 ? $"[@people]\u00a0+{room}" : "");
             Write("land", honour.OpensLand() ? "[@land]" : "");
             Write("need", honour.HonorLevel > here ? Currency.Honor.InWords(honour.NeedHonor) : "[@check]");
@@ -39,7 +39,7 @@ public sealed class ShowLvUpInfoView : ViewBase
         foreach (var (id, value) in now.addition)
         {
             var more = value - (before?.addition.GetValueOrDefault(id) ?? 0);
-            if (!more.IsZero && DB.AttributeInfoTable.FindByID(id) is { } attribute) yield return (attribute.AttrName, "+" + attribute.InWords(more));
+            if (!more.IsZero && DB.AttributeInfoTable.FindByID(id) is { } attribute) yield return (attribute.AttrName, attribute.InWords(more, "+"));
         }
     }
 }

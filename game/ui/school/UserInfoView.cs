@@ -80,7 +80,7 @@ public sealed partial class UserInfoView : ViewBase
 
     void RefreshHonour(BigInteger honour)
     {
-        honorLv.Words = Texts.Get("Honour_Level", User.HonorLv);
+        honorLv.Words = Texts.Get("Honour_Mine", User.HonorLv);
         var need = User.NextHonorLevel?.NeedHonor ?? 0;
         (honorSlider.Maximum, honorSlider.Value) = need > 0 ? ((float)need, (float)honour) : (1, 1);
         honorSliderText.Words = need > 0 ? $"{honour}/{need}" : "";

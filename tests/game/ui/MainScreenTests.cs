@@ -35,12 +35,12 @@ public sealed class MainScreenTests : IDisposable
     [Fact]
     public void A_new_honour_level_is_told_and_the_banner_says_what_the_next_one_takes()
     {
-        Assert.Equal("0/60", Seen.Words("honorText"));
+        Assert.Equal(("0", "/60"), (Seen.Words("honorText"), Seen.Words("honorNext")));
         User.Honor += 61;
         game.Pass(1);
         Assert.True(Seen.Node("CanvasTop/CallLvUpView").IsLive);
         game.Pass(2);
-        Assert.Equal("1/200", Seen.Words("honorText"));
+        Assert.Equal(("1", "/200"), (Seen.Words("honorText"), Seen.Words("honorNext")));
     }
 
     [Fact]
@@ -48,7 +48,7 @@ public sealed class MainScreenTests : IDisposable
     {
         User.Honor += 60 + 200 + 500;
         game.Pass(1);
-        Assert.Equal(("Level 4", "25", "+15"), (Seen.Words("Lv"), Seen.Words("roleNumber"), Seen.Words("roleAddNuumber")));
+        Assert.Equal(("LV.4", "25", "+15"), (Seen.Words("Lv"), Seen.Words("roleNumber"), Seen.Words("roleAddNuumber")));
     }
 
     [Fact]
@@ -74,6 +74,30 @@ public sealed class MainScreenTests : IDisposable
         User.Honor = 0;
         game.Start();
         Assert.True(Seen.Node("nextLoginBtn").IsLive);
+    }
+
+    [Fact]
+    public void A_late_button_that_waits_for_coins_comes_with_the_coin_that_was_missing()
+    {
+        var row = DB.UnlockInfoTable.FindByID((int)NormalUnlockEnum.Activity)!;
+        (row.Honor, row.Special) = (0, [5_000, 0]);
+        User.Coin = 4_999;
+        Assert.False(Seen.Node("activityBtn").IsLive);
+        User.Coin++;
+        Assert.True(Seen.Node("activityBtn").IsLive);
+        User.Coin = 0;
+        Assert.True(Seen.Node("activityBtn").IsLive);
+    }
+
+    [Fact]
+    public void The_day_and_the_time_until_the_next_gift_have_their_short_forms()
+    {
+        User.LoginRewardTicks = App.Surroundings.UtcNow.Ticks;
+        ActivityMgr.Instance.RefreshCountDown();
+        game.Almanac.Skipped += new TimeSpan(18, 54, 57);
+        game.Pass(1.5);
+        Assert.Equal("Year 1, 3/1", Seen.Words("timeTxt"));
+        Assert.Matches(@"^5\.5\.[12]$", Seen.Words("countDownTxt"));
     }
 
     [Fact]
