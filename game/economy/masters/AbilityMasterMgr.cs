@@ -79,7 +79,7 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
     /// <summary>Why a candidate cannot come now.</summary>
     public Refusal? MayHire(RoleLocalData candidate) =>
         candidate.State != UnitState.Free ? new("Master_Btn_Hired")
-        : MayCome() ?? User.MayPay(new(GetPrice(candidate)), "Popup_Warning_UnableRecruit");
+        : User.MayPay(new(GetPrice(candidate)), "Popup_Warning_UnableRecruit") ?? MayCome();
 
     /// <summary>A candidate comes to teach.</summary>
     public Refusal? HireMaster(RoleLocalData candidate)

@@ -18,6 +18,7 @@ public sealed class AnnounceViewController : ViewBase
         studentNumber = null!, UpgradeCost = null!;
     [Bind] readonly DBtn lvUpBtn = null!;
     [Bind] readonly LongList root = null!;
+    [Bind("root")] readonly Scroll scrollRect = null!;
     [Bind] readonly Burst cheer = null!;
 
     static Recruitment Call => Recruitment.Instance;
@@ -71,12 +72,14 @@ public sealed class AnnounceViewController : ViewBase
         lvUpBtn.Node.Get<Image>()!.Sprite = MayCall ? "button-green" : "button-grey";
     }
 
+    /// <summary>Whoever has passed the exam has only come to say goodbye.</summary>
     void RefreshRoleInfoView()
     {
         var people = RoleManager.Instance.AllRole.Values;
-        var students = people.OfType<StudentRole>().Where(student => student.RoleInfo.InSchool).ToArray();
+        var students = people.OfType<StudentRole>().Where(student => student.RoleInfo is { InSchool: true, PassExam: false }).ToArray();
         nobody.Active = students.Length == 0;
         root.Show(students, (row, student) => row.Get<AnnounceViewItem>()!.Init(student));
+        scrollRect.Position = 1;                      // others have come since
     }
 
     static bool MayCall => Call.MayLevelUp() == null && User.MayPay(new(Call.Next!.Price, Call.Next.Medal), "") == null;

@@ -148,8 +148,9 @@ public sealed class StaffTests : IDisposable
         TapAndLook("okBtn");
         Assert.Equal((2, coins - 400, "2"), (User.SceneData.UserAnnounceLv, User.Coin, Seen.Words("AnnounceLevel")));
 
-        TapAndLook("1_A");
-        int students = RoleManager.Instance.AllRole.Values.Count(role => role is StudentRole { RoleInfo.InSchool: true });
-        Assert.Equal(students, Seen.Node("root").Get<LongList>()!.Count);
+        var student = RoleManager.Instance.AllRole.Values.OfType<StudentRole>().First(student => student.RoleInfo.InSchool);
+        (student.RoleInfo.PassExam, User.RoleNumber) = (true, User.RoleNumber - 1);           // still in the yard, but done here
+        game.Tap("1_A");
+        Assert.Equal(User.RoleNumber, Seen.Node("root").Get<LongList>()!.Count);
     }
 }
