@@ -157,14 +157,14 @@ public sealed class PathGrid : Component
         if (!endsFree) to = Middle(last);
 
         way.Add(ToWorld(from, start.Y));
-        if (!IsClear(from, to, Elbow))
+        if (!IsClear(from, to))
         {
             search.Run(free, first, last);
             var corner = from;
             for (int cell = first; cell != last; cell = search.After(cell))
             {
                 var next = search.After(cell) == last ? to : Middle(search.After(cell));
-                if (cell == first || IsClear(corner, next, Elbow)) continue;
+                if (cell == first || IsClear(corner, next)) continue;
                 corner = Middle(cell);
                 way.Add(ToWorld(corner, start.Y));
             }
@@ -174,8 +174,8 @@ public sealed class PathGrid : Component
         return true;
     }
 
-    /// <summary>All cells within a margin of the straight line are free. Goes along the longer axis, row by row.</summary>
-    bool IsClear(Vector2 a, Vector2 b, float margin)
+    /// <summary>All cells within an elbow of the straight line are free. Goes along the longer axis, row by row.</summary>
+    bool IsClear(Vector2 a, Vector2 b)
     {
         bool turned = MathF.Abs(b.Y - a.Y) > MathF.Abs(b.X - a.X);
         if (turned) (a, b) = (new(a.Y, a.X), new(b.Y, b.X));
@@ -186,8 +186,8 @@ public sealed class PathGrid : Component
         for (int row = Math.Clamp((int)a.X, 0, rows - 1); row <= last; row++)
         {
             float enter = a.Y + slope * (Math.Max(row, a.X) - a.X), leave = a.Y + slope * (Math.Min(row + 1, b.X) - a.X);
-            int from = Math.Clamp((int)(Math.Min(enter, leave) - margin), 0, cells - 1);
-            int to = Math.Clamp((int)(Math.Max(enter, leave) + margin), 0, cells - 1);
+            int from = Math.Clamp((int)(Math.Min(enter, leave) - Elbow), 0, cells - 1);
+            int to = Math.Clamp((int)(Math.Max(enter, leave) + Elbow), 0, cells - 1);
             for (int cell = from; cell <= to; cell++)
                 if (!free[row * rowStep + cell * cellStep]) return false;
         }

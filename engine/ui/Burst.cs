@@ -12,9 +12,9 @@ public sealed class Burst : Widget, IChecked
     /// <summary>How fast each leaves, in units a second. Always the same: nobody counts coins in the air.</summary>
     static readonly Vector2[] ways = Scatter(new Random(9), 32);
 
-    readonly List<(string Picture, double Began)> playing = [];
+    readonly List<double> playing = [];               // when each began
 
-    /// <summary>What leaps, unless <see cref="Play"/> is told otherwise.</summary>
+    /// <summary>What leaps.</summary>
     public string Of { get; set; } = "";
     public int Count { get; set; } = 16;
 
@@ -22,21 +22,21 @@ public sealed class Burst : Widget, IChecked
     public float Large { get; set; } = 72;
 
     /// <summary>One more may begin while others are in the air.</summary>
-    public void Play(string sprite = "", string atlas = "") =>
-        playing.Add((App.Interface.Pictures.Find(atlas, sprite == "" ? Of : sprite), App.Time.Now));
+    public void Play() => playing.Add(App.Time.Now);
 
     internal override void Draw(Interface ui, Rect place)
     {
         if (playing.Count == 0) return;
+        string picture = ui.Pictures.Find("", Of);
         float alpha = ui.Canvas.Alpha;
         for (int i = playing.Count - 1; i >= 0; i--)
         {
-            float age = (float)(App.Time.Now - playing[i].Began);
+            float age = (float)(App.Time.Now - playing[i]);
             ui.Canvas.Alpha = alpha * Math.Clamp((Life - age) / Farewell, 0, 1);
             if (age > Life) playing.RemoveAt(i);
             else
                 for (int bit = 0; bit < Count; bit++)
-                    ui.Pictures.Icon(playing[i].Picture, Fly(place.Centre, bit, age));
+                    ui.Pictures.Icon(picture, Fly(place.Centre, bit, age));
         }
         ui.Canvas.Alpha = alpha;
     }

@@ -25,8 +25,7 @@ public partial class Image : Widget, IChecked
     /// <summary>Repeats the picture over the box, as a pattern.</summary>
     public bool Tiled { get; set; }
 
-    /// <summary>Shows only a part, as large as <see cref="Amount"/>, from 0 to 1.</summary>
-    public Filling? Filling { get; set; }
+    /// <summary>How much of it is seen, from 0 to 1: it goes like the face of a clock behind the hand.</summary>
     public float Amount { get; set; } = 1;
 
     /// <summary>A frame with a pressed twin; what lies on it sinks with it.</summary>
@@ -41,7 +40,7 @@ public partial class Image : Widget, IChecked
         string shown = ui.IsPressed ? down : picture;
         if (IsFormed) ui.Canvas.PushView(place.Centre, Form(place.Size), DyeFor(place.Size));
         if (Tiled) pictures.Tile(shown, place, Tint);
-        else if (Filling is { } way) pictures.Filled(shown, place, way, Amount, 0, Tint);
+        else if (Amount < 1) pictures.Part(shown, place, Amount, Tint);
         else if (!IsWhole && pictures.IsFrame(shown)) pictures.Frame(shown, place, Tint, IsGrey);
         else pictures.Icon(shown, place, Tint, IsGrey);
         if (IsFormed) ui.Canvas.PopView();

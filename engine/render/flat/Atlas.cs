@@ -40,9 +40,6 @@ public sealed class Atlas
     /// <summary>How often shelves have given way: other sprites may lie in their places now.</summary>
     internal int Sweeps { get; private set; }
 
-    /// <summary>How much of its height is taken.</summary>
-    public int Used => shelves.Sum(shelf => shelf.Height);
-
     internal void NextFrame() => frame++;
 
     /// <summary>The sprite is still there, and will be while somebody asks for it in each frame.</summary>

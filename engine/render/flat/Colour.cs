@@ -4,7 +4,7 @@ namespace Engine.Render;
 
 public readonly record struct Colour(byte R, byte G, byte B, byte A = 255)
 {
-    public static readonly Colour White = new(255, 255, 255), Black = new(0, 0, 0), Clear = new(255, 255, 255, 0);
+    public static readonly Colour White = new(255, 255, 255), Black = new(0, 0, 0);
 
     /// <summary>#rrggbb or #rrggbbaa, or one of the given names.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, IReadOnlyDictionary<string, Colour>? names, out Colour colour)

@@ -6,9 +6,6 @@ using static Raylib_cs.Raylib;
 
 namespace Engine.Render;
 
-/// <summary>Where a partly shown picture begins and how it grows.</summary>
-public enum Filling { Rightwards, Leftwards, Upwards, Downwards, Clockwise, Anticlockwise }
-
 /// <summary>
 /// The painted icons and frames. They are stored large, and copied into the atlas once for each size in use, shrunk
 /// with a proper filter: sharper than letting the graphics card shrink them, and free afterwards.
@@ -93,36 +90,22 @@ public sealed class Pictures
 
     /// <summary>An icon, filling the rectangle as far as its proportions allow.</summary>
     /// <param name="turned">How much of its width is seen: a coin that spins goes from 1 to nearly 0 and back.</param>
-    public void Icon(string name, Rect units, Colour? tint = null, bool grey = false, bool mirrored = false, float turned = 1)
+    public void Icon(string name, Rect units, Colour? tint = null, bool grey = false, float turned = 1)
     {
-        if (!Find(name, units, grey, mirrored, out var from, out var to)) return;
+        if (!Find(name, units, grey, out var from, out var to)) return;
         if (turned != 1) to = to with { X = to.X + to.Width * (1 - turned) / 2, Width = to.Width * turned };
         var colour = tint ?? Colour.White;
         canvas.Draw(from, to, colour, colour);
     }
 
-    /// <summary>Part of an icon, from nothing (0) to all (1). Round fillings begin at a number of degrees clockwise from the top.</summary>
-    public void Filled(string name, Rect units, Filling way, float amount, float start = 0, Colour? tint = null)
+    /// <summary>As much of an icon as the hand of a clock has passed, from nothing (0) to all (1).</summary>
+    public void Part(string name, Rect units, float amount, Colour? tint = null)
     {
-        amount = Math.Clamp(amount, 0, 1);
-        if (amount == 0 || !Find(name, units, false, false, out var from, out var to)) return;
+        if (amount <= 0 || !Find(name, units, false, out var from, out var to)) return;
         var colour = tint ?? Colour.White;
-        if (way is Filling.Clockwise or Filling.Anticlockwise)
-        {
-            float sweep = amount * 360, first = way == Filling.Clockwise ? start : start - sweep;
-            Slice(first, MathF.Min(sweep, 180));
-            if (sweep > 180) Slice(first + 180, sweep - 180);
-            return;
-        }
-        canvas.Draw(Part(from), Part(to), colour, colour);
-
-        Rect Part(Rect r) => way switch
-        {
-            Filling.Rightwards => r with { Width = r.Width * amount },
-            Filling.Leftwards => r with { X = r.X + r.Width * (1 - amount), Width = r.Width * amount },
-            Filling.Downwards => r with { Height = r.Height * amount },
-            _ => r with { Y = r.Y + r.Height * (1 - amount), Height = r.Height * amount },
-        };
+        float sweep = amount * 360;
+        Slice(0, MathF.Min(sweep, 180));
+        if (sweep > 180) Slice(180, sweep - 180);
 
         // A piece of the cake, at most half of it.
         void Slice(float first, float sweep)
@@ -174,7 +157,7 @@ public sealed class Pictures
     internal void Pieces(string name, Rect units, ReadOnlySpan<Vertex> vertices)
     {
         var from = White();
-        if (name != "" && !Find(name, units, false, false, out from, out _)) return;
+        if (name != "" && !Find(name, units, false, out from, out _)) return;
         Span<Corner> corners = stackalloc Corner[4];
         for (int i = 0; i + 4 <= vertices.Length; i += 4)
         {
@@ -274,7 +257,7 @@ public sealed class Pictures
     }
 
     /// <summary>Which part of the atlas goes where in the window, both in pixels.</summary>
-    bool Find(string name, Rect units, bool grey, bool mirrored, out Rect from, out Rect to)
+    bool Find(string name, Rect units, bool grey, out Rect from, out Rect to)
     {
         (from, to) = (default, default);
         if (Known(name) is not { } picture) return false;
@@ -286,7 +269,7 @@ public sealed class Pictures
         var s = Sized(picture, width, height, grey);
         if (s.Width == 0) return false;
         if (s.Width == width && s.Height == height && !canvas.IsMoving) to = to with { Width = width, Height = height };
-        from = mirrored ? new(s.X + s.Width, s.Y, -s.Width, s.Height) : new(s.X, s.Y, s.Width, s.Height);
+        from = new(s.X, s.Y, s.Width, s.Height);
         return true;
     }
 

@@ -59,7 +59,7 @@ public sealed class PictureTests : Paper
                 Writer.Draw(Writer.Layout("Master Shen", Style), Style, new(400, 400, 200, 40));
                 Canvas.PopView();
             });
-        Assert.InRange(Canvas.Atlas.Used, 0, Atlas.Height / 5);
+        Assert.InRange(Canvas.Atlas.Add(new Colour[400 * 400], 400, 400).Y, 0, Atlas.Height / 5);     // below all that is there
     }
 
     [Fact]
