@@ -32,8 +32,8 @@ sealed class Backdrop
     int rested;                                       // frames for which the leaves have not moved
     int warm;                                         // how many of the shaders have been used
 
-    /// <summary>Nothing was drawn yet.</summary>
-    public bool IsNew => warm == 0;
+    /// <summary>This is the first frame.</summary>
+    public bool IsNew => warm == 1;
 
     /// <summary>The whole picture, if the last frame was copied from it.</summary>
     public Target? Resting => rests ? calm : null;
@@ -64,14 +64,14 @@ sealed class Backdrop
         calmOf = default;
     }
 
-    /// <summary>Draws what has changed since the last frame: everything, or only leaves and what has come to lie on the ground.</summary>
+    /// <summary>Puts the still world back. All that is drawn anew while it rests are leaves and what has come to lie on the ground.</summary>
     public void Renew(Target to, Camera eye, Matrix4x4 view, in Sight sight)
     {
         bool moved = still.Shown.View != eye.View;
         rests = !moved && still.Fade == 0;
         int needs = (moved ? 1 : 0) + (still.Fade > 0 || App.World.Sunlight != still.Shown.Sunlight ? 4 : 0);
         var (plain, wind) = (pictures[needs], pictures[needs + 2]);
-        if (rests) UpdateCalm(eye, view, sight, plain, wind);
+        if (rests) UpdateCalm(to, eye, view, sight, plain, wind);
         else
         {
             calmOf = default;
@@ -89,13 +89,7 @@ sealed class Backdrop
             Prepare(pictures[1], eye, still.Afar ?? still.Shown);
             pieces.Beyond.Draw(true);
         }
-    }
-
-    /// <summary>Completes the picture. A copy waits until all is drawn, so this comes as late as possible.</summary>
-    public void Complete(Target to, Camera eye, Matrix4x4 view)
-    {
-        if (rests) Gl.Copy(calm!, to, new(0, 0, to.Width, to.Height));
-        to.Begin();
+        to.BeginApart();
         WarmUp(eye);
         sparks.DrawLying(eye, view, still, rests);
     }
@@ -111,7 +105,7 @@ sealed class Backdrop
         pieces.DrawNothing();
     }
 
-    void UpdateCalm(Camera eye, Matrix4x4 view, in Sight sight, Shader plain, Shader wind)
+    void UpdateCalm(Target to, Camera eye, Matrix4x4 view, in Sight sight, Shader plain, Shader wind)
     {
         var now = (still.Shown.Version, App.World.Sunlight);
         bool mended = still.Mended.Count > 0 && calmOf == (now.Version - 1, now.Sunlight), anew = now != calmOf && !mended;
@@ -129,8 +123,16 @@ sealed class Backdrop
         }
         Rlgl.DisableScissorTest();
         stirring.Add(windy);
-        // From afar leaves hardly move, and need not do so in every frame.
-        if (++rested < MostFrames && rested * App.Time.Delta * Haste * (Gust(eye) * size).Length() < Jump && !anew && !mended) return;
+        if (anew || mended) DrawLeaves(eye, wind);
+        Gl.Copy(calm, to, new(0, 0, to.Width, to.Height));
+        // A copy waits for all that is under way, so leaves are for the next frame. From afar they hardly move, and need not do so in every one.
+        if (++rested < MostFrames && rested * App.Time.Delta * Haste * (Gust(eye) * size).Length() < Jump) return;
+        calm.Begin();
+        DrawLeaves(eye, wind);
+    }
+
+    void DrawLeaves(Camera eye, Shader wind)
+    {
         rested = 0;
         if (!WorldPicture.Draws(WorldPicture.Parts.Wind)) return;
         PrepareWind(wind, eye);

@@ -135,7 +135,6 @@ public sealed class WorldPicture : IDisposable
         still.Paint();
         crowd.Gather(sight, survey, size.Y * scale / (2 * -eye.Lens.Y * eye.Node.WorldPosition.Y * 1.414f));
         if (Draws(Parts.Glass)) DrawSheet(eye, view, sight);
-        if (Draws(Parts.Still)) backdrop.Complete(goal, eye, view);
         LaySheet(goal, eye, view);
         if (small == null && Draws(Parts.Still)) Resting = backdrop.Resting;
     }
