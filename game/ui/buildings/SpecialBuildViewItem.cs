@@ -71,7 +71,6 @@ public sealed class SpecialBuildViewItem : Component
         bool mayBuild = row.MayBuild() == null;
         var why = mayBuild ? noRoom : refusal;
         (Build_btnDes.Words, Build_btnDes.Node.Active) = (why?.Words ?? "", why != null);
-        buildBtn.Node.Active = level > 0;
         Show(buildBtn, Buildings.GetSpecialBuildSate(id) == SpecialBuildSate.Build ? "Build_Here" : "Hud_Build", "button-green",
             mayBuild && why == null);
         Show(StarUpBtn, cost == null ? "Building_Special_1" : level > 0 ? "Building_Special_6" : "Announce_Btn_Unlock", "button-blue",

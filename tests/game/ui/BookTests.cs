@@ -147,5 +147,29 @@ public sealed class BookTests : IDisposable
         int Stars() => card.FindDeep("StarRoot")!.Children.Count(star => star.IsLive && star.Get<Image>()!.Sprite == "star");
     }
 
+    [Fact]
+    public void Special_buildings_of_the_river_are_a_secret_until_one_has_been_there_or_found_scraps_for_them()
+    {
+        var market = DB.BuildingsInfoTable.FindByID(2008)!;
+        Assert.DoesNotContain(market.Name, Names());
+        User.SaveFragmentNumber(BuildingMgr.Instance.GetSpecialBuildCost(market.ID)!.Value.Fragments.Item, 1);
+        Assert.Contains(market.Name, Names());
+
+        string[] Names()
+        {
+            Open(1);
+            return [.. Cards("SpecialBuildRoot").Select(card => card.FindDeep("Name")!.Get<DText>()!.Words)];
+        }
+    }
+
+    [Fact]
+    public void A_special_building_says_that_it_has_to_be_unlocked_before_one_builds_it()
+    {
+        Open(1);
+        Cards("SpecialBuildRoot")[0].FindDeep("buildBtn")!.Get<DBtn>()!.Invoke();
+        game.Pass(0.5);
+        Assert.Equal(Texts.Get("Building_Special_4"), Seen.Words("messageText"));
+    }
+
     static Node Mark => Seen.Node("MainUI/safeRoot/bottomRect").FindDeep("new")!;
 }
