@@ -13,8 +13,6 @@ public sealed class Particles(string effect) : Component
 
     public string Effect { get; set; } = effect;
 
-    public bool IsPlaying { get; private set; } = true;
-
     /// <summary>Where in the world it throws things from that will lie at the node; without it, from right above.</summary>
     public Vector3? Source { get; set; }
 
@@ -31,25 +29,7 @@ public sealed class Particles(string effect) : Component
     internal Emission? Emission;
 
     /// <summary>From the start; what still flies may end.</summary>
-    public void Play()
-    {
-        IsPlaying = true;
-        Turn++;
-    }
-
-    /// <summary>From the start, and nothing is left of the time before.</summary>
-    public void Restart()
-    {
-        Play();
-        OldestTurn = Turn;
-    }
-
-    /// <summary>Nothing new comes; what flies ends by itself, or is hidden at once.</summary>
-    public void Stop(bool hide = false)
-    {
-        IsPlaying = false;
-        if (hide) OldestTurn = ++Turn;
-    }
+    public void Play() => Turn++;
 
     protected override void OnEnable()
     {

@@ -73,10 +73,6 @@ public sealed class Person(string body = "topknot") : Component, IFrame
     public bool Reaches(float moment) => App.World.Cast?.LengthOf(Clip) is > 0 and var length &&
         MathF.Floor((Time - Lag) / length - moment) > MathF.Floor((lastTime - Lag) / length - moment);
 
-    /// <summary>Where a bone is now, in the world: "head" for what hangs above it, "foreR" for what a hand holds.</summary>
-    public Vector3 Point(string bone = "head") => App.World.Cast?.Point(this, bone)
-        ?? Vector3.Transform(new(0, bone == "head" ? 1.5f : .8f, 0), Node.World);
-
     public void Frame()
     {
         float passed = App.Time.Delta;

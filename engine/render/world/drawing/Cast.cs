@@ -175,20 +175,6 @@ sealed unsafe class Cast
 
     ReadOnlySpan<Matrix4x4> Frame(string clip, float time) => poses.AsSpan(Clip(clip).At(time) * Bones, Bones);
 
-    public Vector3 Point(Person person, string bone)
-    {
-        int index = Array.IndexOf(bones, bone);
-        if (index < 0)
-        {
-            App.Log.WarnOnce($"People have no bone '{bone}'.");
-            index = 0;
-        }
-        var rest = bone == "head" ? new Vector3(0, 1.5f, 0) : pivots[index];        // the top of the head, not the neck
-        Span<Matrix4x4> pose = stackalloc Matrix4x4[Bones];
-        Pose(person, pose);
-        return Vector3.Transform(rest, pose[index] * person.Node.World);
-    }
-
     /// <summary>As fast as the lower foot is drawn back: who moves at that pace does not slide. 0 for clips on the spot.</summary>
     float PaceOf(int start, int count)
     {

@@ -90,7 +90,7 @@ sealed partial class Sparks
     {
         if (particles.Emission is not { } emission || emission.Effect != particles.Effect)
             particles.Emission = emission = new(particles.Effect, Find(particles.Effect));
-        if (!particles.IsPlaying || particles.Node.Layer == Model.Hidden) return;
+        if (particles.Node.Layer == Model.Hidden) return;
         bool begins = emission.Turn != particles.Turn;
         if (begins)
         {
