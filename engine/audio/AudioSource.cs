@@ -27,7 +27,7 @@ public sealed class AudioSource : Component
         set
         {
             volume = value;
-            if (stream != null) stream.Volume = value;
+            stream?.Volume = value;
         }
     }
 

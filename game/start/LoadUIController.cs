@@ -52,7 +52,7 @@ public sealed class LoadUIController : Component, IFrame
         void Fade(float alpha)
         {
             fade.Alpha = alpha;
-            if (air != null) air.Volume = alpha;
+            air?.Volume = alpha;
         }
     }
 

@@ -81,7 +81,7 @@ public class JsonTests
 
         var list = map.Child("list")!;
         list.Clone.Add(4);                            // copies of a list share its elements, copies of a map do not
-        ((KJson)map.Clone).Del("a");
+        map.Clone.Del("a");
         Assert.Equal((4, 2), (list.Count, map.Count));
         Says("SetValue Index 5 is Larger than Count 4", () => list.SetValue(5, 0));
 

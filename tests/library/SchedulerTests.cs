@@ -153,13 +153,13 @@ public sealed class SchedulerTests : IDisposable
     [Fact]
     public void A_first_wait_and_a_queue_jumper_come_before_the_routine()
     {
-        var proc = Steps("late", 1).Go("late").Delay(OndrelSecond.New.Start(0.5f)).QueueJump(Steps("first", 1));
+        Steps("late", 1).Go("late").Delay(OndrelSecond.New.Start(0.5f)).QueueJump(Steps("first", 1));
         Pass(3);
         Assert.Equal("", Heard());
         Pass(3);
         Assert.Equal("first1 late1", Heard());
 
-        proc = Steps("again", 1).Go("again").Delay(Skip.New.Start(9)).Delay(Skip.New.Start(0));
+        var proc = Steps("again", 1).Go("again").Delay(Skip.New.Start(9)).Delay(Skip.New.Start(0));
         Pass();
         Assert.Equal("again1", Heard());
         proc.QueueJump(Steps("more", 1));

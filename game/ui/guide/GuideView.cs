@@ -151,7 +151,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
             if (isWay || isRefused) return;
             if (hand != null) house = hand;
         }
-        else if (building != null) building.GetTouchOrder(DB.ReactionInfoTable.FindByType(TouchTarget.building)!);
+        else building?.GetTouchOrder(DB.ReactionInfoTable.FindByType(TouchTarget.building)!);
         Finish();
     }
 

@@ -28,11 +28,7 @@ public abstract partial class BaseBuilding : IAITarget, IPolicyItem
     public int GetUid() => Uid;
     public Vector3 GetStayPos() => new(Center.X, 0, Center.Y);
     public void SetTarget(List<IAITarget> targets) => Mind?.SetTarget(targets);
-
-    public void SetState(int state)
-    {
-        if (Mind != null) Mind.AIState = state;
-    }
+    public void SetState(int state) => Mind?.AIState = state;
 
     // ---- in decisions ----
 

@@ -144,10 +144,7 @@ sealed class House : Component
     }
 
     /// <summary>The lanterns hang towards the player however the building is turned.</summary>
-    public void Face()
-    {
-        if (starPole != null) starPole.Yaw = TowardsPlayer - building.GoCenter.Yaw;
-    }
+    public void Face() => starPole?.Yaw = TowardsPlayer - building.GoCenter.Yaw;
 
     public void ShowFullQueue(int count, int places) =>
         EffectMgr.Show(ref fullSign, places > 0 && count == places, building.Record.Queuing, roof);

@@ -32,7 +32,7 @@ public class UserInfoTests : IDisposable
         User.Coin = before;
         var earned = User.ShareData.TotalCoin.ToBigInteger();
         BigInteger heard = 0;
-        GameEventMgr.Instance.Register(GameEventEnum.CoinRefresh, (number, _, _) => heard = (BigInteger)number);
+        GameEventMgr.Instance.Register(GameEventEnum.CoinRefresh, (number, _, _) => heard = number);
         User.Coin = set;
         Assert.Equal((stored, change), ((int)User.Coin, (int)heard));
         Assert.Equal(Math.Max(change, 0), User.ShareData.TotalCoin.ToBigInteger() - earned);

@@ -82,7 +82,7 @@ public sealed class LetterTests : IDisposable
     {
         game.Pass(15 * 60 + 1, 1 / 8f);
         var books = User.SceneData.MessageInfos.Single(message => message.Id == 99999);
-        Assert.NotEqual(0, (int)ManagementDataMgr.Instance.GetManagement(books.ManagementId).EnterNumber);
+        Assert.NotEqual(0, ManagementDataMgr.Instance.GetManagement(books.ManagementId).EnterNumber);
     }
 
     [Fact]

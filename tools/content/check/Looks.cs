@@ -11,7 +11,7 @@ partial class DataCheck
         IEnumerable<string[]> Lines(string file) =>
             File.ReadLines(Path.Combine(folder, file))
                 .Where(line => line != "" && line[0] != '#')
-                .Select(line => line.Split((char[])[' ', '/'], StringSplitOptions.RemoveEmptyEntries));
+                .Select(line => line.Split([' ', '/'], StringSplitOptions.RemoveEmptyEntries));
         return [.. Lines("pictures.txt").Concat(Lines("names.txt")).Select(words => words[1])]; // sheet/picture ..., atlas name picture
     }
 
