@@ -10,6 +10,9 @@ public static class AttributeWords
     /// <summary>So much of an attribute, as players read it: coins with their sign, other things in their unit.</summary>
     /// <param name="sign">"+" for what is added to it.</param>
     public static string InWords(this AttributeInfo attribute, BigInteger value, string sign = "") =>
-        attribute.Type == AttributeEnum.Coin ? Currency.Coin.InWords(value, sign)
+        attribute.unit == 0 && IsMoney(attribute.Type) ? Currency.Coin.InWords(value, sign)
         : $"{sign}{(attribute.unit == Percent ? value / 100 : value)}{DB.LanguageTable.FindByID(attribute.unit)?.Value}";
+
+    static bool IsMoney(AttributeEnum type) =>
+        type is AttributeEnum.Coin or AttributeEnum.ShoppingMoney or AttributeEnum.MasterMoney or AttributeEnum.WorkMoney or AttributeEnum.FinishMoney;
 }

@@ -1,7 +1,10 @@
+using Engine;
+using Engine.Ui;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
 using Game.World;
+using Tests.Game.Characters;
 
 namespace Tests.Game;
 
@@ -88,5 +91,20 @@ public sealed class GrowthScreenTests : IDisposable
         Assert.Equal("Building_Need_Quest", house.LvUp()!.Key);
         task.NowCount = task.MaxCount;
         Assert.Null(house.LvUp());
+    }
+
+    /// <summary>A special house is as good in a new school, where everything else is still counted in copper.</summary>
+    [Fact]
+    public void Large_numbers_leave_room_for_what_they_mean()
+    {
+        const int market = 2008;
+        Assert.True(LivingSchool.Put(DB.BuildingsInfoTable.FindByID(market)!));
+        var house = BuildingMgr.Instance.GetBuildingsByID(market)[0];
+        house.BuildingLv = 5;
+        house.AttributeInit();
+        CameraController.Instance.OpenBuildLvUpView(house);
+        game.Pass(1);
+        var name = Seen.Node("infoGrid").Children.Select(line => line.Find("key")!.Get<Text>()!).Single(key => key.Words == "Takings");
+        Assert.InRange(App.Interface.Writer.Layout(name.Words, name.Style ?? App.Interface.Theme.Body!).Size.X, 1, name.Box.Size.X + 1);
     }
 }
