@@ -53,8 +53,8 @@ sealed class Plate(BuildingItem building) : Component
         var mesh = building.GoMesh;
         AudioMgr.Instance.Play("build-lift");
         App.Tweens.StopAll(mesh);
-        var rise = App.Tweens.Move(mesh, Floating * Vector3.UnitY, Swing);
-        rise.Curve = Ease.OutBack;
+        var rise = App.Tweens.MoveY(mesh, Floating, Swing);
+        rise.Curve = Ease.InOutCubic;                 // gently: the picture of the world needs a moment to let go of it
         rise.Then(() =>
         {
             var bob = App.Tweens.MoveY(mesh, Floating + Bob, 1);

@@ -72,7 +72,7 @@ sealed class Changes
             Take(ground - new Vector3(soft, 0, soft));
             Take(ground + new Vector3(soft, 0, soft));
         }
-        return new(least, most.X, most.Y);
+        return Vector4.Clamp(new(least, most.X, most.Y), -Vector4.One, Vector4.One);
 
         void Take(Vector3 corner)
         {

@@ -24,7 +24,8 @@ sealed class Placed(Shape shape)
     public Matrix4x4 At;
     public Colour Colour;
     public string Name = "";
-    public bool CastsShadow, IsStill, Moves;          // part of the kept picture, or drawn every frame
+    public bool CastsShadow, IsSeen;
+    public bool IsStill, IsPainted;                   // part of the still world; and of the picture of it, which follows some frames later
     public int Rest;
 
     /// <summary>What the shader gets: the matrix has a column to spare for the colour.</summary>

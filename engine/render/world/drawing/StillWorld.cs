@@ -23,7 +23,7 @@ sealed class Kept(Target target, bool fine)
 /// A change is mended in its own part of the picture. A new view, season or ground is painted bit by bit beside the
 /// picture that is shown, so no frame waits for it.
 /// </summary>
-sealed class StillWorld
+sealed partial class StillWorld
 {
     /// <summary>How far the sun's light reaches, over the whole land.</summary>
     sealed record SunMap(Target Target) { public Matrix4x4 Space; }
@@ -31,6 +31,7 @@ sealed class StillWorld
     const int SunMapSize = 2048, Rim = 3;
     const int Slice = 4000;                           // painted in one go, counted in triangles
     const double Patience = .004;                     // seconds that painting may take of a frame
+    const double Care = .003;                         // the same for patches, while something large is drawn for itself
     const double Haste = .01;                         // the same while the picture does not fill the window
     const float FadeTime = 1;
     const float Coarse = 1.2f;                        // pixels of the picture for one of the window, while the camera moves
@@ -49,7 +50,6 @@ sealed class StillWorld
     readonly List<Shape> things = [];                 // in drawing order; then comes the ground, most of it is hidden
     readonly List<Shape> below = [];                  // and last the clouds under a mountain, which throw no shadows
     readonly List<Area> feet = [];
-    readonly Changes changes = new();
     readonly Matrix4x4[] copies = new Matrix4x4[1024];
 
     SunMap sun = new(new(SunMapSize, SunMapSize, false)), nextSun = new(new(SunMapSize, SunMapSize, false));
@@ -82,7 +82,7 @@ sealed class StillWorld
     public float Fade { get; private set; }
 
     /// <summary>Nothing is being painted, and nothing fades.</summary>
-    public bool IsComplete => (!painting || isAfar) && Fade == 0;
+    public bool IsComplete => (!painting || isAfar) && patches == null && Fade == 0;
 
     public Season Season { get; private set; }
 
@@ -100,6 +100,8 @@ sealed class StillWorld
         mirror = new(shaders, "world.vs", "world.fs", "#define QUICK\n#define MIRROR\n");
         water = new(shaders, "world.vs", "world.fs", "#define QUICK\n#define MISTY\n#define WATER\n");
         depth = new(shaders, "depth.vs", "depth.fs");
+        patch = new(shaders, "glass.vs", "patch.fs");
+        whole.Clear(Vector2.One);
     }
 
     // ---- changes ----
@@ -122,7 +124,7 @@ sealed class StillWorld
             pictures.Add(new(new((int)(size.X * scale), (int)(size.Y * scale), sway: true), scale == fine));
         Shown = Before = pictures[0];
         Afar = null;
-        (painting, painted, Fade) = (false, false, 0);
+        (painting, painted, patches, Fade) = (false, false, null, 0);
     }
 
     /// <summary>What was shown is not worth fading from.</summary>
@@ -134,7 +136,7 @@ sealed class StillWorld
         var those = placed.At.M42 + placed.Shape.High.Y < -1 ? below : things;
         if (!things.Contains(placed.Shape) && !below.Contains(placed.Shape)) those.Add(placed.Shape);
         placed.Shape.Still.Add(placed);
-        Mend(placed);
+        Note(placed);
     }
 
     public void Remove(Placed placed)
@@ -142,15 +144,7 @@ sealed class StillWorld
         if (!placed.IsStill) return;
         placed.IsStill = false;
         placed.Shape.Still.Remove(placed);
-        Mend(placed);
-    }
-
-    void Mend(Placed placed)
-    {
-        terrain.Forget(placed.Foot);
-        changes.Add(placed.Shape.Low, placed.Shape.High, placed.At);
-        var f = placed.Foot;
-        if (f.Width > 0) changes.Add(new(f.X, 0, f.Z), new(f.Right, .1f, f.Far), Matrix4x4.Identity);
+        Note(placed);
     }
 
     void FollowGround()
@@ -169,22 +163,25 @@ sealed class StillWorld
     public void Update(Matrix4x4 view, Vector2 lens)
     {
         Fade = MathF.Max(0, Fade - App.Time.Delta / FadeTime);
-        if (painted && !stale) Show();
-        FollowGround();
-        bool first = Shown.Season == null || Turned(view, Shown.View);
         Mended.Clear();
-        if (changes.Any) stale = stale || first || !MendPicture();
-        changes.Clear();
+        if (painted && !stale) Show();
+        if (sewn == patches?.Count) PutIn();
+        if (patches == null) FollowGround();
+        bool first = Shown.Season == null || Turned(view, Shown.View);
 
         if (stale || first)
         {
+            ForgetMending();
             BuildGround();
             if (stale) sunDone = false;
             (painting, painted, stale, shape, copy) = (true, false, false, 0, 0);
             (isAfar, changed) = (false, App.Time.Real);
         }
-        else if ((!painting || isAfar) && Outdated(view)) (painting, isAfar, shape, copy) = (true, false, 0, 0);
-        else if (!painting && view == lastView && MissesAfar) (painting, isAfar, shape, copy) = (true, true, 0, 0);
+        else if (patches == null && (!painting || isAfar))
+        {
+            bool isOld = Outdated(view);
+            if (isOld || !painting && view == lastView && MissesAfar) (painting, isAfar, shape, copy) = (true, !isOld, 0, 0);
+        }
         rests = first || view == lastView;
         pace = rests ? default : Vector3.Lerp(pace, view.Translation - lastView.Translation, .3f);
         (lastView, wide, lastSunlight) = (view, lens, App.World.Sunlight);
@@ -196,10 +193,12 @@ sealed class StillWorld
     /// <summary>Goes on with the next picture, a few milliseconds long.</summary>
     public void Paint()
     {
-        if (!painting) return;
         var away = lastView.Translation - Shown.View.Translation;
         bool bare = MathF.Max(MathF.Abs(away.X), MathF.Abs(away.Y)) > ahead.X || away.Z < -ahead.X;
-        Paint(Stopwatch.GetTimestamp() + (long)((bare ? Haste : Patience) * Stopwatch.Frequency));
+        long end = Stopwatch.GetTimestamp() + (long)((patches != null || changes.Any ? Care : bare ? Haste : Patience) * Stopwatch.Frequency);
+        if (patches == null && changes.Any) stale = !BeginMending();
+        if (patches != null) Mend(end);
+        else if (painting) Paint(end);
     }
 
     void Paint(long end)
@@ -240,6 +239,8 @@ sealed class StillWorld
 
     void BuildGround()
     {
+        foreach (var foot in trodden) terrain.Forget(foot);
+        trodden.Clear();
         feet.Clear();
         foreach (var thing in things)
             foreach (var placed in thing.Still) feet.Add(placed.Foot);
@@ -400,49 +401,12 @@ sealed class StillWorld
         return i < thing.Still.Count ? i : 0;
     }
 
-    /// <summary>
-    /// Paints the parts anew in which something has come or gone, with the shadows that it throws. False if that is too much.
-    /// </summary>
-    bool MendPicture()
-    {
-        if (changes.Parts(sun.Space, Shown.Space) is not { } parts) return false;
-        BuildGround();
-        Rlgl.EnableScissorTest();
-        sun.Target.Begin();
-        depth.Set("viewProj", sun.Space);
-        foreach (var part in parts) Anew(sun.Target, new(sun.Space, part.InSun), true);
-        Shown.Version = ++version;
-        Shown.Target.Begin();
-        Aim(Shown);
-        foreach (var part in parts)
-        {
-            Anew(Shown.Target, new(Shown.Space, part.InPicture), false);
-            Mended.Add(part.InPicture);
-        }
-        Rlgl.DisableScissorTest();
-        (shape, copy) = (0, 0);                       // what is being painted lacks the change: begin again
-        changed = App.Time.Real;
-        return true;
-    }
-
     /// <summary>Beyond the ground there is nothing but mist.</summary>
     static void Clear(Season season)
     {
         var fog = season.Fog * 255;
         Rlgl.ClearColor((byte)fog.X, (byte)fog.Y, (byte)fog.Z, 255);
         Rlgl.ClearScreenBuffers();
-    }
-
-    void Anew(Target target, in Sight here, bool shadows)
-    {
-        var part = Vector4.Clamp(here.Part, -Vector4.One, Vector4.One);
-        int left = (int)((part.X + 1) / 2 * target.Width), low = (int)((part.Y + 1) / 2 * target.Height);
-        int right = (int)MathF.Ceiling((part.Z + 1) / 2 * target.Width), high = (int)MathF.Ceiling((part.W + 1) / 2 * target.Height);
-        if (right <= left || high <= low) return;
-        Rlgl.Scissor(left, low, right - left, high - low);
-        Clear(Shown.Season!);
-        for (int i = 0, all = Count(shadows); i < all; i++)
-            for (int from = 0; (from = Draw(i, here, from, int.MaxValue, shadows)) > 0;) { }
     }
 
     // ---- for everybody who draws ----

@@ -66,7 +66,7 @@ public sealed class WorldPicture : IDisposable
         survey = new(shaders);
         crowd = new(content, shaders);
         sparks = new(content, shaders, Stirring);
-        thing = new(shaders, "world.vs", "world.fs", "#define LIVES\n#define MISTY\n");
+        thing = new(shaders, "world.vs", "world.fs", "#define LIVES\n#define QUICK\n#define MISTY\n");
         shadow = new(shaders, "shadow.vs", "shadow.fs");
         glass = new(shaders, "glass.vs", "glass.fs");
         clear = new(shaders, "glass.vs", "glass.fs", "#define CLEAR\n");
@@ -105,6 +105,9 @@ public sealed class WorldPicture : IDisposable
         wasSeen |= App.World.IsRevealed;
         App.World.IsRevealed = false;
         still.Update(eye.View, eye.Lens * (size + new Vector2(2 * Margin)) / size);
+        moving.Clear();
+        foreach (var model in App.World.Models)
+            if (model.Placed is { IsSeen: true, IsPainted: false } placed) moving.Add(placed);
         if (App.World.IsComing && wasSeen)            // a screen hides it all
         {
             still.Paint();
@@ -203,15 +206,11 @@ public sealed class WorldPicture : IDisposable
                 still.Remove(placed);
                 placed.CastsShadow = model.CastsShadow;
             }
-            bool seen = model.IsSeen, rests = ++placed.Rest > Placed.Settling && !model.Moves && model.Colour.A == 255;
-            if (placed.IsStill != (seen && rests))
+            placed.IsSeen = model.IsSeen;
+            bool rests = ++placed.Rest > Placed.Settling && !model.Moves && model.Colour.A == 255;
+            if (placed.IsStill != (placed.IsSeen && rests))
                 if (placed.IsStill) still.Remove(placed);
                 else still.Add(placed);
-            bool moves = seen && !rests;
-            if (moves == placed.Moves) continue;
-            placed.Moves = moves;
-            if (moves) moving.Add(placed);
-            else moving.Remove(placed);
         }
     }
 
@@ -219,7 +218,6 @@ public sealed class WorldPicture : IDisposable
     {
         if (model.Placed is not { } placed) return;
         still.Remove(placed);
-        moving.Remove(placed);
         model.Placed = null;
     }
 
