@@ -27,7 +27,7 @@ if (Option("save", "") is { Length: > 0 } save)
     foreach (string file in Directory.GetFiles(save, "user*.json")) File.Copy(file, Path.Combine(progress, Path.GetFileName(file)));
 AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(progress, true);
 using var app = new App(new Surroundings { SaveFolder = progress, Random = new(1) });
-using var window = new Engine.Window(app, "Bench", size[0], size[1]) 
+using var window = new Engine.Window(app, "Bench", size[0], size[1])
 {
     FrameTime = 1 / 45f,                              // people and camera go as far as in the game
     FramesPerSecond = 0,
@@ -45,7 +45,6 @@ if ((int)Number("letters", 0) is > 0 and var letters)
     Letterbox.Tell(letters, window);
     return;
 }
-App.World.RenderScale = Number("scale", 1);
 Town.Drop((int)Number("drops", 0));
 
 if (Option("screen", "") is { Length: > 0 } screen) App.Templates.Make("screens/" + screen, App.Interface.Canvases[^1]);

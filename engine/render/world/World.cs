@@ -34,9 +34,6 @@ public sealed class World
     internal static Vector3 Tint(Colour sunlight) =>
         new Vector3(sunlight.R * sunlight.R, sunlight.G * sunlight.G, sunlight.B * sunlight.B) / 65025;
 
-    /// <summary>From 0.5 to 1: below 1 the world is drawn smaller and enlarged. The interface stays sharp.</summary>
-    public float RenderScale { get; set; } = 1;
-
     /// <summary>It is being put up behind a screen that hides it, and is painted all the same, so that it is there when it is revealed.</summary>
     public bool IsComing { get; set; }
 

@@ -52,15 +52,14 @@ sealed class Backdrop
         Shader Load(string defines) => new(shaders, "picture.vs", "picture.fs", defines);
     }
 
-    /// <param name="scale">Pixels drawn for one of the window.</param>
-    /// <param name="fine">Pixels of the kept picture for one of those.</param>
-    public void Fit(Vector2 window, float scale, float fine)
+    /// <param name="fine">Pixels of the kept picture for one of the window.</param>
+    public void Fit(Vector2 window, float fine)
     {
         size = window;
-        blur = fine < 2 ? new Vector2(.25f) / (size * scale) : default;
+        blur = fine < 2 ? new Vector2(.25f) / size : default;
         all.Clear(size);
         calm?.Dispose();
-        calm = new((int)(size.X * scale), (int)(size.Y * scale), depth: false);
+        calm = new((int)size.X, (int)size.Y, depth: false);
         calmOf = default;
     }
 

@@ -23,7 +23,6 @@ public sealed class WorldPicture : IDisposable
     readonly List<string> slots = [];
     readonly Season light;                            // of this frame: between two seasons while one fades into the other
     readonly Shader thing, shadow, glass, clear;
-    readonly Tiles all = new();
     Tiles living = new(), left = new();               // where the sheet holds something now, and what the frame before has left there
     readonly List<Placed> moving = [];
     readonly Matrix4x4[] copy = new Matrix4x4[1];
@@ -31,10 +30,8 @@ public sealed class WorldPicture : IDisposable
     Season[] seasons;
     Season season;
     Target? sheet;                                    // what lives, on clear glass
-    Target? small;                                    // everything, if it is to be enlarged
     int layer;                                        // the one that belongs to this frame
     Vector2 size;                                     // of the window, in pixels
-    float scale;                                      // pixels drawn for one of the window
     bool wasSeen;                                     // drivers have compiled what it takes
 
     /// <summary>Draw calls of the last frame.</summary>
@@ -131,36 +128,31 @@ public sealed class WorldPicture : IDisposable
     {
         var view = eye.Drawn(eye.Lens);
         var sight = new Sight(view);
-        var goal = small ?? frame.Picture;
+        var goal = frame.Picture;
         survey.Update(still.Shown, eye.View);
         Stirring.Clear(size);
         if (Draws(Parts.Still)) backdrop.Renew(goal, eye, view, sight);
         still.Paint();
-        crowd.Gather(sight, survey, size.Y * scale / (2 * -eye.Lens.Y * eye.Node.WorldPosition.Y * 1.414f));
+        crowd.Gather(sight, survey, size.Y / (2 * -eye.Lens.Y * eye.Node.WorldPosition.Y * 1.414f));
         if (Draws(Parts.Glass)) DrawSheet(eye, view, sight);
         LaySheet(goal, eye, view);
-        if (small == null && Draws(Parts.Still)) Resting = backdrop.Resting;
+        if (Draws(Parts.Still)) Resting = backdrop.Resting;
     }
 
     // ---- what has changed ----
 
     void FitWindow()
     {
-        var now = App.Screen.Size;
-        float wantedScale = Math.Clamp(App.World.RenderScale, .5f, 1);
-        if (now == size && wantedScale == scale) return;
-        (size, scale) = (now, wantedScale);
-        float fine = size.X * size.Y * scale * scale > 1_000_000 ? 1.5f : 2;
-        still.Fit((size + new Vector2(2 * Margin)) * scale, fine);
-        backdrop.Fit(size, scale, fine);
+        if (App.Screen.Size == size) return;
+        size = App.Screen.Size;
+        float fine = size.X * size.Y > 1_000_000 ? 1.5f : 2;
+        still.Fit(size + new Vector2(2 * Margin), fine);
+        backdrop.Fit(size, fine);
         sheet?.Dispose();
-        sheet = new((int)(size.X * scale * 1.5f), (int)(size.Y * scale * 1.5f));
+        sheet = new((int)(size.X * 1.5f), (int)(size.Y * 1.5f));
         layer = 0;
         living.Clear(size);
         left.Clear(size);
-        all.Clear(size);
-        small?.Dispose();
-        small = scale < 1 ? new((int)(size.X * scale), (int)(size.Y * scale), depth: false) : null;
     }
 
     /// <summary>Another season, or another place: the same things in other colours, and some in another shape.</summary>
@@ -304,11 +296,6 @@ public sealed class WorldPicture : IDisposable
         goal.BeginApart();
         if (Draws(Parts.Sparks)) sparks.Draw(eye, view, still, light);
         Rlgl.SetBlendMode(BlendMode.Alpha);
-        if (small == null) return;
-        frame.Begin();
-        Rlgl.DisableColorBlend();
-        glass.Set("sheet", 0, small.Colour);
-        all.Draw(false);
     }
 
     /// <summary>What is drawn from now on lies over what is there.</summary>
