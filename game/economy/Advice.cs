@@ -31,7 +31,7 @@ public static class Advice
     {
         BigInteger effort = 0;                        // stamina that lessons take in a minute
         foreach (var room in Buildings.GetBuildingsByFuncType(FunctionType.Teaching))
-            if (Base(room, AttributeEnum.WorkTime) is { Sign: > 0 } time) effort += Base(room, AttributeEnum.MasterPhysical) * 60 / time;
+            if (room.Base(AttributeEnum.WorkTime) is { Sign: > 0 } time) effort += room.Base(AttributeEnum.MasterPhysical) * 60 / time;
         int standing = 0;
         foreach (var use in (FunctionType[])[FunctionType.Teaching, FunctionType.Exam, FunctionType.Graduation])
             standing += Buildings.GetBuildingsByFuncType(use).Sum(building => building.Record.MasterRequired);
@@ -39,11 +39,9 @@ public static class Advice
         if (effort.IsZero) return standing;
         if (houses.Count == 0) return int.MaxValue;
 
-        float stamina = GlobalSetting.StandardMasterHP, rest = (float)houses.Average(house => (double)Base(house, AttributeEnum.MasterPhysical));
+        float stamina = GlobalSetting.StandardMasterHP, rest = (float)houses.Average(house => (double)house.Base(AttributeEnum.MasterPhysical));
         float way = GlobalSetting.TimeOrderParam * (1.5f + 0.25f * User.GroundLv);
         float each = stamina / (stamina / rest + way) * 60;           // what one master can give in a minute
         return (int)MathF.Ceiling((float)effort / each + standing);
     }
-
-    static BigInteger Base(BuildingItem building, AttributeEnum attribute) => building.GetAttriButeData(attribute, AttributeDataType.BaseValue);
 }

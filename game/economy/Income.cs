@@ -51,8 +51,8 @@ public sealed class Income : SchoolMgr<Income>
         BigInteger coins = 0, lessons = 0;
         foreach (var room in buildings.GetBuildingsByTypeFlag(TypeFlag.Classroom))
         {
-            coins += Base(room, AttributeEnum.Coin);
-            lessons += Base(room, AttributeEnum.StudyHonor) * (Base(room, AttributeEnum.WorkTime) * Share * room.GetRoomStudentNum() / 60);
+            coins += room.Base(AttributeEnum.Coin);
+            lessons += room.Base(AttributeEnum.StudyHonor) * (room.Base(AttributeEnum.WorkTime) * Share * room.GetRoomStudentNum() / 60);
         }
         var chance = (float)RoleEnterPercent;
         float born = Recruitment.Instance.RoleBornSecond, arrivals = born * chance / Share;
@@ -62,14 +62,11 @@ public sealed class Income : SchoolMgr<Income>
 
         User.GetStudentSpeed = arrivals;
         User.GetMoneySpeed = coins * (int)arrivals;
-        User.GetHonorSpeed = Base(hall, AttributeEnum.FinishHonor) * inShares +
+        User.GetHonorSpeed = hall.Base(AttributeEnum.FinishHonor) * inShares +
             (buildings.GetBuildingsByBuildingType(BuildingType.Reception) is [var reception, ..]
-                ? Base(reception, AttributeEnum.Honor) * inShares + lessons * Share : 0);
+                ? reception.Base(AttributeEnum.Honor) * inShares + lessons * Share : 0);
         RefreshMedal();
         GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildLvUp, 1);
-
-        static BigInteger Base(BuildingItem building, AttributeEnum attribute) =>
-            building.GetAttriButeData(attribute, AttributeDataType.BaseValue);
     }
 
     /// <summary>What every graduate gets because this is the school that it is.</summary>

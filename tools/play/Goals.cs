@@ -13,17 +13,16 @@ static class Goals
     static TaskMgr Tasks => TaskMgr.Instance;
 
     /// <summary>The story's next tasks, and what the next title and the next school ask for.</summary>
-    public static IEnumerable<MissionInfo> Open => Waiting.Select(task => DB.MissionInfoTable.FindByID(task.Id)!);
+    public static IEnumerable<MissionInfo> Open => Waiting.Select(Row);
 
     /// <summary>What the next title asks for.</summary>
-    public static IEnumerable<MissionInfo> Lantern => User.SceneData.MilepostTaskMap.Where(task => !TaskMgr.IsReached(task)).Select(Row);
+    public static IEnumerable<MissionInfo> Lantern => User.SceneData.MilepostTaskMap.Where(IsOpen).Select(Row);
 
     /// <summary>What the story of this school waits for.</summary>
-    public static IEnumerable<MissionInfo> Story => Tasks.MainTask.Where(task => !TaskMgr.IsReached(task)).Select(Row);
+    public static IEnumerable<MissionInfo> Story => Tasks.MainTask.Where(IsOpen).Select(Row);
 
     static IEnumerable<TaskMapData> Waiting =>
-        Tasks.MainTask.Concat(User.SceneData.MilepostTaskMap).Where(task => !TaskMgr.IsReached(task))
-            .Concat(User.ShareData.LevelTaskMap.Where(task => !TaskMgr.IsReached(task)).Take(1));
+        Tasks.MainTask.Concat(User.SceneData.MilepostTaskMap).Where(IsOpen).Concat(User.ShareData.LevelTaskMap.Where(IsOpen).Take(1));
 
     /// <summary>The same for people: what it is called, how far it is, and why it goes no further.</summary>
     public static string Progress => string.Join('\n', Waiting.Select(task =>
@@ -71,6 +70,7 @@ static class Goals
         return refusal != null ? $": {refusal.Words}" : "";
     }
 
+    static bool IsOpen(TaskMapData task) => !TaskMgr.IsReached(task);
     static MissionInfo Row(TaskMapData task) => DB.MissionInfoTable.FindByID(task.Id)!;
     static string Name(TaskMapData task) => Row(task).NameInWords();
 }

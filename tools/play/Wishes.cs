@@ -2,7 +2,6 @@ using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Systems;
-using Game.Traits;
 using Game.World;
 
 namespace Play;
@@ -35,7 +34,7 @@ sealed class Wishes
     static GameManager Hand => GameManager.Instance;
 
     static List<BuildingItem> Rooms => Buildings.GetBuildingsByFuncType(FunctionType.Teaching);
-    static double Coin(IAttributes building) => (double)building.GetAttriButeData(AttributeEnum.Coin, AttributeDataType.BaseValue);
+    static double Coin(BuildingItem building) => (double)building.Base(AttributeEnum.Coin);
     static double CoinOf(BuildUpgradeInfo level) => (double)level.Gains.GetValueOrDefault((int)AttributeEnum.Coin);
 
     /// <summary>Students who enrol in a minute, over the last three.</summary>

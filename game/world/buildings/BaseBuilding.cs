@@ -113,6 +113,8 @@ public abstract partial class BaseBuilding : Component, ISkill
     public BigInteger GetAttriButeData(AttributeEnum attribute, AttributeDataType part) =>
         attributes.GetAttriButeData(attribute, part) + OfKind.GetAttriButeData(attribute, part);
 
+    public BigInteger Base(AttributeEnum attribute) => GetAttriButeData(attribute, AttributeDataType.BaseValue);
+
     AttributeData OfKind => field ??= GlobalAttriBute.Instance.PartialAttribute(Record.BuildingType);
 
     /// <summary>The whole value, with what holds for everybody, in ten-thousandths.</summary>
@@ -130,7 +132,7 @@ public abstract partial class BaseBuilding : Component, ISkill
     {
         get
         {
-            var time = (int)GlobalSetting.TimeOrderParam + GetAttriButeData(AttributeEnum.WorkTime, AttributeDataType.BaseValue);
+            var time = (int)GlobalSetting.TimeOrderParam + Base(AttributeEnum.WorkTime);
             return time > 0 ? GetRoomStudentNum() * 600_000 / time : 0;
         }
     }
