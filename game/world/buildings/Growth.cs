@@ -38,12 +38,12 @@ public static class Growth
         : null;
 
     /// <summary>Raises a building by a level.</summary>
-    public static Refusal? LvUp(this BuildingItem building, bool isFree = false)
+    public static Refusal? LvUp(this BuildingItem building)
     {
         if (building.MayLvUp() is { } refusal) return refusal;
         var (coins, medals) = building.IsStarNext() ? ("Popup_Warning_InsufficientCashForUpStar", "Popup_Warning_InsufficientMedalForUpStar")
             : ("Popup_Warning_InsufficientCashForInvest", "Popup_Warning_InsufficientMedalForInvest");
-        if (!isFree && User.Pay(building.LvUpCost()!.Value, coins, medals) is { } lack) return lack;
+        if (User.Pay(building.LvUpCost()!.Value, coins, medals) is { } lack) return lack;
         User.Honor += HonorOf(building.Record.ID, building.BuildingLv + 1);
         building.Rise(building.NextLevel()!);
         return null;

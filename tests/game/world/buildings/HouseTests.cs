@@ -16,11 +16,11 @@ public sealed class HouseTests : IDisposable
     public void Each_investment_adds_to_a_house_and_after_a_star_renews_it()
     {
         TestGame.Unlock(UnlockSystemEnum.BuildLvUpSys);
-        User.TitleId = 9;
+        (User.TitleId, User.Coin, User.Medal) = (9, 1_000_000_000, 1_000_000);
         var room = school.Build(BuildingType.BaseClassRoom, 0, 0);
         string[] seen = [.. Enumerable.Range(0, 7).Select(_ =>
         {
-            Assert.Null(room.LvUp(isFree: true));
+            Assert.Null(room.LvUp());
             return At(room);
         })];
         Assert.Equal("jar-1", seen[0]);
