@@ -44,14 +44,14 @@ public sealed class Templates
         return theme;
     }
 
-    /// <summary>Opens every file below a folder and tells all that is wrong: unknown words, unbound fields, missing sprites.</summary>
-    public IReadOnlyList<Problem> Check(string below = "screens")
+    /// <summary>Opens every file and tells all that is wrong: unknown words, unbound fields, missing sprites.</summary>
+    public IReadOnlyList<Problem> Check()
     {
         _ = App.Interface;                            // the theme is read with it
         var problems = collected = [.. ofTheme];
         parts.Clear();
         var shelf = new Node("check") { Active = false };             // nothing that lies here wakes
-        foreach (string path in FilesBelow(below).Except([.. FilesBelow(Pieces), "screens/theme"])) Make(path, shelf).ForAll(CheckNode);
+        foreach (string path in FilesBelow("screens").Except([.. FilesBelow(Pieces), "screens/theme"])) Make(path, shelf).ForAll(CheckNode);
         shelf.Remove();
         parts.Clear();
         collected = null;
