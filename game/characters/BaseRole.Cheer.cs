@@ -8,8 +8,6 @@ namespace Game.Characters;
 // Whoever rests on a bench, trains at the dummy or reads the notice board is glad of a tap: it drops something, and goes on its way.
 public abstract partial class BaseRole
 {
-    const int Share = 10_000;
-
     /// <summary>What one says and plays there. Others do as at the dummy.</summary>
     static readonly Dictionary<BuildingType, (int Dialog, int Act)> thanks = new()
     {

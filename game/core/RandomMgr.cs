@@ -18,7 +18,7 @@ public sealed class RandomMgr : SchoolMgr<RandomMgr>
     public float NextSingle() => random.NextSingle();
 
     /// <summary>True with a chance in ten-thousandths. Even 0 succeeds once in ten thousand times: hope is never lost.</summary>
-    public bool RandomInt(int value) => random.Next(10_000) <= value;
+    public bool RandomInt(int value) => random.Next(Share) <= value;
 
     /// <summary>One of the keys, by their weights; 0 if none has any.</summary>
     public int Draw(Dictionary<int, int> weights)

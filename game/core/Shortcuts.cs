@@ -10,6 +10,9 @@ public static class Shortcuts
 
     public static Global GlobalSetting => DB.GlobalSetting;
 
+    /// <summary>Chances and percentages count in ten-thousandths.</summary>
+    public const int Share = 10_000;
+
     /// <summary>The player, and all that is kept of their schools.</summary>
     public static UserInfo User => UserInfo.Instance;
 }

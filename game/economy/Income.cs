@@ -9,8 +9,6 @@ namespace Game.Economy;
 /// <summary>What comes in each minute, as the screens and the time away reckon it.</summary>
 public sealed class Income : SchoolMgr<Income>
 {
-    const int Share = 10_000;
-
     /// <summary>How many of ten thousand passers-by enrol.</summary>
     public BigInteger RoleEnterPercent => Chance(AttributeEnum.EnterPercent);
 

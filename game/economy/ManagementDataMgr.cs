@@ -63,7 +63,7 @@ public sealed class ManagementDataMgr : SchoolMgr<ManagementDataMgr>
     {
         int id = School.ManagedataID;
         data.RoleEnterSpeed = User.GetStudentSpeed * 60;
-        data.RoleFinishSpeed = (Income.Instance.FinishSpeed * 60 / 10_000).ToByteString();
+        data.RoleFinishSpeed = (Income.Instance.FinishSpeed * 60 / Share).ToByteString();
         data.GetMoneySpeed = School.GetMoneySpeed;
         BigInteger wages = 0;
         foreach (var master in AbilityMasterMgr.Instance.AmList) wages += master.GetMasterWages();

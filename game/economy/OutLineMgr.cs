@@ -10,8 +10,6 @@ public sealed class OutLineMgr : SchoolMgr<OutLineMgr>
 {
     const int Opening = 1;                            // the first lesson, in which the school does not run by itself yet
 
-    static readonly BigInteger share = 10_000;
-
     /// <summary>
     /// The player is back, and gets a part of what would have come in. A short absence does not count, and no moment twice, however often
     /// the computer's clock is set. The school must stand: honour may bring new levels, of which others want to hear.
@@ -27,10 +25,10 @@ public sealed class OutLineMgr : SchoolMgr<OutLineMgr>
 
         var part = (BigInteger)time.TotalMinutes * GlobalSetting.OfflineIncome;
         var absence = new Absence(
-            User.GetMoneySpeed * part / share,
-            User.GetHonorSpeed * part / BigInteger.Pow(share, 3),
-            User.GetMedalSpeed * part / BigInteger.Pow(share, 5),
-            (int)(time.TotalMinutes * User.GetStudentSpeed * GlobalSetting.OfflineStudent / 10_000), time);
+            User.GetMoneySpeed * part / Share,
+            User.GetHonorSpeed * part / BigInteger.Pow(Share, 3),
+            User.GetMedalSpeed * part / BigInteger.Pow(Share, 5),
+            (int)(time.TotalMinutes * User.GetStudentSpeed * GlobalSetting.OfflineStudent / Share), time);
         User.Coin += absence.Coin;
         User.Honor += absence.Honor;
         User.Medal += absence.Medal;

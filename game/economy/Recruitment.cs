@@ -37,7 +37,7 @@ public sealed class Recruitment : SchoolMgr<Recruitment>
 
     /// <summary>Students whom the classrooms can teach in an hour.</summary>
     public BigInteger StudentEfficiency =>
-        BuildingMgr.Instance.GetStudentEfficiency(FunctionType.Teaching) * GlobalSetting.StudentTeachingRate * 60 / 10_000 / 10_000;
+        BuildingMgr.Instance.GetStudentEfficiency(FunctionType.Teaching) * GlobalSetting.StudentTeachingRate * 60 / Share / Share;
 
     /// <summary>With the next level more would come than the classrooms can teach. The player may want it all the same.</summary>
     public bool IsTooMuch => Next is { } next && (int)(RoleBornSecond + next.StudentRefresh) * 60 > StudentEfficiency;

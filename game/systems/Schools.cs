@@ -8,8 +8,6 @@ namespace Game.Systems;
 /// <summary>The player's schools: how one gets to the next, and what the others have earned meanwhile.</summary>
 public static class Schools
 {
-    static readonly BigInteger share = 10_000;
-
     public static bool IsOwned(this SceneInfo school) => User.UserData.SceneMap.ContainsKey(school.ID);
 
     /// <summary>The one after those that the player has.</summary>
@@ -48,7 +46,7 @@ public static class Schools
             ? school.DailyTaskMap.Count(task => !task.IsGetReward) : GlobalSetting.DailyNumber;
 
     /// <summary>In a minute, while the player is there.</summary>
-    public static double MedalsPerMinute(SceneData school) => (double)school.GetMedalSpeed.ToBigInteger() / Math.Pow((double)share, 4);
+    public static double MedalsPerMinute(SceneData school) => (double)school.GetMedalSpeed.ToBigInteger() / Math.Pow(Share, 4);
 
     /// <summary>What graduates have brought since the player left, or last had it sent.</summary>
     public static BigInteger MedalsWaiting(SceneData school)
@@ -56,7 +54,7 @@ public static class Schools
         long since = Math.Max(school.LastGetLoginOutRewardTicks, school.LastLoginOutTicks);
         int minutes = (int)TimeSpan.FromTicks(App.Surroundings.UtcNow.Ticks - since).TotalMinutes;
         if (school.Id == User.ShareData.Scene || minutes < GlobalSetting.OfflineMinTime) return 0;
-        return school.GetMedalSpeed.ToBigInteger() * minutes * GlobalSetting.OfflineIncome / BigInteger.Pow(share, 5);
+        return school.GetMedalSpeed.ToBigInteger() * minutes * GlobalSetting.OfflineIncome / BigInteger.Pow(Share, 5);
     }
 
     public static Refusal? CollectMedals(SceneData school)

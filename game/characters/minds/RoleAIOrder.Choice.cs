@@ -86,7 +86,7 @@ sealed partial class RoleAIOrder
             people.AIFixRate = GlobalSetting.IAFix[0];
             return Playful;
         }
-        people.AIFixRate += GlobalSetting.IAFix[1] * wish / 10_000;
+        people.AIFixRate += GlobalSetting.IAFix[1] * wish / Share;
         return Classroom;
     }
 

@@ -24,7 +24,7 @@ public sealed partial class AbilityMasterMgr
         var (kept, info) = (BestTalents(student.RoleInfo), student.RoleInfo);
         BigInteger score = 0;
         foreach (var (_, value) in kept) score += value;
-        score = score * student.Info.TransCoe / 10_000;
+        score = score * student.Info.TransCoe / Share;
         int rarity = 0;
         foreach (var (rank, threshold) in SceneMgr.Instance.Row.TeacherRank)
             if (score >= threshold) rarity = rank;
@@ -38,7 +38,7 @@ public sealed partial class AbilityMasterMgr
         var record = NewRecord(row, TeacherType.StudentToMaster,
             row.FirstName == OwnName ? info.Name : RoleManager.Instance.GetRoleName(row.FirstName, row.LastName));
         (record.SceneStudnetUID, record.StudentKind, record.IsStudentToTeacher) = (student.GetUid(), student.Info.ID, true);
-        foreach (var (talent, value) in kept) record.AddTalent(talent, value * student.Info.TransCoe / 10_000);
+        foreach (var (talent, value) in kept) record.AddTalent(talent, value * student.Info.TransCoe / Share);
         waitAMList.Add(record);
         User.Save();
         WaitAMListChange?.Invoke();

@@ -73,7 +73,7 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
         var row = DB.MasterInfoTable.FindByID((int)candidate.TableId)!;
         if (row.Type != MasterPool.Default) return row.Price;
         int others = amList.Count(master => master.Info.Type == MasterPool.Default);
-        return DB.PriceFixInfoTable.FindByID(others) is { } fix ? row.Price * (int)(fix.NextID * 10_000) / 10_000 : row.Price;
+        return DB.PriceFixInfoTable.FindByID(others) is { } fix ? row.Price * (int)(fix.NextID * Share) / Share : row.Price;
     }
 
     /// <summary>Why a candidate cannot come now.</summary>

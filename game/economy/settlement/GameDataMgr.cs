@@ -18,7 +18,6 @@ namespace Game.Economy;
 /// </summary>
 public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
 {
-    const int Share = 10_000;                         // percentages and chances count in ten-thousandths
     const float WageTime = 60;
     const float Scatter = 2.5f;                       // cells around those who earned it
 

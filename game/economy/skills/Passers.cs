@@ -59,7 +59,7 @@ public sealed class Passers : SchoolMgr<Passers>
     static void Tempt(BuildingItem shop, Role student, int draw)
     {
         if (student.Targets.Contains(shop)) student.BePulledBuilds.Add(shop.Uid);
-        else if ((draw != 0 ? draw : RandomMgr.Instance.Next(10_000)) <= shop.GetBuildPullPercent() && student.House == null &&
+        else if ((draw != 0 ? draw : RandomMgr.Instance.Next(Share)) <= shop.GetBuildPullPercent() && student.House == null &&
             student.RoleInfo is { InSchool: true, IsLevel: false } && !student.BePulledBuilds.Contains(shop.Uid))
         {
             student.PullTarget = shop;

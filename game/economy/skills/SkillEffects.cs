@@ -13,7 +13,6 @@ namespace Game.Economy;
 /// </summary>
 static class SkillEffects
 {
-    const int Share = 10_000;
     const float Scatter = 2.5f;                       // cells
 
     /// <summary>In place of a draw, when a shop tempts somebody: this one surely follows, or surely doesn't.</summary>

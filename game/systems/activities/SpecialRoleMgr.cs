@@ -57,7 +57,7 @@ public sealed class SpecialRoleMgr : SchoolMgr<SpecialRoleMgr>
             int gift = Luck.Next(guest.Params[0], Math.Max(guest.Params[1], guest.Params[0] + 1));
             if (guest.ID == (int)SpecialRoleType.Announce)
                 ClockMgr.Instance.RegisterClock(Apart, RoleManager.Instance.CreatStudent, gift - 1, ClockType.updata);
-            else Gifts.Give(new(Currency.Coin, User.GetMoneySpeed * gift / 10_000), () => { });
+            else Gifts.Give(new(Currency.Coin, User.GetMoneySpeed * gift / Share), () => { });
         });
 
     /// <summary>The guest goes, and whoever came along begins to learn.</summary>

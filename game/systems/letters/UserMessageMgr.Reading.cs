@@ -60,7 +60,7 @@ public static class HappenInfoExtension
         for (int i = 0; i + 1 < words.Length; i += 2)
         {
             var amount = BigInteger.Parse(words[i + 1]);
-            if (words[i] == ByIncome) yield return new(Currency.Coin, User.GetMoneySpeed * amount / 10_000);
+            if (words[i] == ByIncome) yield return new(Currency.Coin, User.GetMoneySpeed * amount / Share);
             else if (Enum.TryParse<Currency>(words[i], out var currency) && currency is Currency.Coin or Currency.Honor or Currency.Medal)
                 yield return new(currency, amount);
         }

@@ -97,7 +97,7 @@ public sealed partial class TaskMgr
             case TaskCounter.MoneySpeed: return User.GetMoneySpeed;
             case TaskCounter.HonorSpeed: return User.GetHonorSpeed / 100_000_000;
             case TaskCounter.StudentSpeed: return (BigInteger)MathF.Ceiling(User.GetStudentSpeed);
-            case TaskCounter.FinishSpeed: return Income.Instance.FinishSpeed / 10_000;
+            case TaskCounter.FinishSpeed: return Income.Instance.FinishSpeed / Share;
             case TaskCounter.TitleGoals:              // another school may have reached them
                 return User.TitleId > of ? row.Params : (DB.TitleInfoTable.FindByID(of)?.Quests ?? []).Count(CheckTaskState);
             default: return before;

@@ -11,7 +11,6 @@ namespace Game.UI;
 public sealed class SchoolStateView : ViewBase
 {
     const int Market = 2008;                          // which makes everything that comes in more
-    const int Share = 10_000;
 
     [Bind] readonly DImage coinIcon = null!;
     [Bind] readonly DText moneySpeed = null!, honorSpeed = null!, medalSpeed = null!, roleEnterSpeed = null!, roleFinishSpeed = null!,

@@ -27,7 +27,7 @@ public sealed partial class UserInfoView
         enterPrecent.Words = $"{(float)income.RoleEnterPercent / Percent}%";
         shoppingPrecent.Words = $"{(float)income.ShoppingPrecentNumber / Percent}%";
         roleEnterText.Words = $"{User.GetStudentSpeed:0.0}";
-        finishSpeed.Words = $"{income.FinishSpeed / 10_000}";
+        finishSpeed.Words = $"{income.FinishSpeed / Share}";
 
         var classrooms = buildings.GetBuildingsByFuncType(FunctionType.Teaching);
         StudyNumber.Words = $"{classrooms.Sum(room => room.GetRoomStudentNum())}";

@@ -12,8 +12,6 @@ public enum BuildingState { none, create = 2, editor = 4, built = 8 }
 /// <summary>Something that stands in the school, with its row, its record in the save file, its ground, its seats and its numbers.</summary>
 public abstract partial class BaseBuilding : Component, ISkill
 {
-    public const int Share = 10_000;                  // percentages count in ten-thousandths
-
     readonly AttributeData attributes = new();
 
     public BuildingsInfo Record { get; protected set; } = null!;

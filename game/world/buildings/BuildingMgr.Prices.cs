@@ -43,8 +43,7 @@ public sealed partial class BuildingMgr
     {
         float scaled = (float)price * factor * increase;
         if (scaled < Exact) return (BigInteger)MathF.Ceiling(scaled);
-        const int parts = 10_000;
-        var exact = price * (BigInteger)MathF.Round(factor * parts) * (BigInteger)MathF.Round(increase * parts);
-        return (exact + parts * parts - 1) / (parts * parts);
+        var exact = price * (BigInteger)MathF.Round(factor * Share) * (BigInteger)MathF.Round(increase * Share);
+        return (exact + Share * Share - 1) / (Share * Share);
     }
 }

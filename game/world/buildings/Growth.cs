@@ -21,8 +21,8 @@ public static class Growth
     {
         if (building.NextLevel() is not { } next) return null;
         var (coin, medal) = BuildingMgr.Instance.GetBuildLvUpFixData(
-            next.Price * building.BuffData[BuffType.BuildLvUpMoneyFix] / BuildingItem.Share,
-            next.MedalUse * building.BuffData[BuffType.BuildLvUpMedalFix] / BuildingItem.Share);
+            next.Price * building.BuffData[BuffType.BuildLvUpMoneyFix] / Share,
+            next.MedalUse * building.BuffData[BuffType.BuildLvUpMedalFix] / Share);
         return new(coin, medal);
     }
 

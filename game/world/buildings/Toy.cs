@@ -8,8 +8,6 @@ namespace Game.World;
 /// <summary>A decoration for the player's own hand, which needs a rest after each use. Whoever sees it knows whether a tap is worth while.</summary>
 public abstract class Toy : Component
 {
-    protected const int Share = 10_000;
-
     DateTime lastUseTime;
     Node? readySign, restingSign;
 

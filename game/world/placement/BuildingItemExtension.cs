@@ -40,21 +40,20 @@ public static class BuildingItemExtension
     /// </summary>
     public static (BigInteger Coin, BigInteger Medal, BigInteger Honour) GetBuildSaleMoney(this BuildingItem building)
     {
-        const int share = BuildingItem.Share;
         var row = building.Record;
         if (row.TypeFlag == TypeFlag.Special) return default;
-        var first = (BigInteger)(Buildings.GetPriceFactor(row, Buildings.GetBuildingsByID(row.ID).Count - 1) * share);
+        var first = (BigInteger)(Buildings.GetPriceFactor(row, Buildings.GetBuildingsByID(row.ID).Count - 1) * Share);
         BigInteger coins = 0, medals = 0;
         for (int level = 1; level <= building.BuildingLv; level++)
         {
             if (DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, level) is not { } paid) continue;
-            var factor = level == 1 ? first : share;
+            var factor = level == 1 ? first : Share;
             coins += paid.Price * factor;
             medals += paid.MedalUse * factor;
         }
         var school = SceneMgr.Instance.Row;
-        var coin = coins * (int)(school.MoneyIncrease * GlobalSetting.BuildSell) / share / share;
-        var medal = medals * (int)(school.MedalIncreas * GlobalSetting.MedalRecycle) / share / share;
+        var coin = coins * (int)(school.MoneyIncrease * GlobalSetting.BuildSell) / Share / Share;
+        var medal = medals * (int)(school.MedalIncreas * GlobalSetting.MedalRecycle) / Share / Share;
         return (row.FunctionType == FunctionType.Playful ? 0 : coin, medal, building.Standing);
     }
 }
