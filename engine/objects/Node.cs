@@ -215,6 +215,14 @@ public sealed class Node
         return null;
     }
 
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
+    /// <summary>That of a descendant, by its path. It must be there.</summary>
+    public T Find<T>(string path) where T : class => Find(path)!.Get<T>()!;
+
+    /// <summary>The same by name, whatever lies between.</summary>
+    public T FindDeep<T>(string name) where T : class => FindDeep(name)!.Get<T>()!;
+
     /// <summary>Like <see cref="Get"/>, on the node itself or the nearest one above that has it.</summary>
     public T? GetAbove<T>() where T : class => Get<T>() ?? Parent?.GetAbove<T>();
 

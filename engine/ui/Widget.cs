@@ -6,7 +6,7 @@ namespace Engine.Ui;
 /// <summary>What an interface node shows inside its <see cref="Ui.Box"/>.</summary>
 public abstract class Widget : Component
 {
-    public Box Box => field ??= Node.Get<Box>() ?? Node.Add<Box>();
+    public Box Box => field ??= Node.GetOrAdd<Box>();
 
     /// <summary>Touches end here instead of going on to what lies behind.</summary>
     internal virtual bool Catches => false;

@@ -30,7 +30,7 @@ public sealed class DBtn : Button
 
     protected override void Press(bool down)
     {
-        if (Fades) (Node.Get<Fade>() ?? Node.Add<Fade>()).Alpha = down ? Pale : 1;
+        if (Fades) Node.GetOrAdd<Fade>().Alpha = down ? Pale : 1;
         if (transPos != default) Shift(down);
         if (!Sinks) return;
         give?.Stop();

@@ -29,14 +29,14 @@ public static class Rows
     /// <summary>Writes the words named "key" and "value" in a row.</summary>
     public static void Write(this Node row, string key, string value)
     {
-        row.FindDeep("key")!.Get<Text>()!.Words = key;
-        row.FindDeep("value")!.Get<Text>()!.Words = value;
+        row.FindDeep<Text>("key").Words = key;
+        row.FindDeep<Text>("value").Words = value;
     }
 
     /// <summary>The same for an attribute, which has a "sign", too.</summary>
     public static void Write(this Node row, AttributeInfo? attribute, string value)
     {
-        row.Find("sign")!.Get<Image>()!.Sprite = attribute?.SecondIcon ?? "";
+        row.Find<Image>("sign").Sprite = attribute?.SecondIcon ?? "";
         row.Write(attribute?.AttrName ?? "", value);
     }
 }

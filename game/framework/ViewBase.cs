@@ -64,7 +64,7 @@ public abstract class ViewBase : Component
     internal void Begin(AnyPage page)
     {
         this.page = page;
-        fade = Node.Get<Fade>() ?? Node.Add<Fade>();
+        fade = Node.GetOrAdd<Fade>();
         closeBtn?.Add(CloseView);
         closeMask?.Add(() =>
         {

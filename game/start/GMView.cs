@@ -32,7 +32,7 @@ public sealed class GMView : Component
     void AddBuilding(BuildingsInfo row)
     {
         var button = building.Copy();
-        button.Find("picture")!.Get<Image>()!.Sprite = row.Icon;
+        button.Find<Image>("picture").Sprite = row.Icon;
         button.Get<Button>()!.Add(() =>
         {
             Node.Remove();

@@ -23,7 +23,7 @@ public sealed class SecondGame : Component
         while (!User.Open()) yield return Wait.Seconds(1);
         if (Obstacle.Find() is { } words)
         {
-            Node.FindDeep("words")!.Get<Text>()!.Words = words;
+            Node.FindDeep<Text>("words").Words = words;
             yield break;
         }
         Node.Remove();

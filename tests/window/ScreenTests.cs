@@ -22,7 +22,7 @@ public class ScreenTests
             var screen = App.Templates.Make("screens/pieces", App.Interface.Canvases[1]);
             var part = screen.GetBelow<Scroll>()!.Node.Children[0];
             for (int i = 0; i < 12; i++) part.Copy();
-            screen.FindDeep("closeBtn")!.Get<Button>()!.Add(() => taps++);
+            screen.FindDeep<Button>("closeBtn").Add(() => taps++);
         }, width, height);
         var list = App.Scenes.Roots.Select(root => root.GetBelow<Scroll>()).First(found => found != null)!;
 

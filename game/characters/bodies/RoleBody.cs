@@ -116,7 +116,7 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
         var shown = onPerson ? EffectMgr.Instance.ShowEffect(effect.Resource, Node, offset, seconds)
             : EffectMgr.Instance.ShowEffect(effect.Resource, Node.Parent!, Node.Position + offset, seconds);
         if (seconds < 0) effects.Add(shown);
-        if (effect.ReactionID.Length > 0) (shown.Get<RoleInteractive>() ?? shown.Add<RoleInteractive>()).Role = role;
+        if (effect.ReactionID.Length > 0) shown.GetOrAdd<RoleInteractive>().Role = role;
     }
 
     public void ClearEffects()

@@ -40,6 +40,5 @@ public static class ComponentExtension
         return child.Add<T>();
     }
 
-    public static T GetOrAdd<T>(this Node node) where T : Component, new() => node.Get<T>() ?? node.Add<T>();
     public static T GetOrAdd<T>(this Component component) where T : Component, new() => component.Node.GetOrAdd<T>();
 }

@@ -68,9 +68,9 @@ sealed class Beam : Component
         coinTransRate.Fill([.. table.All.Where(row => row.ID > 1 && row.ID <= User.SceneData.CoinLv)], (cell, row) =>
         {
             var below = table.FindByID(row.ID - 1)!;
-            cell.Find("icon")!.Get<Image>()!.Sprite = row.Icon;
-            cell.Find("lastIcon")!.Get<Image>()!.Sprite = below.Icon;
-            cell.Find("number")!.Get<Text>()!.Words = $"{below.TransRate}";
+            cell.Find<Image>("icon").Sprite = row.Icon;
+            cell.Find<Image>("lastIcon").Sprite = below.Icon;
+            cell.Find<Text>("number").Words = $"{below.TransRate}";
         });
     }
 }

@@ -43,10 +43,10 @@ public sealed class BuildingLvUpConfirmView : ViewBase<(int Building, int Level)
             [_, _, var now, ..] => ("", Text(now)),
             _ => ("", ""),
         };
-        line.Find("key")!.Get<DText>()!.Words = Text(parts.ElementAtOrDefault(1) ?? "");
-        line.Find("old")!.Get<DText>()!.Words = before;
+        line.Find<DText>("key").Words = Text(parts.ElementAtOrDefault(1) ?? "");
+        line.Find<DText>("old").Words = before;
         line.Find("Img")!.Active = before != "";
-        line.Find("now")!.Get<DText>()!.Words = after;
+        line.Find<DText>("now").Words = after;
     }
 
     static string Amount(string label, string number, string unit) =>

@@ -37,9 +37,9 @@ public sealed class RewardView : ViewBase<IReadOnlyList<Reward>>
 
     static void Show(Node cell, Reward gift)
     {
-        (cell.FindDeep("icon")!.Get<Image>()!.Sprite, cell.Find("name")!.Get<Text>()!.Words) = gift.Look();
+        (cell.FindDeep<Image>("icon").Sprite, cell.Find<Text>("name").Words) = gift.Look();
         if (gift.Kind == RewardKind.Master && DB.MasterInfoTable.FindByID(gift.Id) is { } master)
-            cell.Find("slot")!.Get<Image>()!.Sprite = master.RareBack;
+            cell.Find<Image>("slot").Sprite = master.RareBack;
     }
 
     /// <summary>In the middle, and one after the other.</summary>

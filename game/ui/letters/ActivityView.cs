@@ -67,11 +67,11 @@ public sealed class ActivityView : ViewBase
     static void ShowStep(Node cell, ADInfo step)
     {
         var (icon, name) = step.Reward().Look();
-        (cell.FindDeep("icon")!.Get<Image>()!.Sprite, cell.FindDeep("name")!.Get<Text>()!.Words) = (icon, name);
-        cell.FindDeep("number")!.Get<Text>()!.Words = $"{step.ADQuantity}";
-        cell.FindDeep("slot")!.Get<Image>()!.Sprite = slots[step.Background - 1];
+        (cell.FindDeep<Image>("icon").Sprite, cell.FindDeep<Text>("name").Words) = (icon, name);
+        cell.FindDeep<Text>("number").Words = $"{step.ADQuantity}";
+        cell.FindDeep<Image>("slot").Sprite = slots[step.Background - 1];
         bool isTaken = step.ID <= User.AdReward;
-        cell.FindDeep("taken")!.Active = cell.FindDeep("icon")!.Get<DImage>()!.IsGrey = isTaken;
+        cell.FindDeep("taken")!.Active = cell.FindDeep<DImage>("icon").IsGrey = isTaken;
         cell.FindDeep("ready")!.Active = !isTaken && step.ADQuantity <= User.AdCount;
     }
 

@@ -21,8 +21,8 @@ static class Enclosed
             places[i].Active = i < gifts.Length;
             if (i >= gifts.Length) continue;
             var (icon, amount) = User.GetCoinIcon((Currency)gifts[i].Id, gifts[i].Amount);
-            var (sign, isTaken) = (places[i].Find("key")!.Get<Image>()!, UserMessageMgr.IsRead(message));
-            (sign.Sprite, sign.IsGrey, places[i].Find("value")!.Get<Text>()!.Words) = (icon, isTaken, isTaken ? "[@check]" : "+" + amount);
+            var (sign, isTaken) = (places[i].Find<Image>("key"), UserMessageMgr.IsRead(message));
+            (sign.Sprite, sign.IsGrey, places[i].Find<Text>("value").Words) = (icon, isTaken, isTaken ? "[@check]" : "+" + amount);
         }
     }
 

@@ -29,7 +29,7 @@ public sealed class ShowLvUpInfoView : ViewBase
             before = honour;
             if (honour.HonorLevel == here) reached = card;
 
-            void Write(string place, string words) => card.FindDeep(place)!.Get<DText>()!.Words = words;
+            void Write(string place, string words) => card.FindDeep<DText>(place).Words = words;
         });
         if (reached != null) levels.BringIntoView(reached);
     }

@@ -35,8 +35,8 @@ public abstract class TaskRow : Component
         reward.Fill([.. row.Rewards()], (cell, gift) =>
         {
             var (coin, amount) = User.GetCoinIcon((Currency)gift.Id, gift.Amount);
-            cell.Find("key")!.Get<Image>()!.Sprite = coin;
-            cell.Find("value")!.Get<Text>()!.Words = amount;
+            cell.Find<Image>("key").Sprite = coin;
+            cell.Find<Text>("value").Words = amount;
         });
         bool isReached = TaskMgr.IsReached(data);
         finishBtn.Node.Active = data.IsGetReward;

@@ -132,9 +132,9 @@ public sealed partial class UserInfoView : ViewBase
     {
         var (level, points) = User.GetTypeOfWuXueZaoYi(course.ID);
         int next = DB.WuGongLevelInfoTable.FindByID(level + 1) is { Exp: < int.MaxValue and var exp } ? exp : 0;      // the last is out of reach
-        row.Find("zaoyitype")!.Get<Text>()!.Words = course.WuGongDesc;
-        row.Find("zaoyiDes")!.Get<Text>()!.Words = DB.WuGongLevelInfoTable.FindByID(level)?.Desc ?? "";
-        var bar = row.Find("zaoyiData")!.Get<Bar>()!;
+        row.Find<Text>("zaoyitype").Words = course.WuGongDesc;
+        row.Find<Text>("zaoyiDes").Words = DB.WuGongLevelInfoTable.FindByID(level)?.Desc ?? "";
+        var bar = row.Find<Bar>("zaoyiData");
         (bar.Maximum, bar.Value) = next > 0 ? (next, (float)points) : (1, 1);
         bar.Node.GetBelow<Text>()!.Words = next > 0 ? $"{points}/{next}" : $"{points}";
     });

@@ -176,7 +176,7 @@ public sealed class AbilityMasterViewController : ViewBase
     /// <summary>Says what somebody's habits are good for.</summary>
     public void SetMasterSkill(RoleLocalData master)
     {
-        skillInfoItem.Fill([.. master.SkillList.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], StaffCells.Show);
+        skillInfoItem.Fill(master.Habits(), StaffCells.Show);
         skillInfo.Active = true;
         habits.SpringUp(0.6f, 0.25f);
     }

@@ -36,18 +36,18 @@ public sealed class AbilityMasterViewItem : Component
         (masterName.Words, about.Words) = (who.Name, row.Desc);
         wage.Words = pay > 0 ? $"{Texts.Get("Master_Hire_Salary")} {Currency.Coin.InWords(pay)}" : Texts.Get("Master_Hire_NoSalary");
         skillGrid.Active = User.IsOpen(UnlockSystemEnum.FetterState);
-        habit.Fill([.. who.SkillList.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], ShowHabit);
+        habit.Fill(who.Habits(), ShowHabit);
     }
 
     static void ShowHabit(Node slot, BaseSkillInfo skill)
     {
         bool isOfBond = skill.FettersID > 0;
         var (mine, all) = isOfBond ? FetterMgr.Instance.GetFetterCollectData(skill.FettersID) : default;
-        var icon = slot.Find("icon")!.Get<Image>()!;
+        var icon = slot.Find<Image>("icon");
         (icon.Sprite, icon.IsGrey) = (skill.Icon, mine < all);
         slot.Get<Image>()!.Sprite = isOfBond ? "slot-legend" : "slot-common";
         slot.Find("have")!.Active = isOfBond;
-        slot.Find("have/count")!.Get<DText>()!.Words = StaffCells.CountInWords(mine, all);
+        slot.Find<DText>("have/count").Words = StaffCells.CountInWords(mine, all);
     }
 
     // ---- one who would come ----
@@ -57,8 +57,8 @@ public sealed class AbilityMasterViewItem : Component
         Show(candidate, AbilityMaster.WagesOf(DB.MasterInfoTable.FindByID((int)candidate.TableId)!));
         talent!.Fill([.. Enumerable.Range(0, candidate.TalentCount()).Select(candidate.GetTalent)], (chip, one) =>
         {
-            chip.Find("sign")!.Get<Image>()!.Sprite = DB.AttributeInfoTable.FindByID(one.Attribute)?.SecondIcon ?? "";
-            chip.Find("value")!.Get<DText>()!.Words = $"+{one.Value}";
+            chip.Find<Image>("sign").Sprite = DB.AttributeInfoTable.FindByID(one.Attribute)?.SecondIcon ?? "";
+            chip.Find<DText>("value").Words = $"+{one.Value}";
         });
         pass.Active = candidate is { IsStudentToTeacher: true, State: UnitState.Free };
         act = Hire;

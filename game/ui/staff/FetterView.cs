@@ -20,13 +20,13 @@ public sealed class FetterView : ViewBase<FettersInfo>
         fetterViewItem.Fill([.. bond.GroupID.Distinct().Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], (row, skill) =>
         {
             var (mine, all) = FetterMgr.Instance.GetSkillFetterData(bond, skill.ID);
-            row.Find("slot")!.Get<Image>()!.Sprite = mine >= all ? "slot-legend" : "slot-common";
-            var icon = row.Find("slot/icon")!.Get<Image>()!;
+            row.Find<Image>("slot").Sprite = mine >= all ? "slot-legend" : "slot-common";
+            var icon = row.Find<Image>("slot/icon");
             (icon.Sprite, icon.IsGrey) = (skill.Icon, mine < all);
             row.Write(skill.Name, skill.Desc);
             bool isToBuild = skill.ID == bond.FettersBuild && mine == 0;
-            row.FindDeep("from")!.Get<DText>()!.Words = isToBuild ? Texts.Get("Combine_Not_Acquirde") : skill.Source;
-            row.FindDeep("numberText")!.Get<DText>()!.Words = StaffCells.CountInWords(mine, all);
+            row.FindDeep<DText>("from").Words = isToBuild ? Texts.Get("Combine_Not_Acquirde") : skill.Source;
+            row.FindDeep<DText>("numberText").Words = StaffCells.CountInWords(mine, all);
         });
     }
 }

@@ -27,11 +27,11 @@ public sealed class FettersItem : Component
         member.Fill(members, (slot, one) =>
         {
             if (DB.BaseSkillInfoTable.FindByID(one.Id) is not { } skill) return;
-            var (face, isHere) = (slot.Find("slot/icon")!.Get<Image>()!, User.IsOpen(UnlockSystemEnum.FetterState) && one.Here.Mine >= one.Here.All);
+            var (face, isHere) = (slot.Find<Image>("slot/icon"), User.IsOpen(UnlockSystemEnum.FetterState) && one.Here.Mine >= one.Here.All);
             (face.Sprite, face.IsGrey) = (skill.Icon, !isHere);
-            slot.Find("slot")!.Get<Image>()!.Sprite = isHere ? "slot-legend" : "slot-common";
+            slot.Find<Image>("slot").Sprite = isHere ? "slot-legend" : "slot-common";
             slot.FindDeep("house")!.Active = one.Id == row.FettersBuild;
-            slot.Find("name")!.Get<DText>()!.Words = skill.Name;
+            slot.Find<DText>("name").Words = skill.Name;
         });
     }
 

@@ -46,7 +46,7 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
             line.Write(DB.AttributeInfoTable.FindByID(id), $"+{value + (master?.WXSXBuff.ElementAtOrDefault(i) ?? BigInteger.Zero)}");
         });
         skillRoot.Active = User.IsOpen(UnlockSystemEnum.FetterState);
-        skillItem.Fill([.. who.SkillList.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], StaffCells.Show);
+        skillItem.Fill(who.Habits(), StaffCells.Show);
         naming.Active = false;
         (rest.Active, RemoveMasterBtn.IsInteractable, renameBtn.Node.Active) = (master != null, master != null, master != null);
         (Energy.Maximum, Energy.Value) = (row.Phy, master?.HP ?? row.Phy);

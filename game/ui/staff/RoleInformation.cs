@@ -29,7 +29,7 @@ public sealed class RoleInformation : ViewBase<RoleLocalData>
         face.Show(row);
         (m_name.Words, kind.Words, profession.Words) = (who.Name, row.StudentName, who.Course()?.Desc ?? "");
         skillGrid.Active = User.IsOpen(UnlockSystemEnum.FetterState);
-        skillItem.Fill([.. who.SkillList.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], StaffCells.Show);
+        skillItem.Fill(who.Habits(), StaffCells.Show);
         ShowProgress();
     }
 

@@ -19,12 +19,14 @@ public static class StaffCells
     {
         var kind = DB.MasterInfoTable.FindByID((int)master.TableId)!;
         portrait.Get<Image>()!.Sprite = kind.RareBack;
-        portrait.Find("icon")!.Get<Image>()!.Sprite = AbilityMaster.FaceOf(master);
-        portrait.Find("rarity")!.Get<Image>()!.Sprite = kind.RareICON;
+        portrait.Find<Image>("icon").Sprite = AbilityMaster.FaceOf(master);
+        portrait.Find<Image>("rarity").Sprite = kind.RareICON;
     }
 
     public static void Show(this Node portrait, StudentInfo kind) =>
-        (portrait.Get<Image>()!.Sprite, portrait.Find("icon")!.Get<Image>()!.Sprite) = (kind.Background, kind.Icon);
+        (portrait.Get<Image>()!.Sprite, portrait.Find<Image>("icon").Sprite) = (kind.Background, kind.Icon);
+
+    public static BaseSkillInfo[] Habits(this RoleLocalData who) => [.. who.SkillList.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()];
 
     /// <summary>What a student came to learn.</summary>
     public static CourseInfo? Course(this RoleLocalData student) =>
@@ -39,8 +41,8 @@ public static class StaffCells
         {
             var full = marks.GetValueOrDefault(one.Attribute);
             (learned, all) = (learned + one.Value, all + full);
-            cell.Find("stat")!.Get<DText>()!.Words = DB.AttributeInfoTable.FindByID(one.Attribute)?.AttrName ?? "";
-            cell.Find("learned")!.Get<Bar>()!.Value = Share(one.Value, full);
+            cell.Find<DText>("stat").Words = DB.AttributeInfoTable.FindByID(one.Attribute)?.AttrName ?? "";
+            cell.Find<Bar>("learned").Value = Share(one.Value, full);
         });
         return Share(learned, all);
     }
@@ -51,8 +53,8 @@ public static class StaffCells
     public static void Show(this Node card, BaseSkillInfo skill)
     {
         bool isOfBond = DB.FettersInfoTable.FindByID(skill.FettersID) is { };
-        card.Find("slot")!.Get<Image>()!.Sprite = isOfBond ? "slot-legend" : "slot-common";
-        card.Find("slot/icon")!.Get<Image>()!.Sprite = skill.Icon;
+        card.Find<Image>("slot").Sprite = isOfBond ? "slot-legend" : "slot-common";
+        card.Find<Image>("slot/icon").Sprite = skill.Icon;
         card.Write(skill.Name, isOfBond ? $"{skill.Desc}\n[green]{InWords(skill.FettersID)}[/]" : skill.Desc);
     }
 

@@ -23,8 +23,8 @@ public sealed class StudentKinds : Component
         roleItem.Fill([.. school.StudentInformation.Keys.Select(DB.StudentInfoTable.FindByID).OfType<StudentInfo>()], (card, kind) =>
         {
             var picture = card.FindDeep("face")!;
-            (picture.Get<Image>()!.Sprite, picture.Find("icon")!.Get<Image>()!.Sprite) = (kind.SmallBackground, kind.SmallIcon);
-            card.FindDeep("des")!.Get<DText>()!.Words = kind.StudentName;
+            (picture.Get<Image>()!.Sprite, picture.Find<Image>("icon").Sprite) = (kind.SmallBackground, kind.SmallIcon);
+            card.FindDeep<DText>("des").Words = kind.StudentName;
             var button = card.Get<DBtn>()!;
             button.RemoveAll();
             button.Add(() => ShowKind(kind, school));

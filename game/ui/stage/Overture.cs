@@ -23,7 +23,7 @@ public sealed class Overture : Component
 
     IEnumerator<Wait> Play()
     {
-        var fade = Node.Get<Fade>() ?? Node.Add<Fade>();
+        var fade = Node.GetOrAdd<Fade>();
         (Node.Scale, fade.Alpha, Rest.Active) = (Vector3.One, 1, false);
         for (var turn = new Turn(Takes); !turn.HasCome;) yield return Wait.Frame;
         Rest.Active = true;

@@ -67,7 +67,7 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
         (particles.Source, particles.Lag) = (pos, (float)(free - App.Time.Now));
         if (App.Time.Now > silentUntil) SoundDrop(particles.Lag + Air);
 
-        var profit = profits[(int)type][id] = (thing.Get<EffectClick>() ?? thing.Add<EffectClick>()).Init(id, place, number, type);
+        var profit = profits[(int)type][id] = thing.GetOrAdd<EffectClick>().Init(id, place, number, type);
         piles.Add(kind, profit);
         User.Lay(type, number);
     }

@@ -53,7 +53,7 @@ public sealed class LayoutTests : IDisposable
         var list = desk.Show("""
             <col at="left top" w="300"><text id="text" w="fill">One line</text><stack id="below" size="100 10" at="left"/></col>
             """);
-        var (text, below) = (list.Find("text")!.Get<Text>()!, list.Find("below")!);
+        var (text, below) = (list.Find<Text>("text"), list.Find("below")!);
         float line = text.WordsSize.Y;
 
         text.Words = "Many words that need more than one line, whoever writes them and however wide the letters may be";
@@ -83,7 +83,7 @@ public sealed class LayoutTests : IDisposable
               </window>
             </stack>
             """);
-        var (panel, button) = (desk.Canvas.FindDeep("panel")!.Get<Box>()!.Place, desk.Canvas.FindDeep("it")!.Get<Box>()!.Place);
+        var (panel, button) = (desk.Canvas.FindDeep<Box>("panel").Place, desk.Canvas.FindDeep<Box>("it").Place);
         Assert.True(panel.Y >= 0 && panel.Bottom <= 1920 && button.Bottom < panel.Bottom);
         var list = desk.Canvas.FindDeep("words")!.Parent!;
         Assert.Equal(words > 100, list.Get<Scroll>()!.Reach > 0);
@@ -94,7 +94,7 @@ public sealed class LayoutTests : IDisposable
     public void Letters_grow_in_a_small_window_as_far_as_they_have_room()
     {
         var screen = desk.Show("<col w='fill' h='fill'><text id='free' style='small'>Words</text><text id='tight' style='small' w='60' h='30'>Words</text></col>");
-        var (free, tight) = (screen.Find("free")!.Get<Text>()!, screen.Find("tight")!.Get<Text>()!);
+        var (free, tight) = (screen.Find<Text>("free"), screen.Find<Text>("tight"));
         float usual = free.WordsSize.Y;
         App.Screen.Size = new(324, 576);
         desk.Frames(1);

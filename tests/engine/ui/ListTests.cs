@@ -29,8 +29,8 @@ public sealed class ListTests : IDisposable
     void Write(Node row, int number)
     {
         written++;
-        row.Find("name")!.Get<Text>()!.Words = $"{number}";
-        row.Find("inner")!.Get<Box>()!.Height = 100 + number % 3 * 20;
+        row.Find<Text>("name").Words = $"{number}";
+        row.Find<Box>("inner").Height = 100 + number % 3 * 20;
         row.Get<Button>()!.RemoveAll();
         row.Get<Button>()!.Add(() => tapped.Add($"{number}"));
     }
@@ -38,7 +38,7 @@ public sealed class ListTests : IDisposable
     /// <summary>Names and places of the rows that one sees, from top to foot.</summary>
     List<(int Name, float Top, float Bottom)> Seen(LongList list) =>
         [.. list.Node.Find("rows")!.Children.Where(row => row.IsLive)
-            .Select(row => (Name: int.Parse(row.Find("name")!.Get<Text>()!.Words), row.Get<Box>()!.Place))
+            .Select(row => (Name: int.Parse(row.Find<Text>("name").Words), row.Get<Box>()!.Place))
             .Where(row => row.Place.Bottom > 0 && row.Place.Y < 600).OrderBy(row => row.Place.Y)
             .Select(row => (row.Name, row.Place.Y, row.Place.Bottom))];
 
@@ -123,7 +123,7 @@ public sealed class ListTests : IDisposable
             """);
         page.Get<Scroll>()!.BringIntoView(page.FindDeep("it")!);
         desk.Frames(60);
-        var place = page.FindDeep("it")!.Get<Box>()!.Place;
+        var place = page.FindDeep<Box>("it").Place;
         Assert.True(place.Y >= 0 && place.Bottom <= 600);
         float offset = page.Get<Scroll>()!.Offset;
         page.Get<Scroll>()!.BringIntoView(page.FindDeep("it")!);      // it is there already

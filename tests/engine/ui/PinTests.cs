@@ -82,7 +82,7 @@ public sealed class PinTests : IDisposable
         desk.Frames(1);
         var seen = sign.Get<Box>()!.Place;
         Assert.Equal((left, right), (MathF.Round(seen.X), MathF.Round(seen.Right)));
-        Assert.Equal(Math.Clamp(owner, left + 60, right - 60), sign.Find("tail")!.Get<Box>()!.Place.Centre.X, 1f);
+        Assert.Equal(Math.Clamp(owner, left + 60, right - 60), sign.Find<Box>("tail").Place.Centre.X, 1f);
     }
 
     /// <summary>How far from the upper edge of the window somebody's head is.</summary>

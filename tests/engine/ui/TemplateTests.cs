@@ -60,12 +60,12 @@ public sealed class TemplateTests : IDisposable
         desk.Frames(1);
 
         var it = plates.Find("it")!;
-        var label = it.Find("label")!.Get<Text>()!;
+        var label = it.Find<Text>("label");
         Assert.Equal(("Words!", App.Interface.Theme.Colours["red"]), (label.Words, label.Tint));
         Assert.Equal(("Loud", new(300, 50)), (it.Tag, it.Get<Box>()!.Size));
         Assert.NotNull(it.Find("inside"));
         Assert.False(it.Find("extra")!.Active);
-        Assert.Equal(App.Interface.Theme.Colours["gold"], plates.Children[1].Find("label")!.Get<Text>()!.Tint);
+        Assert.Equal(App.Interface.Theme.Colours["gold"], plates.Children[1].Find<Text>("label").Tint);
     }
 
     [Fact]
@@ -78,10 +78,10 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal([row, copy], list.Children);
 
         row.Active = true;
-        row.Find("name")!.Get<Text>()!.Words = "Somebody";
+        row.Find<Text>("name").Words = "Somebody";
         var shown = row.Copy(desk.Canvas);
         Assert.True(shown.IsLive);
-        Assert.Equal("Nobody", shown.Find("name")!.Get<Text>()!.Words);
+        Assert.Equal("Nobody", shown.Find<Text>("name").Words);
         Assert.NotNull(shown.Get<Clerk>());
     }
 
@@ -142,7 +142,7 @@ public sealed class TemplateTests : IDisposable
         var screen = desk.Show("""
             <col gap="5"><text id="title" style="small">Draft</text><row id="row" active="no"><stack id="mark" size="10"/><stack id="other" size="10"/></row></col>
             """);
-        var (title, row) = (screen.Find("title")!.Get<Text>()!, screen.Find("row")!);
+        var (title, row) = (screen.Find<Text>("title"), screen.Find("row")!);
         title.Words = "Written by code";
         var copy = row.Copy();
         copy.Active = true;
@@ -161,6 +161,6 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal(("Written by code", App.Interface.Theme.Style("name")), (title.Words, title.Style));
         Assert.Equal(0, screen.Get<Box>()!.Gap);
         Assert.True(copy.Active);
-        Assert.Equal((new(30, 10), new(40, 20)), (copy.Find("mark")!.Get<Box>()!.Size, copy.Find("other")!.Get<Box>()!.Size));
+        Assert.Equal((new(30, 10), new(40, 20)), (copy.Find<Box>("mark").Size, copy.Find<Box>("other").Size));
     }
 }

@@ -123,7 +123,7 @@ public sealed class TouchTests : IDisposable
               <stack h="1000"/>
             </scroll>
             """);
-        var (down, across) = (page.Get<Scroll>()!, page.Find("strip")!.Get<Scroll>()!);
+        var (down, across) = (page.Get<Scroll>()!, page.Find<Scroll>("strip"));
         Assert.Equal((600, 0), (down.Reach, across.Position));
         Assert.True(across.Reach > 500);
 

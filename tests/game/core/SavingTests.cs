@@ -25,7 +25,7 @@ public sealed class SavingTests : IDisposable
 
     /// <summary>What the player reads, until he closes it.</summary>
     static string? Message =>
-        UIMgr.Instance.GetOpenedView<ConfirmView>(UIDefined.ConfirmView)?.Node.FindDeep("msg")!.Get<DText>()!.Words;
+        UIMgr.Instance.GetOpenedView<ConfirmView>(UIDefined.ConfirmView)?.Node.FindDeep<DText>("msg").Words;
 
     [Theory]
     [InlineData("", null)]

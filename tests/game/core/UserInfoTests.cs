@@ -111,10 +111,10 @@ public class UserInfoTests : IDisposable
         var shop = tables.BuildingsInfoTable.All.First(row => row.FunctionType == FunctionType.Special);
         tables.BuildUpgradeInfoTable.FindByBuildIDAndLevel(shop.ID, 1)!.UpgradeCost = new() { [77] = 10 };
         var panel = App.Templates.Make("screens/gm", App.Interface.Canvases[^1]);
-        panel.FindDeep("medal")!.Get<Field>()!.Words = "250";
-        panel.FindDeep("money")!.Get<Field>()!.Words = "a lot";
-        panel.FindDeep("BuildFragment")!.Get<Field>()!.Words = "5";
-        panel.FindDeep("enterBtn")!.Get<Button>()!.Invoke();
+        panel.FindDeep<Field>("medal").Words = "250";
+        panel.FindDeep<Field>("money").Words = "a lot";
+        panel.FindDeep<Field>("BuildFragment").Words = "5";
+        panel.FindDeep<Button>("enterBtn").Invoke();
         Assert.Equal((250, 1000, 5, false), ((int)User.Medal, (int)User.Coin, User.GetFragmentNumber(77), panel.Exists));
     }
 }

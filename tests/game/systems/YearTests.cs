@@ -76,7 +76,7 @@ public sealed class YearTests : IDisposable
             box.Add(letter);
             OpenBox();
             var row = DB.HappenInfoTable.FindByID(letter.Id)!;
-            string gift = Seen.Node("item/actionBtn").Parent!.FindDeep("reward1") is { IsLive: true } reward ? reward.Find("value")!.Get<Text>()!.Words : "";
+            string gift = Seen.Node("item/actionBtn").Parent!.FindDeep("reward1") is { IsLive: true } reward ? reward.Find<Text>("value").Words : "";
             came.Clear();
             game.Tap("item/actionBtn");
             game.Pass(1);
@@ -125,7 +125,7 @@ public sealed class YearTests : IDisposable
         Screens.CloseUIPage(UIDefined.ManagementView);
         game.Pass(1);
 
-        static string Line(string line, string part) => Seen.Node("ManagementView").FindDeep(line)!.FindDeep(part)!.Get<Text>()!.Words;
+        static string Line(string line, string part) => Seen.Node("ManagementView").FindDeep(line)!.FindDeep<Text>(part).Words;
     }
 
     void ReadProfile()
@@ -149,7 +149,7 @@ public sealed class YearTests : IDisposable
         return words;
     }
 
-    static string Words(string view, string part) => Seen.Node(view).FindDeep(part)!.Get<Text>()!.Words;
+    static string Words(string view, string part) => Seen.Node(view).FindDeep<Text>(part).Words;
 
     void KeepBooks()
     {

@@ -22,7 +22,7 @@ public sealed class BookTests : IDisposable
     }
 
     static Node[] Cards(string list) => [.. Seen.Node(list).Children[0].Children.Where(card => card.IsLive)];
-    static string Name(Node card) => card.FindDeep("buildName")!.Get<DText>()!.Words;
+    static string Name(Node card) => card.FindDeep<DText>("buildName").Words;
 
     [Fact]
     public void What_can_be_built_comes_first_and_what_costs_too_much_stays_in_the_book()
@@ -132,11 +132,11 @@ public sealed class BookTests : IDisposable
         (User.Medal, User.TitleId) = (1_000_000, 9);
         Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(teaHouse));
         Open(1);
-        var card = Cards("SpecialBuildRoot").First(card => card.FindDeep("Name")!.Get<DText>()!.Words == "Tea House");
+        var card = Cards("SpecialBuildRoot").First(card => card.FindDeep<DText>("Name").Words == "Tea House");
         while (BuildingMgr.Instance.StarUpSpecialBuild(teaHouse) == null) { }
         var (scrap, number) = BuildingMgr.Instance.GetSpecialBuildCost(teaHouse)!.Value.Fragments;
         Assert.Equal("Building_Special_2", BuildingMgr.Instance.StarUpSpecialBuild(teaHouse)!.Key);
-        Assert.Contains($"0/{number}", card.FindDeep("FragmentCost")!.Get<DText>()!.Words);
+        Assert.Contains($"0/{number}", card.FindDeep<DText>("FragmentCost").Words);
         Assert.Equal(3, Stars());
 
         var pack = DB.ShopInfoTable.FindByType(ShopType.Goods).First(offer => offer.Items == scrap);

@@ -16,7 +16,7 @@ public sealed class GiftScreenTests : IDisposable
         UIMgr.Instance.OpenUIPage(UIDefined.ActivityView);
         game.Pass(1);
         var cells = Seen.Node("signInItem").Parent!.Children.Where(cell => cell.IsLive).ToArray();
-        cells[day - 1].Find("nomalBg")!.Get<DBtn>()!.Invoke();
+        cells[day - 1].Find<DBtn>("nomalBg").Invoke();
         game.Pass(1);
     }
 
@@ -42,7 +42,7 @@ public sealed class GiftScreenTests : IDisposable
         UIMgr.Instance.OpenUIPage(UIDefined.RewardView, (IReadOnlyList<Reward>)[new(RewardKind.Master, master, 1)]);
         game.Pass(1);
         var cell = Seen.Node("itemType1").Parent!.Children.Single(cell => cell.IsLive);
-        Assert.Equal(DB.MasterInfoTable.FindByID(master)!.RareBack, cell.Find("slot")!.Get<Image>()!.Sprite);
+        Assert.Equal(DB.MasterInfoTable.FindByID(master)!.RareBack, cell.Find<Image>("slot").Sprite);
     }
 
     [Fact]

@@ -35,7 +35,7 @@ public sealed class GrowthScreenTests : IDisposable
         game.Tap("closeBtn");
         Assert.True(UIMgr.Instance.IsOpen(UIDefined.BuildingLvUpView));
         game.Until(() => Seen.IsOpen("BuildingLvUpConfirmView"), "the star is told");
-        Assert.Equal(change, Seen.Node("AttributeItem").Parent!.Children[1].Find("key")!.Get<DText>()!.Words);
+        Assert.Equal(change, Seen.Node("AttributeItem").Parent!.Children[1].Find<DText>("key").Words);
         Assert.False(UIMgr.Instance.IsOpen(UIDefined.ShowMoneyTypeView));
         game.Tap("SureBtn");
         game.Until(() => Seen.IsOpen("ShowMoneyTypeView"), "the new coin is told");
@@ -61,7 +61,7 @@ public sealed class GrowthScreenTests : IDisposable
         Assert.False(page.Node.FindDeep("OkBtn")!.IsLive);
         game.Pass(2);
         Assert.Equal(3, page.Node.FindDeep("star")!.Parent!.Children.Count(star => star is { IsLive: true, Scale.X: > 0.9f }));
-        page.Node.FindDeep("OkBtn")!.Get<DBtn>()!.Invoke();
+        page.Node.FindDeep<DBtn>("OkBtn").Invoke();
         Assert.False(page.IsOpen);
     }
 

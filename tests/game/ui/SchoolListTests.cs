@@ -56,8 +56,8 @@ public sealed class SchoolListTests : IDisposable
         {
             UIMgr.Instance.OpenUIPage(UIDefined.ChooseLevelView);
             game.Pass(1);
-            var cell = Seen.Node("root").Children.Single(cell => cell.IsLive && cell.FindDeep("levelName")!.Get<DText>()!.Words == school);
-            cell.FindDeep("chooseBtn")!.Get<DBtn>()!.Invoke();
+            var cell = Seen.Node("root").Children.Single(cell => cell.IsLive && cell.FindDeep<DText>("levelName").Words == school);
+            cell.FindDeep<DBtn>("chooseBtn").Invoke();
         }
     }
 

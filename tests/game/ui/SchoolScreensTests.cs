@@ -98,6 +98,6 @@ public sealed class SchoolScreensTests : IDisposable
         Assert.Equal("[#64ff61](-20)[/]", Change("masterMoney"));
         Assert.Equal("[#64ff61](+0)[/]", Change("finishNumber"));
 
-        static string Change(string line) => Seen.Node("ManagementView").FindDeep(line)!.FindDeep("change")!.Get<Text>()!.Words;
+        static string Change(string line) => Seen.Node("ManagementView").FindDeep(line)!.FindDeep<Text>("change").Words;
     }
 }

@@ -65,7 +65,7 @@ public sealed class ShellTests : IDisposable
         Room.Screens.ShowConfirmView(new("Two", ""));
         room.Pass(1);
         Assert.True(Room.Screens.IsOpen(UIDefined.ConfirmView));
-        Assert.Equal("Two", App.Scenes.FindNode("CanvasDynamic/ConfirmView")!.FindDeep("title")!.Get<Text>()!.Words);
+        Assert.Equal("Two", App.Scenes.FindNode("CanvasDynamic/ConfirmView")!.FindDeep<Text>("title").Words);
     }
 
     [Fact(DisableParallelization = true)]             // others would take memory meanwhile
@@ -87,7 +87,7 @@ public sealed class ShellTests : IDisposable
                 Room.Screens.ShowConfirmView(new("Sure?", "Really?", () => answers++));
                 Room.Screens.OpenUIPage(UIDefined.RewardView, [new(Currency.Medal, 40), new(RewardKind.Master, 303, 1)], UIType.Notice);
                 room.Pass(1 / 32f);
-                App.Scenes.FindNode("CanvasDynamic/ConfirmView")!.FindDeep("okBtn")!.Get<Button>()!.Invoke();
+                App.Scenes.FindNode("CanvasDynamic/ConfirmView")!.FindDeep<Button>("okBtn").Invoke();
                 Room.Screens.CloseUIPage(UIDefined.RewardView);
                 room.Pass(0.35);
             }

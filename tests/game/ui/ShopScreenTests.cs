@@ -27,19 +27,19 @@ public sealed class ShopScreenTests : IDisposable
     {
         Enter();
         int offer = User.ShareData.TimeShopProductState.Keys.First();
-        Cell("goods").Find("buyBtn")!.Get<DBtn>()!.Invoke();
+        Cell("goods").Find<DBtn>("buyBtn").Invoke();
         game.Pass(1);
         Assert.False(UIMgr.Instance.IsOpen(UIDefined.ConfirmView));                  // there is nothing to pay with
 
         User.Medal = 100;
-        Cell("goods").Find("buyBtn")!.Get<DBtn>()!.Invoke();
+        Cell("goods").Find<DBtn>("buyBtn").Invoke();
         game.Pass(1);
         game.Tap("answers/okBtn");
         game.Pass(1);
         Assert.True(User.ShareData.TimeShopProductState[offer]);
         var medals = User.Medal;
         Assert.True(medals < 100);
-        Assert.False(Cell("goods").Find("buyBtn")!.Get<DBtn>()!.IsInteractable);
+        Assert.False(Cell("goods").Find<DBtn>("buyBtn").IsInteractable);
         Assert.NotNull(ShopMgr.Instance.Shopping(ShoppingType.Resources, offer));
         Assert.Equal((medals, false), (User.Medal, UIMgr.Instance.IsOpen(UIDefined.ConfirmView)));
     }
@@ -51,8 +51,8 @@ public sealed class ShopScreenTests : IDisposable
         for (int left = 3; left > 0; left--)
         {
             var bag = Cell("diamonds");
-            Assert.EndsWith($"{left}", bag.FindDeep("price")!.Get<DText>()!.Words);
-            bag.Find("buyBtn")!.Get<DBtn>()!.Invoke();
+            Assert.EndsWith($"{left}", bag.FindDeep<DText>("price").Words);
+            bag.Find<DBtn>("buyBtn").Invoke();
             game.Pass(90);                            // the play, and until the players have rested
         }
         Assert.Equal(10, User.Diamond);

@@ -103,7 +103,7 @@ public sealed class StaffTests : IDisposable
 
         name ??= old;
         Assert.Equal((name, isOpen), (master.RoleInfo.Name, Seen.Node("naming").Active));
-        Assert.Equal((name, name), (Seen.Node("MasterInfoView").FindDeep("title")!.Get<DText>()!.Words, Seen.Words("masterName")));
+        Assert.Equal((name, name), (Seen.Node("MasterInfoView").FindDeep<DText>("title").Words, Seen.Words("masterName")));
     }
 
     /// <summary>A page that shows nothing of a record, or complains about one, fails.</summary>
@@ -122,7 +122,7 @@ public sealed class StaffTests : IDisposable
             open();
             game.Pass(0.6);
             var shown = App.Interface.Canvases[2].Children.Last(node => node.IsLive);
-            Assert.Equal(title, shown.FindDeep("title")!.Get<DText>()!.Words);
+            Assert.Equal(title, shown.FindDeep<DText>("title").Words);
             shown.Get<ViewBase>()!.CloseView();
             game.Pass(0.6);
         }

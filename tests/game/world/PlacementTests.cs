@@ -151,7 +151,7 @@ public sealed class PlacementTests : IDisposable
         var (text, coins, all) = (plot.BuildByUnlock, User.Coin, BuildingMgr.Instance.All.Count);
         plot.BuildByUnlock = "nonsense;99999,0,0,1,1;" + text;
         UIMgr.Instance.OpenUIPage(UIDefined.GroundTipsView, plot);
-        var button = UIMgr.Instance.GetOpenedView<GroundTipsView>(UIDefined.GroundTipsView)!.Node.FindDeep("okBtn")!.Get<Button>()!;
+        var button = UIMgr.Instance.GetOpenedView<GroundTipsView>(UIDefined.GroundTipsView)!.Node.FindDeep<Button>("okBtn");
         for (int i = 0; i < 3; i++) button.Invoke();
         plot.BuildByUnlock = text;
         Assert.Equal((plot.LevelRequire, coins - plot.UnlockPrice), (User.GroundLv, User.Coin));
@@ -185,5 +185,5 @@ public sealed class PlacementTests : IDisposable
     }
 
     static BuildUpgradeInfo First(BuildingsInfo row) => DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!;
-    static void Push(string button) => Hand.BuildingSelected!.InHand!.Panel.Node.FindDeep(button)!.Get<Button>()!.Invoke();
+    static void Push(string button) => Hand.BuildingSelected!.InHand!.Panel.Node.FindDeep<Button>(button).Invoke();
 }
