@@ -24,6 +24,7 @@ public sealed class SpecialBuildViewItem : Component
 
     protected override void OnWake()
     {
+        FragmentCost.Readable = 5;                    // there are up to four numbers
         Buildings.SpecialBuildStarUpEvent += Refresh;
         StarUpBtn.Add(StartUpClickHandle);
         buildBtn.Add(BuildClickHandle);

@@ -46,8 +46,9 @@ public static class BuildingsInfoExtension
     /// <summary>Whether the land has room for it. One may take it into the hand all the same, and look around.</summary>
     public static Refusal? MayFit(this BuildingsInfo info) => new Footing(info).HasRoom ? null : new("Build_NoRoom");
 
-    /// <summary>What may be built, with a look into the purse.</summary>
-    public static Refusal? MayBuy(this BuildingsInfo info) => info.MayBuild() ?? User.MayPay(info.BuildCost(), NoCoins, NoMedals);
+    /// <summary>Why the player cannot take one now. The purse comes before the number that may stand, which the book shows all the time.</summary>
+    public static Refusal? MayBuy(this BuildingsInfo info) =>
+        info.MayKnow() ?? User.MayPay(info.BuildCost(), NoCoins, NoMedals) ?? info.MayBuild();
 
     /// <summary>How many may stand, by the player's title and honour.</summary>
     public static int GetMost(this BuildingsInfo info) => Math.Min(
