@@ -5,7 +5,7 @@ using Game.Data;
 namespace Game.Framework;
 
 /// <summary>
-/// A price as words: each amount beside the sign of its currency, and pale red where the player has too little, or would spend the last coin.
+/// A price as words: each amount beside the sign of its currency, and pale red where the player has too little.
 /// </summary>
 public static class PriceWords
 {
@@ -21,7 +21,7 @@ public static class PriceWords
     public static string InWords(this Price price, int moneyLevel = 0, bool isCounted = false)
     {
         var parts = new List<string>();
-        AddMoney(Currency.Coin, price.Coin, User.Coin - 1);
+        AddMoney(Currency.Coin, price.Coin, User.Coin);
         AddMoney(Currency.Honor, price.Honor, User.Honor);
         AddMoney(Currency.Medal, price.Medal, User.Medal);
         AddMoney(Currency.Diamond, price.Diamond, User.Diamond);
