@@ -14,6 +14,9 @@ public static class Talents
     public static (int Attribute, BigInteger Value) GetTalent(this RoleLocalData person, int index) =>
         ((int)person.WXSXList[2 * index].ToBigInteger(), person.WXSXList[2 * index + 1].ToBigInteger());
 
+    public static IEnumerable<(int Attribute, BigInteger Value)> AllTalents(this RoleLocalData person) =>
+        Enumerable.Range(0, person.TalentCount()).Select(person.GetTalent);
+
     public static void SetTalent(this RoleLocalData person, int index, BigInteger value) =>
         person.WXSXList[2 * index + 1] = value.ToByteString();
 

@@ -48,11 +48,9 @@ public sealed partial class AbilityMasterMgr
     /// <summary>The highest of them, and those that every master needs, the highest first.</summary>
     static List<(int Talent, BigInteger Value)> BestTalents(RoleLocalData student)
     {
-        var all = new List<(int Talent, BigInteger Value)>();
-        for (int i = 0; i < student.TalentCount(); i++) all.Add(student.GetTalent(i));
         int others = GlobalSetting.MasterMaxAttr - GlobalSetting.TransAttrSave.Length;
-        return [.. all.OrderByDescending(talent => talent.Value)
-            .Where(talent => GlobalSetting.TransAttrSave.Contains(talent.Talent) || others-- > 0)];
+        return [.. student.AllTalents().OrderByDescending(talent => talent.Value)
+            .Where(talent => GlobalSetting.TransAttrSave.Contains(talent.Attribute) || others-- > 0)];
     }
 
     static Role? StudentOf(RoleLocalData candidate) =>

@@ -14,9 +14,8 @@ public sealed partial class GameDataMgr
     {
         BigInteger marks = 0;
         int talents = 0;
-        for (int i = 0; i < student.RoleInfo.TalentCount(); i++)
+        foreach (var (talent, value) in student.RoleInfo.AllTalents())
         {
-            var (talent, value) = student.RoleInfo.GetTalent(i);
             if (!student.Info.FullParam.TryGetValue(talent, out var full) || full.IsZero) continue;
             marks += value / full;
             talents++;
@@ -35,9 +34,8 @@ public sealed partial class GameDataMgr
         foreach (var full in student.Info.FullParam.Values)
             if (!full.IsZero) subjects++;
         BigInteger marks = 0;
-        for (int i = 0; i < student.RoleInfo.TalentCount(); i++)
+        foreach (var (talent, value) in student.RoleInfo.AllTalents())
         {
-            var (talent, value) = student.RoleInfo.GetTalent(i);
             if (student.Info.FullParam.TryGetValue(talent, out var full) && !full.IsZero) marks += value * Share / full;
             else DebugMgr.Instance.Log($"学员考核通过概率结算错误,属性ID：{talent}");
         }

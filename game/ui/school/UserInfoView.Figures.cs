@@ -40,12 +40,7 @@ public sealed partial class UserInfoView
     }
 
     /// <summary>All that somebody can do.</summary>
-    static BigInteger Strength(RoleLocalData master)
-    {
-        BigInteger sum = 0;
-        for (int i = 0; i < master.TalentCount(); i++) sum += master.GetTalent(i).Value;
-        return sum;
-    }
+    static BigInteger Strength(RoleLocalData master) => master.AllTalents().Aggregate(BigInteger.Zero, (sum, talent) => sum + talent.Value);
 
     /// <summary>How often new land has come into reach up to an honour level of this school.</summary>
     static int LandSteps(int level) =>

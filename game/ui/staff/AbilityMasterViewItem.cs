@@ -55,7 +55,7 @@ public sealed class AbilityMasterViewItem : Component
     public void ShowCandidate(RoleLocalData candidate)
     {
         Show(candidate, AbilityMaster.WagesOf(DB.MasterInfoTable.FindByID((int)candidate.TableId)!));
-        talent!.Fill([.. Enumerable.Range(0, candidate.TalentCount()).Select(candidate.GetTalent)], (chip, one) =>
+        talent!.Fill([.. candidate.AllTalents()], (chip, one) =>
         {
             chip.Find<Image>("sign").Sprite = DB.AttributeInfoTable.FindByID(one.Attribute)?.SecondIcon ?? "";
             chip.Find<DText>("value").Words = $"+{one.Value}";

@@ -37,7 +37,7 @@ public static class StaffCells
     {
         var marks = DB.StudentInfoTable.FindByID((int)student.TableId)!.FullParam;
         BigInteger learned = 0, all = 0;
-        talent.Fill([.. Enumerable.Range(0, student.TalentCount()).Select(student.GetTalent)], (cell, one) =>
+        talent.Fill([.. student.AllTalents()], (cell, one) =>
         {
             var full = marks.GetValueOrDefault(one.Attribute);
             (learned, all) = (learned + one.Value, all + full);

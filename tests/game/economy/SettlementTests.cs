@@ -186,7 +186,7 @@ public class SettlementTests : IDisposable
         Assert.Equal(0, Reckon(CountType.Finish));    // three are enough
         var record = masters.WaitAMList[0];
         Assert.Equal((3, student.RoleInfo.Name, student.GetUid()), (masters.WaitAMList.Count, record.Name, record.SceneStudnetUID));
-        Assert.Equal([(6, 64), (7, 48), (4, 32)], Enumerable.Range(0, record.TalentCount()).Select(record.GetTalent));
+        Assert.Equal([(6, 64), (7, 48), (4, 32)], record.AllTalents());
         Assert.Equal(2u, record.Quality);             // 144 in all: the second rank asks for 140
     }
 }
