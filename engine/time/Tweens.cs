@@ -30,7 +30,10 @@ public sealed class Tweens
     public Tween Scale(Node node, Vector3 to, float seconds) =>
         Value(node, () => node.Scale, s => node.Scale = s, to, seconds);
 
-    /// <summary>Any number that belongs to a node, such as an alpha. Numbers never overshoot, whatever the curve.</summary>
+    public Tween Fade(Ui.Fade fade, float to, float seconds) =>
+        Value(fade.Node, () => fade.Alpha, alpha => fade.Alpha = alpha, to, seconds);
+
+    /// <summary>Any number that belongs to a node. Numbers never overshoot, whatever the curve.</summary>
     public Tween Value(Node node, Func<float> get, Action<float> set, float to, float seconds) =>
         Start(new ValueTween<float>(node, get, set, to, betweenFloats, seconds));
 

@@ -18,7 +18,7 @@ public sealed class MessageViewController : ViewBase<string>
         App.Tweens.StopAll(root);
         (root.Position, group.Alpha) = (default, 1);
         App.Tweens.MoveY(root, Rise, Time).Curve = Ease.OutQuad;
-        var fading = App.Tweens.Value(root, () => group.Alpha, alpha => group.Alpha = alpha, 0, Time);
+        var fading = App.Tweens.Fade(group, 0, Time);
         fading.Curve = Ease.InCirc;
         fading.Then(CloseView);
     }

@@ -110,7 +110,7 @@ public abstract class ViewBase : Component
         var move = grows ? App.Tweens.Scale(moving, open ? Vector3.One : Vector3.Zero, duration)
             : App.Tweens.Move(moving, open ? Vector3.Zero : Away(), duration);
         move.Curve = open ? animationCurve : animationCurveReverse;
-        var change = App.Tweens.Value(Node, () => fade.Alpha, alpha => fade.Alpha = alpha, open ? 1 : 0, duration);
+        var change = App.Tweens.Fade(fade, open ? 1 : 0, duration);
         change.Curve = Ease.OutCubic;
         move.Owner = change.Owner = this;
         if (!open) move.Then(Hide);

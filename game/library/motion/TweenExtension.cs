@@ -8,8 +8,7 @@ namespace Kembrel;
 /// <summary>Fades that begin in the call. They are even until told otherwise.</summary>
 public static class TweenExtension
 {
-    public static Tween DoFade(this Fade group, float value, float duration) =>
-        App.Tweens.Value(group.Node, () => group.Alpha, alpha => group.Alpha = alpha, value, duration);
+    public static Tween DoFade(this Fade group, float value, float duration) => App.Tweens.Fade(group, value, duration);
 
     /// <summary>The sun hangs on no node, so its tween belongs to one that always stays.</summary>
     public static Tween DoFade(this World light, Colour value, float duration) =>

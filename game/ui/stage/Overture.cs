@@ -27,7 +27,7 @@ public sealed class Overture : Component
         (Node.Scale, fade.Alpha, Rest.Active) = (Vector3.One, 1, false);
         for (var turn = new Turn(Takes); !turn.HasCome;) yield return Wait.Frame;
         Rest.Active = true;
-        var going = App.Tweens.Value(Node, () => fade.Alpha, alpha => fade.Alpha = alpha, 0, Fading);
+        var going = App.Tweens.Fade(fade, 0, Fading);
         going.Owner = this;
         going.Then(() => Node.Scale = default);       // it lives on for the next time
     }
