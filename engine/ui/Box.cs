@@ -96,7 +96,7 @@ public sealed class Box : Component
         if (!same)
         {
             inside.Clear();
-            for (int i = 0; i < nodes.Count; i++) inside.Add(nodes[i].Get<Box>() ?? nodes[i].Add<Box>());
+            for (int i = 0; i < nodes.Count; i++) inside.Add(nodes[i].GetOrAdd<Box>());
             IsStale = true;
         }
         foreach (var child in inside)

@@ -127,8 +127,8 @@ sealed partial class StillWorld
         (painting, painted, patches, Fade) = (false, false, null, 0);
     }
 
-    /// <summary>What was shown is not worth fading from.</summary>
-    public void Forget() => (Shown.Season, Before, Fade, stale) = (null, Shown, 0, true);
+    /// <summary>What was shown is not worth fading from, nor mending.</summary>
+    public void Forget() => (Shown.Season, Before, Fade, stale, patches) = (null, Shown, 0, true, null);
 
     public void Add(Placed placed)
     {
