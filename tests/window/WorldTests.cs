@@ -58,6 +58,20 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
+    public void A_world_may_come_into_sight_at_any_moment_of_being_mended()
+    {
+        using var player = new Player(Garden);
+        player.Frames(20);
+        for (int moment = 0; moment < 20; moment++)
+        {
+            Put("hall", 10 + moment, 20);
+            player.Frames(moment);
+            App.World.Reveal();
+            player.Frames(1);
+        }
+    }
+
+    [Fact]
     public void While_the_camera_glides_the_kept_picture_shows_what_a_new_one_would()
     {
         using var player = new Player(Garden);
