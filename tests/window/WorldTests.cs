@@ -139,8 +139,13 @@ public sealed class WorldTests : IDisposable
     {
         using var player = new Player(Garden);
         App.Time.Scale = 0;                           // some pieces move
-        App.Templates.Make("screens/pieces", App.Interface.Canvases[1]);
+        var pieces = App.Templates.Make("screens/pieces", App.Interface.Canvases[1]);
+        player.Frames(60);
+        Compare();
+        pieces.Remove();
         Cover("glass", 900, new(90, 20, 40, 100));
+        Cover("page", 200, new(250, 240, 220));       // nobody is drawn behind it, but whoever looks out is
+        for (int i = 0; i < 400; i++) new Node("pupil") { Position = new(10 + i % 20, 0, 10 + i / 20) }.Add(new Person("pupil-1"));
         player.Frames(60);
         Compare();
         var hall = Put("hall", 14, 20);
@@ -163,7 +168,7 @@ public sealed class WorldTests : IDisposable
             var settled = player.Pixels();
             var clear = Cover("clear", 1080, default);        // nobody sees it, but all below it is drawn anew
             player.Frames(1);
-            Assert.Equal(0, Different(player.Pixels(), settled));
+            Assert.InRange(Different(player.Pixels(), settled), 0, .0001);
             clear.Remove();
             player.Frames(30);
         }

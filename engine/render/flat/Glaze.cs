@@ -17,7 +17,7 @@ sealed class Glaze(WorldPicture world)
     enum Hides : byte { Some, Nothing, All }
 
     readonly Shader copy = new(Path.Combine(App.Surroundings.ContentFolder, "shaders"), "glass.vs", "glass.fs");
-    readonly Tiles whole = new(), mixed = new();      // copied from the interface; mixed with the world in this frame
+    readonly Tiles mixed = new();                     // with the world, in this frame
     readonly Tiles calm = new(), fresh = new();       // mixed before, with the resting world; to be mixed so
     readonly uint[] pixels = new uint[Side * Side];
     Target kept = null!;
@@ -27,6 +27,9 @@ sealed class Glaze(WorldPicture world)
     byte[] lain = [];
     Hides[] hides = [];                               // by tiles, square after square
     bool[] isReady = [];
+
+    /// <summary>Where nothing of the world is to be seen.</summary>
+    public Tiles Whole { get; } = new();
 
     public void Fit(Target kept, int columns, int rows)
     {
@@ -50,7 +53,7 @@ sealed class Glaze(WorldPicture world)
     {
         left = AtOnce;
         frames = frames < Pause ? frames + 1 : 0;
-        foreach (var tiles in (ReadOnlySpan<Tiles>)[whole, mixed, calm, fresh]) tiles.Clear(new(kept.Width, kept.Height));
+        foreach (var tiles in (ReadOnlySpan<Tiles>)[Whole, mixed, calm, fresh]) tiles.Clear(new(kept.Width, kept.Height));
     }
 
     /// <param name="isSolid">Nothing of the world is to be seen there.</param>
@@ -59,11 +62,19 @@ sealed class Glaze(WorldPicture world)
         if (lain[square] < Settled) lain[square]++;
         else if (lain[square] == Settled && !isSolid && left-- > 0) Examine(square);
         for (int i = 0; i < Across * Across; i++)
+            if (isSolid || hides[square * Across * Across + i] == Hides.All) Whole.Mark(X(square, i), Y(square, i));
+    }
+
+    int X(int square, int tile) => square % columns * Across + tile % Across;
+    int Y(int square, int tile) => square / columns * Across + tile / Across;
+
+    /// <summary>Once the world is drawn: what of the rest has to be mixed with it.</summary>
+    public void Sort(int square)
+    {
+        for (int i = 0; i < Across * Across; i++)
         {
-            int tile = square * Across * Across + i, x = square % columns * Across + i % Across, y = square / columns * Across + i / Across;
-            var how = isSolid ? Hides.All : hides[tile];
-            if (how == Hides.All) whole.Mark(x, y);
-            if (how != Hides.Some) continue;
+            int tile = square * Across * Across + i, x = X(square, i), y = Y(square, i);
+            if (hides[tile] != Hides.Some) continue;
             if (world.Resting == null || world.Stirring.Has(x, y)) isReady[tile] = false;
             else if (frames == 0 && !isReady[tile])
             {
@@ -106,7 +117,7 @@ sealed class Glaze(WorldPicture world)
     /// <summary>After all is drawn: it waits for that.</summary>
     public void Copy(Target to)
     {
-        whole.Copy(kept, to);
+        Whole.Copy(kept, to);
         calm.Copy(ready!, to);
     }
 

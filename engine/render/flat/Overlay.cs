@@ -59,13 +59,13 @@ sealed class Overlay
         if (Gather()) Look();
         else now.CopyTo(before, 0);
         bool isNew = IsWorldDue(out bool slow);
+        Choose(isNew);
         if (isNew)
         {
-            slow &= world.Draw();
+            slow &= world.Draw(slow ? null : glaze.Whole);
             if (slow) Gl.Copy(frame.Picture, scene!, new(0, 0, scene!.Width, scene.Height));
             isWorldKept = slow;
         }
-        Choose(isNew);
         if (!ways.AsSpan().ContainsAnyExcept(Way.Stay)) return false;
         Compose(isNew);
         now.CopyTo(shown, 0);
@@ -178,13 +178,23 @@ sealed class Overlay
         return !slow || !isWorldKept || App.Time.IsBeat && all >= Hidden * count;
     }
 
-    /// <summary>What has stood still for two frames is painted into the kept picture.</summary>
+    /// <summary>What has stood still for two frames is painted into the kept picture. Where that hides the world is known before this is drawn.</summary>
     /// <param name="isNew">The world was drawn over everything.</param>
     void Choose(bool isNew)
     {
         for (int i = 0; i < ways.Length; i++)
             ways[i] = !isNew && now[i] == shown[i] ? Way.Stay : now[i] == 0 ? Way.Bare
                 : now[i] == painted[i] ? Way.Lay : now[i] == before[i] ? Way.Paint : Way.Draw;
+        glaze.Begin();
+        for (int i = 0; i < ways.Length; i++)
+        {
+            if (ways[i] == Way.Paint)
+            {
+                painted[i] = now[i];
+                glaze.Renew(i);
+            }
+            if (ways[i] is Way.Paint or Way.Lay) glaze.Add(i, solid[i]);
+        }
     }
 
     // ---- drawing ----
@@ -202,16 +212,8 @@ sealed class Overlay
             for (int i = 0; i < ways.Length; i++) marked[i] = ways[i] != Way.Stay && !solid[i];
             while (Next(out var piece)) Gl.Copy(scene!, frame.Picture, piece);
         }
-        glaze.Begin();
         for (int i = 0; i < ways.Length; i++)
-        {
-            if (ways[i] == Way.Paint)
-            {
-                painted[i] = now[i];
-                glaze.Renew(i);
-            }
-            if (ways[i] is Way.Paint or Way.Lay) glaze.Add(i, solid[i]);
-        }
+            if (ways[i] is Way.Paint or Way.Lay && !solid[i]) glaze.Sort(i);
         glaze.Prepare();
         frame.Picture.BeginApart();                   // where the world has ended: no other wait for Mesa's threads
         Draw(Way.Draw, clear: false);

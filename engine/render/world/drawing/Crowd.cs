@@ -180,7 +180,8 @@ sealed class Crowd
     }
 
     /// <summary>Finds who is in sight, and how finely to draw them.</summary>
-    public void Gather(in Sight sight, Survey survey, float pixelsPerCell)
+    /// <param name="hidden">Where nobody sees the world at all.</param>
+    public void Gather(Sight sight, Survey survey, Tiles? hidden, float pixelsPerCell)
     {
         bodies.Clear();
         shades.Clear();
@@ -200,7 +201,10 @@ sealed class Crowd
             bool Shows(Vector3[] parts)
             {
                 foreach (var part in parts)
-                    if (!survey.Hides(at.Translation + part * at.M22, Part * at.M22)) return true;
+                {
+                    var (centre, radius) = (at.Translation + part * at.M22, Part * at.M22);
+                    if (!survey.Hides(centre, radius) && hidden?.Covers(sight.PartOf(centre, radius)) != true) return true;
+                }
                 return false;
             }
         }

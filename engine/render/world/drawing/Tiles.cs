@@ -23,7 +23,7 @@ sealed class Tiles
         if (window != pixels)
         {
             window = pixels;
-            (across, along) = ((int)pixels.X / Size + 1, (int)pixels.Y / Size + 1);
+            (across, along) = (((int)pixels.X + Size - 1) / Size, ((int)pixels.Y + Size - 1) / Size);
             marked = new bool[across * along];
             began = new int[across];
             corners = new Vector2[Math.Min(Most, across * along) * 4];
@@ -37,16 +37,29 @@ sealed class Tiles
     /// <summary>Some of the part is marked.</summary>
     public bool Has(Vector4 part) => Look(part, false);
 
+    /// <summary>Nothing of the part is to be seen but what is marked.</summary>
+    public bool Covers(Vector4 part)
+    {
+        var (left, low, right, high) = Reach(part);
+        for (int y = low; y <= high; y++)
+            if (left <= right && marked.AsSpan(y * across + left, right - left + 1).Contains(false)) return false;
+        return true;
+    }
+
     bool Look(Vector4 part, bool marks)
     {
-        var tiles = (part + Vector4.One) / 2 * new Vector4(window, window.X, window.Y) / Size;
-        int left = Math.Max(0, (int)tiles.X), right = Math.Min(across - 1, (int)tiles.Z);
-        int top = Math.Min(along - 1, (int)tiles.W);
-        for (int y = Math.Max(0, (int)tiles.Y); y <= top; y++)
+        var (left, low, right, high) = Reach(part);
+        for (int y = low; y <= high; y++)
             for (int x = left; x <= right; x++)
                 if (marks) marked[y * across + x] = true;
                 else if (marked[y * across + x]) return true;
         return false;
+    }
+
+    (int Left, int Low, int Right, int High) Reach(Vector4 part)
+    {
+        var tiles = (part + Vector4.One) / 2 * new Vector4(window, window.X, window.Y) / Size;
+        return (Math.Max(0, (int)tiles.X), Math.Max(0, (int)tiles.Y), Math.Min(across - 1, (int)tiles.Z), Math.Min(along - 1, (int)tiles.W));
     }
 
     /// <summary>How many are marked in a square of so many on each side, counted from the picture's first pixel.</summary>
@@ -95,13 +108,15 @@ sealed class Tiles
     {
         filled = 0;
         for (int y = 0; y < along; y++)
-            for (int x = 0; x < across; x++)
+        {
+            var row = marked.AsSpan(y * across, across);
+            for (int from, to = 0; row[to..].IndexOf(which) is >= 0 and var gap;)
             {
-                if (marked[y * across + x] != which) continue;
-                int from = x;
-                while (x + 1 < across && marked[y * across + x + 1] == which) x++;
+                from = to + gap;
+                int length = row[from..].IndexOf(!which);
+                to = length < 0 ? across : from + length;
                 var low = new Vector2(from, y) * Size / window * 2 - Vector2.One;
-                var high = Vector2.Min(new Vector2(x + 1, y + 1) * Size / window * 2 - Vector2.One, Vector2.One);
+                var high = Vector2.Min(new Vector2(to, y + 1) * Size / window * 2 - Vector2.One, Vector2.One);
                 int above = began[from];
                 if (above < filled && corners[above].X == low.X && corners[above + 2] == new Vector2(high.X, low.Y))
                 {
@@ -114,6 +129,7 @@ sealed class Tiles
                 corners[filled++] = new(high.X, high.Y);
                 corners[filled++] = new(high.X, low.Y);
             }
+        }
     }
 
     /// <summary>A draw call without a pixel.</summary>

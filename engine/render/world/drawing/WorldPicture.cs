@@ -82,7 +82,8 @@ public sealed class WorldPicture : IDisposable
     }
 
     /// <summary>False while a new view or season is still on its way.</summary>
-    public bool Draw()
+    /// <param name="hidden">The parts of the window in which something else will cover it.</param>
+    internal bool Draw(Tiles? hidden = null)
     {
         Resting = null;
         if (App.World.Camera is not { } eye || !Draws(Parts.World))
@@ -110,7 +111,7 @@ public sealed class WorldPicture : IDisposable
             still.Paint();
             frame.Begin();
         }
-        else DrawLayers(eye);
+        else DrawLayers(eye, hidden);
         Rlgl.DisableDepthTest();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.ActiveTextureSlot(0);
@@ -124,7 +125,7 @@ public sealed class WorldPicture : IDisposable
     /// Without a graphics card all pixels are drawn on other threads, while this one goes on. So what gives them most to do comes first, and
     /// nothing is asked of a picture (not even to draw with it) before everything else is under way.
     /// </summary>
-    void DrawLayers(Camera eye)
+    void DrawLayers(Camera eye, Tiles? hidden)
     {
         var view = eye.Drawn(eye.Lens);
         var sight = new Sight(view);
@@ -133,7 +134,7 @@ public sealed class WorldPicture : IDisposable
         Stirring.Clear(size);
         if (Draws(Parts.Still)) backdrop.Renew(goal, eye, view, sight);
         still.Paint();
-        crowd.Gather(sight, survey, size.Y / (2 * -eye.Lens.Y * eye.Node.WorldPosition.Y * 1.414f));
+        crowd.Gather(sight, survey, hidden, size.Y / (2 * -eye.Lens.Y * eye.Node.WorldPosition.Y * 1.414f));
         if (Draws(Parts.Glass)) DrawSheet(eye, view, sight);
         LaySheet(goal, eye, view);
         if (Draws(Parts.Still)) Resting = backdrop.Resting;
