@@ -4,9 +4,7 @@ using Game.Data;
 
 namespace Game.Framework;
 
-/// <summary>
-/// A price as words: each amount beside the sign of its currency, and pale red where the player has too little.
-/// </summary>
+/// <summary>A price as words: each amount beside the sign of its currency, and pale red where the player has too little.</summary>
 public static class PriceWords
 {
     const string Lacking = "#ffb09c";
