@@ -2,7 +2,7 @@
 from fnmatch import fnmatch
 
 LEVELS = {
-    "music/*": -21,
+    "music/*": -27,                  # below what happens
     "ambience-[A-Z]*": -39,         # of a place, below the season's
     "ambience-*": -37,
     "step": -46,

@@ -10,9 +10,10 @@ namespace Engine.Audio;
 public sealed class Speaker : IDisposable
 {
     const int Voices = 4;                             // how often one clip may sound at the same time
+    const int Supply = 16384;                         // samples in each of a stream's two buffers: it sounds on while a frame takes its time
 
     readonly Dictionary<string, Sound[]> clips = [];
-    readonly Dictionary<string, int> turns = [];
+    readonly Dictionary<string, (int Voice, double Frame)> turns = [];
     readonly List<Stream> streams = [];
     bool resting;
 
@@ -22,7 +23,8 @@ public sealed class Speaker : IDisposable
     {
         if (MayHaveSound) InitAudioDevice();
         IsOpen = IsAudioDeviceReady();
-        if (!IsOpen) App.Log.Info("There is no loudspeaker here: the game plays in silence.");
+        if (IsOpen) SetAudioStreamBufferSizeDefault(Supply);
+        else App.Log.Info("There is no loudspeaker here: the game plays in silence.");
     }
 
     /// <summary>Where a Linux machine has neither cards nor a sound server, even asking fills the screen with complaints.</summary>
@@ -35,8 +37,9 @@ public sealed class Speaker : IDisposable
     {
         if (!clips.TryGetValue(clip, out var voices)) clips[clip] = voices = Load(clip);
         if (voices.Length == 0) return;
-        int turn = turns.GetValueOrDefault(clip);
-        turns[clip] = (turn + 1) % voices.Length;
+        var (turn, last) = turns.GetValueOrDefault(clip, (0, -1));
+        if (last == App.Time.Real) return;            // twice in one frame would only be twice as loud
+        turns[clip] = ((turn + 1) % voices.Length, App.Time.Real);
         SetSoundVolume(voices[turn], volume);
         SetSoundPitch(voices[turn], pitch);
         PlaySound(voices[turn]);

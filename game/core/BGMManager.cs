@@ -9,7 +9,7 @@ namespace Game.Core;
 /// </summary>
 public sealed class BGMManager : Component, IFrame
 {
-    const float WaitTime = 5;
+    const float WaitTime = 5, Farewell = 0.8f;        // seconds
 
     AudioSource? source;
     string school = "";
@@ -20,7 +20,11 @@ public sealed class BGMManager : Component, IFrame
     public void Frame()
     {
         if (source == null) return;
-        if (school != SceneMgr.Instance.Row.MapRes) Play(school = SceneMgr.Instance.Row.MapRes);
+        if (school != SceneMgr.Instance.Row.MapRes)
+        {
+            source.Volume -= App.Time.Delta / Farewell;              // nobody breaks off in the middle of a note
+            if (source.Volume <= 0 || !source.IsPlaying) Play(school = SceneMgr.Instance.Row.MapRes);
+        }
         else if (!source.IsPlaying && (times += App.Time.Delta) >= WaitTime)
             Play(source.Clip == "music/" + school ? App.World.Season : school);
     }
@@ -28,7 +32,8 @@ public sealed class BGMManager : Component, IFrame
     void Play(string piece)
     {
         times = 0;
-        source!.Clip = "music/" + piece;
+        source!.Volume = 1;
+        source.Clip = "music/" + piece;
         source.Play();
     }
 }

@@ -16,7 +16,7 @@ sealed class Air : Component, IFrame
     const float Earshot = 9;                          // cells from the middle of the view
     const float Close = 90;                           // as near as the camera must be to hear everything in full
 
-    readonly Dictionary<string, float> lastHeard = [];
+    readonly Dictionary<string, float> quietUntil = [];
     AudioSource season = null!;
     string heard = "";                                // the season in the air
 
@@ -60,8 +60,9 @@ sealed class Air : Component, IFrame
     void Hear(string sound, float rest, float volume)
     {
         float now = (float)App.Time.Real;
-        if (now < lastHeard.GetValueOrDefault(sound, float.MinValue) + rest) return;
-        lastHeard[sound] = now;
-        App.Speaker.PlayOnce(sound, volume, 0.94f + 0.12f * App.Surroundings.Random.NextSingle());        // nobody strikes twice the same
+        if (now < quietUntil.GetValueOrDefault(sound, float.MinValue)) return;
+        var luck = App.Surroundings.Random;
+        quietUntil[sound] = now + rest * (0.6f + luck.NextSingle());                   // many people are no clockwork
+        App.Speaker.PlayOnce(sound, volume * (0.6f + 0.4f * luck.NextSingle()), 0.9f + 0.2f * luck.NextSingle());        // nobody strikes twice the same
     }
 }

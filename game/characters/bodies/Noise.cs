@@ -31,7 +31,7 @@ public sealed record Noise(string Sound, params float[] Moments)
         ["Cook"] = new("pan", .20f),
         ["Pour"] = new("pour", .22f),
         ["Chess"] = new("chess", .52f),
-        ["Whistle"] = new("whistle", .05f) { Rest = 7 },
+        ["Whistle"] = new("whistle", .05f) { Rest = 60 },
     };
 
     public bool IsHeard(Person person)

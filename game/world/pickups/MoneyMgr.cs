@@ -110,6 +110,7 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
     void SoundDrop(double lag)
     {
         silentUntil = App.Time.Now + Silence;
-        ClockMgr.Instance.RegisterClock((float)lag, () => AudioMgr.Instance.Play("drop"), 0, ClockType.updata);
+        float pitch = 0.88f + 0.24f * Random.Shared.NextSingle();          // no two stones sound the same
+        ClockMgr.Instance.RegisterClock((float)lag, () => AudioMgr.Instance.Play("drop", 1, pitch), 0, ClockType.updata);
     }
 }
