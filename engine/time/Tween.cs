@@ -78,6 +78,12 @@ public abstract class Tween
         if (done) Completed?.Invoke();
     }
 
+    internal void Rewind()
+    {
+        Position = 0;
+        Become(State.Playing);
+    }
+
     /// <summary>One frame; false when there is nothing more to do.</summary>
     internal bool Advance(float seconds)
     {

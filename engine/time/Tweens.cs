@@ -35,13 +35,24 @@ public sealed class Tweens
 
     /// <summary>Any number that belongs to a node. Numbers never overshoot, whatever the curve.</summary>
     public Tween Value(Node node, Func<float> get, Action<float> set, float to, float seconds) =>
-        Start(new ValueTween<float>(node, get, set, to, betweenFloats, seconds));
+        Value(node, get, set, to, betweenFloats, seconds);
 
     public Tween Value(Node node, Func<Vector3> get, Action<Vector3> set, Vector3 to, float seconds) =>
-        Start(new ValueTween<Vector3>(node, get, set, to, Vector3.Lerp, seconds));
+        Value(node, get, set, to, Vector3.Lerp, seconds);
 
     public Tween Value(Node node, Func<Colour> get, Action<Colour> set, Colour to, float seconds) =>
-        Start(new ValueTween<Colour>(node, get, set, to, Colour.Mix, seconds));
+        Value(node, get, set, to, Colour.Mix, seconds);
+
+    /// <summary>Anything else, for whoever knows what lies between two of its kind.</summary>
+    public Tween Value<T>(Node node, Func<T> get, Action<T> set, T to, Func<T, T, float, T> between, float seconds) =>
+        Start(new ValueTween<T>(node, get, set, to, between, seconds));
+
+    /// <summary>Plays one from its beginning once more, even if it is over.</summary>
+    public Tween Again(Tween tween)
+    {
+        tween.Rewind();
+        return running.Contains(tween) ? tween : Start(tween);
+    }
 
     /// <summary>Plays tweens that were just started one after the other. Loops and callbacks are those of the whole.</summary>
     public Tween Sequence(params Tween[] steps) => Start(new Sequence(steps));

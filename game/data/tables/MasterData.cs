@@ -62,11 +62,12 @@ public sealed class DatabaseBuilder
     readonly List<(string Name, int Offset, int Length)> tables = [];
     readonly ArrayBufferWriter<byte> body = new();
 
-    public DatabaseBuilder Append<T>(IEnumerable<T> rows) where T : class, IRow
+    public DatabaseBuilder Append<T>(IEnumerable<T>? rows) where T : class, IRow
     {
         string name = MasterData.NameOf<T>();
         if (tables.Exists(table => table.Name == name))
             throw new InvalidOperationException($"TableName is already appended in builder. TableName: {name} Type:{typeof(T).FullName}");
+        if (rows == null) return this;
         int offset = body.WrittenCount;
         MessagePackSerializer.Serialize(body, rows.OrderBy(row => row.ID).ToArray(), MasterData.FormatOf<T>());
         tables.Add((name, offset, body.WrittenCount - offset));

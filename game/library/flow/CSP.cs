@@ -104,6 +104,7 @@ public sealed class CSP : Singleton<CSP>, IFrame
         {
             App.Log.Failure($"the routine '{proc.Tag}'", e);
             proc.End();
+            proc.Failed?.Invoke(e);
         }
         Rem(proc);
         return false;

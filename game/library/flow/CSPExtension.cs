@@ -33,7 +33,7 @@ public static class CSPExtension
     static Promise<TVal> Await<TVal>(object wait, TVal defaultVal)
     {
         var promise = new Promise<TVal>();
-        YieldOnce(wait, promise, defaultVal).Go("_");
+        YieldOnce(wait, promise, defaultVal).Go("_").Failed = error => promise.Reject(error);
         return promise;
     }
 }

@@ -29,6 +29,9 @@ public sealed class Proc : IWaitable
     public string Tag { get; }
     public Func<bool>? Validator { get; set; }
 
+    /// <summary>Told when a step fails.</summary>
+    public Action<Exception>? Failed { get; set; }
+
     /// <summary>The last one runs; the others wait for it.</summary>
     public List<IEnumerator> ProcStack { get; } = [];
 

@@ -55,6 +55,7 @@ public abstract class ObjectPool : IDisposable
     /// <summary>It hangs where the pool has it, until the user takes it elsewhere.</summary>
     public Node? Spawn()
     {
+        while (pool.TryPeek(out var last) && !last.Exists) pool.Pop();            // it went with whoever had it
         if (pool.Count == 0) FillPool(PoolExpandCount);
         if (!pool.TryPop(out var obj)) return null;
         obj.Active = true;

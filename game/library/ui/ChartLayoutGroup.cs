@@ -6,14 +6,11 @@ namespace Kembrel;
 /// <summary>Puts the labels of a chart beside its axes. It has to be as large as the chart, and to lie where that lies.</summary>
 public sealed class ChartLayoutGroup : LayoutGroup
 {
-    (Vector2 Size, DLineChart? Chart) done;
-
     public DLineChart? chart { get; set; }
 
     protected override void Arrange()
     {
-        if (chart == null || done == (chart.Box.Size, chart)) return;
-        done = (chart.Box.Size, chart);
+        if (chart == null) return;
         Place(chart.GetHorizontalIndicators(), chart.GetHorizontalPoses(chart.hIndicators.Length), 0);
         Place(chart.GetVerticalIndicators(), chart.GetVerticalPoses(chart.vIndicators.Length), 1);
     }
