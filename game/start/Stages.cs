@@ -39,7 +39,8 @@ public static class Stages
         var scene = new Node("Scene");
         new Node("Ground", scene).Add<Ground>();
         new Node("Landscape", scene).Add<Landscape>();
-        new Node("Paths", scene) { Position = new(Size / 2, 0, Size / 2) }
-            .Add(new PathGrid { Width = Size, Depth = Size, Obstacles = MapMgr.Obstacles });
+        int size = DB.MapInfoTable.FindBySceneID(SceneMgr.Instance.SceneId).Where(row => row.BoxType == Game.Data.BoxType.Grid).Select(row => Math.Max(row.BoxArray[2], row.BoxArray[3])).DefaultIfEmpty(Size).Max();
+        new Node("Paths", scene) { Position = new(size / 2, 0, size / 2) }
+            .Add(new PathGrid { Width = size, Depth = size, Obstacles = MapMgr.Obstacles });
     }
 }

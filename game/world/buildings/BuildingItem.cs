@@ -146,10 +146,11 @@ public sealed class BuildingItem : BaseBuilding, ITouch
         if (InHand != null) LetGo();
         else SetOccupy(true);
         BuildingMgr.Instance.BuildingRemove(this);
+        obstacles.Active = false;
+        FindNewWays(new Vector2(Data.Pos.X, Data.Pos.Y) + Footing.Size / 2);
         Tell(BuildingNews.Gone);
         SaveExtention.RemoveBuild(Data);
         Node.Remove();
-        FindNewWays(new Vector2(Data.Pos.X, Data.Pos.Y) + Footing.Size / 2);
     }
 
     void Join()

@@ -21,7 +21,7 @@ public abstract class Toy : Component
 
     static DateTime Now => App.Surroundings.LocalNow;
 
-    bool IsReady => (Now - lastUseTime).TotalMilliseconds > Building.Record.ClickCooldown;
+    bool IsReady => Building.Record.ClickCooldown > 0 && (Now - lastUseTime).TotalMilliseconds > Building.Record.ClickCooldown;
 
     public static Toy? For(BuildingType type) => type switch
     {

@@ -33,7 +33,7 @@ public sealed class Ground : Component
         foreach (var plot in plots.FindAll(plot => plot.Row.LevelRequire == level))
         {
             plot.Clear(Journey);
-            CameraController.Instance.MoveOffset(plot.Node.WorldPosition - CameraController.Instance.GetPos(), Journey);
+            CameraController.Instance.FlyTo(plot.Node.WorldPosition, Journey);
         }
         ShowSign();
     }

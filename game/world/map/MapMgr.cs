@@ -95,7 +95,8 @@ public sealed class MapMgr : SchoolMgr<MapMgr>
         if (User.GroundLv >= plot.LevelRequire) return null;
         if (User.TitleId < plot.TitleUnlock) return new("Title_level", plot.TitleUnlock);
         if (User.Honor < plot.HonorUnlock) return new("Building_Special_9");
-        var gifts = Gift.Read(plot.BuildByUnlock);
+        var gifts = Maps.Where(row => row.BoxType == BoxType.Land && row.LevelRequire == plot.LevelRequire)
+            .SelectMany(row => Gift.Read(row.BuildByUnlock)).ToList();     // a plot may have several areas
         if (User.Pay(new(plot.UnlockPrice), "Popup_Warning_InsufficientCashUnlock") is { } lack) return lack;
         User.GroundLv = plot.LevelRequire;
         Dispatcher.Instance.Dispatch(GameEventDefind.OnLandUnlock, plot.LevelRequire);

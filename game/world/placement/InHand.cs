@@ -66,6 +66,7 @@ public sealed class InHand(BuildingItem building) : Component, ITouch
     /// <summary>The ground goes the other way: it is pulled along under the finger.</summary>
     public void GetDragOrder(Vector3 startPos, Vector3 endPos)
     {
+        if (building.InHand != this) return;          // Escape: it is out of the hand, and the finger is still down
         var steps = new Vector2(MathF.Floor((endPos.X - startPos.X) / Step), MathF.Floor((endPos.Z - startPos.Z) / Step));
         var cell = Vector2.Clamp(grabbed - Step * steps, Vector2.Zero, MapMgr.Instance.GetMapSize() - new Vector2(Step));
         if (cell == footing.Cell) return;

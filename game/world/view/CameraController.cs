@@ -59,8 +59,9 @@ public sealed class CameraController : Component, IFrame
     /// <summary>Comes down on the school from the sky, in so many seconds. Whoever is in a hurry is there in a moment.</summary>
     public void ComeDown(float seconds)
     {
+        StartMove();
         if (seconds > 0) SetHeight(wanted = Highest);
-        Glide(Start, MathF.Max(seconds, FocusTime));
+        Glide(MathF.Min(Start, Top), MathF.Max(seconds, FocusTime)).Then(EndMove);
     }
 
     // ---- the player's hand ----
@@ -70,12 +71,15 @@ public sealed class CameraController : Component, IFrame
     /// <summary>As far as the school goes, and unless the view belongs to a building.</summary>
     public void MoveTo(Vector3 pos)
     {
-        if (canMove) Node.Position = Within(pos);
+        if (canMove) Node.Position = Within(pos, height);
     }
 
     /// <summary>Goes along with a building that leaves the window.</summary>
     public void MoveOffset(Vector3 offset, float seconds) =>
         App.Tweens.MoveInWorld(Node, Node.Position + offset, seconds).Curve = Ease.OutQuad;
+
+    /// <summary>Flies to a place, as near as the land allows.</summary>
+    public void FlyTo(Vector3 place, float seconds) => MoveOffset(Within(place, height) - Node.Position, seconds);
 
     /// <summary>Is there at once: for a way that nobody sees, because a screen lies over it.</summary>
     public void JumpBy(Vector3 offset)
@@ -94,7 +98,7 @@ public sealed class CameraController : Component, IFrame
 
     public void Frame()
     {
-        if (canMove) wanted = MathF.Min(wanted, Top);
+        if (canMove && wanted > Top) (wanted, held) = (Top, App.Screen.Size / 2);
         if (MathF.Abs(wanted - height) < 0.01f) return;
         var before = GroundAt(held);
         SetHeight(float.Lerp(height, wanted, 1 - MathF.Exp(-ZoomSpeed * App.Time.Delta)));
@@ -129,8 +133,9 @@ public sealed class CameraController : Component, IFrame
     /// <summary>The view is the player's again when it is as high as before. It stays at the building, as near as the land allows.</summary>
     public void CameraReturn()
     {
-        App.Tweens.Move(Node, Within(Node.Position), FocusTime).Curve = Ease.InOutQuad;
-        Glide(heightBefore ?? wanted).Then(() =>
+        float back = heightBefore ?? wanted;
+        App.Tweens.Move(Node, Within(Node.Position, back), FocusTime).Curve = Ease.InOutQuad;
+        Glide(back).Then(() =>
         {
             heightBefore = null;
             EndMove();
@@ -163,10 +168,10 @@ public sealed class CameraController : Component, IFrame
 
     Vector3 GroundAt(Vector2 pixels) => eye.Through(pixels).AtHeight(0) ?? Node.Position;
 
-    Vector3 Within(Vector3 pos)
+    static Vector3 Within(Vector3 pos, float height)
     {
         var size = MapMgr.Instance.GetMapSize();
-        float rim = Rim * (height - Lowest);
+        float rim = MathF.Min(Rim * (height - Lowest), MathF.Min(size.X, size.Y) / 2);
         return new(Math.Clamp(pos.X, rim, size.X - rim), 0, Math.Clamp(pos.Z, rim, size.Y - rim));
     }
 }

@@ -84,7 +84,7 @@ public sealed class TouchMgr : Mgr<TouchMgr>
     /// <summary>Fingers that part are not meant to tap or drag anything, and for a moment after that neither.</summary>
     void OnPinch(float pixels)
     {
-        tapsFrom = dragsFrom = double.PositiveInfinity;
+        if (App.Pointer.IsDown) tapsFrom = dragsFrom = double.PositiveInfinity;       // the wheel has no fingers to lift
         Camera.MoveOnPinch(pixels * PixelsToHeight, App.Pointer.Position);
     }
 

@@ -46,6 +46,26 @@ public sealed class JourneyTests : IDisposable
             kind.Key.StartsWith("Game.Systems.") && kind.Key.EndsWith("()"))
         .ToDictionary();
 
+    /// <summary>Whatever the window's shape.</summary>
+    [Theory]
+    [InlineData(1080, 1920)]
+    [InlineData(1920, 1080)]
+    public void Whoever_arrives_sees_the_school_and_nothing_leaps_at_the_first_touch(int width, int height)
+    {
+        Engine.App.Screen.Size = new(width, height);
+        game.GoTo(1002);
+        game.Pass(8);
+        var (camera, place) = (CameraController.Instance, DB.SceneInfoTable.FindByID(1002)!.CameraPos);
+        Assert.Equal(new Vector3(place[0], 0, place[1]), camera.GetPos());
+        camera.OpenBuildLvUpView(BuildingMgr.Instance.All[0]);
+        game.Pass(1);
+        UIMgr.Topmost()!.CloseView();
+        game.Pass(1);
+        var rest = camera.GetPos();
+        camera.MoveTo(rest);
+        Assert.InRange(Vector3.Distance(rest, camera.GetPos()), 0, 0.01f);
+    }
+
     [Fact(DisableParallelization = true)]
     public void A_hundred_journeys_with_everything_going_on_leave_nothing_behind_and_lose_nothing()
     {
