@@ -91,6 +91,14 @@ public abstract partial class BaseRole
         return true;
     }
 
+    /// <summary>Walks faster or slower from now on, also on the way that it has begun.</summary>
+    public void SetPace(float factor)
+    {
+        float change = factor / BuffData[BuffType.MoveSpeed];
+        BuffData[BuffType.MoveSpeed] = factor;
+        if (IsMoving && change != 1) WalkTo(goal.Place, goal.Speed * change, goal.Near, goal.Into, arrived!);
+    }
+
     /// <summary>Something was built or taken away, perhaps just on its way.</summary>
     internal void LookForWay()
     {

@@ -15,7 +15,15 @@ public abstract partial class BaseRole
     bool hasResults;
 
     /// <summary>Earned in the house that it has just left; to be thrown to the ground when it is outside.</summary>
-    public (BuildingItem Building, BigInteger Coin, BigInteger Honor)? CoinData { get; set; }
+    public (BuildingItem Building, BigInteger Coin, BigInteger Honor)? CoinData
+    {
+        get;
+        set
+        {
+            if (value != null) ShowCoinChange();      // called back in before it was outside
+            field = value;
+        }
+    }
 
     /// <summary>Something that it has learnt, and how much it has just added to it; to be shown over its head when it is outside.</summary>
     public (BigInteger Value, BigInteger Gain)? ComputerData { get; set; }
@@ -51,6 +59,6 @@ public abstract partial class BaseRole
         CoinData = null;
         if (!building.Node.Exists) return;
         MoneyMgr.Instance.ComputerEffect(coin * (int)BuffData[BuffType.MoneyFix], Currency.Coin, Position, Scatter);
-        MoneyMgr.Instance.ComputerEffect(honor, Currency.Honor, Position, Scatter);
+        if (coin > 0) MoneyMgr.Instance.ComputerEffect(honor, Currency.Honor, Position, Scatter);
     }
 }

@@ -58,6 +58,9 @@ public abstract partial class BaseRole : ISkill, IAITarget
     /// <summary>What it plays (a group of ActGroupInfo), on the way or on the spot; 0 is nothing but standing or walking.</summary>
     public int ActGroup { get; internal set; }
 
+    /// <summary>Counts the movements that it was told to make: each is drawn anew.</summary>
+    internal int Acts { get; set; }
+
     /// <summary>Some walk faster than others.</summary>
     public float Swiftness { get; }
 

@@ -65,11 +65,18 @@ public sealed partial class RoleManager : IDispose
             role.PutAt(place, Vector3.UnitZ, Buildings.All.FirstOrDefault(house => house.Footing.Covers(place)));
         }
         Enter(role, role is AbilityMaster ? NextOf(building, seat, isSeated, note) : NextOf((StudentRole)role, building, seat, isSeated, note));
-        if (building != null && (note.Coin.ToBigInteger(), note.Honor.ToBigInteger()) is var (coin, honor) && coin + honor > 0)
+        if ((note.Coin.ToBigInteger(), note.Honor.ToBigInteger()) is var (coin, honor) && coin + honor > 0 && (building ?? Buildings.All.FirstOrDefault()) is { } payer)
         {
-            role.CoinData = (building, coin, honor);
+            role.CoinData = (payer, coin, honor);
             role.ShowResults();
         }
+    }
+
+    /// <summary>Everybody who is still employed here has come back. What is left was about masters who have gone.</summary>
+    public void ForgetOthers()
+    {
+        masterNotes.Clear();
+        lessons.Clear();
     }
 
     static int NextOf(StudentRole student, BuildingItem? building, BuildingPointType? seat, bool isSeated, PersonData note)

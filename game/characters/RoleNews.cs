@@ -18,6 +18,9 @@ public static class RoleNews
     /// <summary>The player taps somebody.</summary>
     public static readonly News<Role> Tapped = new("Role" + nameof(Tapped));
 
+    /// <summary>An effect (EffectInfo) at a building, for so many seconds.</summary>
+    public static readonly News<(BuildingItem Building, int Effect, float Seconds)> EffectShown = new(nameof(EffectShown));
+
     /// <summary>A sign over a building, for so many seconds.</summary>
     public static readonly News<(BuildingItem Building, BuildingSign Sign, float Seconds)> SignShown = new(nameof(SignShown));
 }

@@ -14,7 +14,7 @@ public static class Advice
     {
         get
         {
-            int arrivals = (int)Recruitment.Instance.RoleBornSecond;
+            int arrivals = (int)User.GetStudentSpeed;
             var taught = Recruitment.Instance.StudentEfficiency / 60;
             if (arrivals < taught) return GlobalSetting.Suggestion1;
             if (arrivals > taught) return GlobalSetting.Suggestion2;

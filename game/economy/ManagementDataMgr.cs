@@ -48,15 +48,15 @@ public sealed class ManagementDataMgr : SchoolMgr<ManagementDataMgr>
     public ManagementData GetManagement(int id) => School.ManagedataInfo.GetValueOrDefault(id) ?? new();
 
     /// <summary>The last whole season before a report, if it is still kept. One that the end of a visit cut short would make a poor measure.</summary>
-    public ManagementData? GetSeasonBefore(int id)
-    {
-        while (School.ManagedataInfo.TryGetValue(--id, out var season))
-            if (!season.Wages.IsEmpty) return season;                 // written when a season closes
-        return null;
-    }
+    public ManagementData? GetSeasonBefore(int id) => Whole.FirstOrDefault(season => season.Key < id).Value;
+
+    /// <summary>The newest first. What else a season closes with, its wages are written then.</summary>
+    static IEnumerable<KeyValuePair<int, ManagementData>> Whole =>
+        School.ManagedataInfo.Where(season => !season.Value.Wages.IsEmpty).OrderByDescending(season => season.Key);
 
     /// <summary>A report is read beside the season before it, so both must still be there. The first has none.</summary>
-    public bool MayRead(int id) => School.ManagedataInfo.ContainsKey(id) && (GetSeasonBefore(id) != null || School.ManagedataInfo.ContainsKey(1));
+    public bool MayRead(int id) => School.ManagedataInfo.TryGetValue(id, out var report) &&
+        (GetSeasonBefore(id) != null || School.ManagedataInfo.ContainsKey(1) || report == GetSeasonBefore(School.ManagedataID));
 
     /// <summary>The report is closed with the rates of the moment, and the next one begins.</summary>
     void Refresh()
@@ -75,7 +75,7 @@ public sealed class ManagementDataMgr : SchoolMgr<ManagementDataMgr>
     void ResetData()
     {
         School.ManagedataInfo[++School.ManagedataID] = data = new();
-        int[] old = [.. School.ManagedataInfo.Keys.Where(id => id < School.ManagedataID - Kept)];
+        int[] old = [.. School.ManagedataInfo.Keys.Where(id => id < School.ManagedataID - Kept).Except(Whole.Take(2).Select(season => season.Key))];
         foreach (int id in old) School.ManagedataInfo.Remove(id);
         User.Save();
     }

@@ -22,7 +22,7 @@ public sealed class Newcomers : SchoolMgr<Newcomers>
     }
 
     /// <summary>A master may be what a bond has waited for.</summary>
-    static void Welcome(Role role)
+    internal static void Welcome(Role role)
     {
         foreach (int skill in role.RoleInfo.SkillList) SkillMgr.Instance.CreateSkill(role, skill);
         if (role is AbilityMaster) SkillMgr.Instance.UsePassiveSkills();

@@ -22,6 +22,7 @@ public sealed class Bodies : Component
         RoleManager.Instance.Left += role => (role.Body as RoleBody)?.Node.Remove();
         Dispatcher.Instance.AddEventListener(RoleNews.LessonBegins, lesson => Scene(lesson.Building).Begin(lesson.Seconds, lesson.Left));
         Dispatcher.Instance.AddEventListener(RoleNews.LessonEnds, building => Scene(building).End());
+        Dispatcher.Instance.AddEventListener(RoleNews.EffectShown, shown => Show(shown.Building, shown.Effect, shown.Seconds));
         Dispatcher.Instance.AddEventListener(RoleNews.SignShown, sign => Show(sign.Building, sign.Sign, sign.Seconds));
     }
 
@@ -45,6 +46,11 @@ public sealed class Bodies : Component
             BuildingSign.NoStudents => row.NeedStudentEffect,
             _ => 0,
         };
+        Show(building, effect, seconds);
+    }
+
+    static void Show(BuildingItem building, int effect, float seconds)
+    {
         if (DB.EffectInfoTable.FindByID(effect) is { } shown)
             EffectMgr.Instance.ShowEffect(shown.Resource, building.GoCenter, default, seconds);
     }

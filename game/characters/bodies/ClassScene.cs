@@ -35,7 +35,7 @@ sealed class ClassScene(BuildingItem building) : Component
         {
             if (director.Timeline.Tracks[i].Name.Split('_') is not [var kind, var text] || !int.TryParse(text, out int number)) continue;
             var people = kind switch { "学生" => students, "武师" => masters, _ => [] };
-            if (number > people.Count || people[number - 1] is not BaseRole { Body: RoleBody body } role) continue;
+            if (number < 1 || number > people.Count || people[number - 1] is not BaseRole { Body: RoleBody body } role) continue;
             if (role.SeatClip == "Sit" && building.Record.FunctionType == FunctionType.Exam) continue;      // those on the benches watch
             director.Bind(i, body.Node);
             body.IsOnStage = true;

@@ -12,7 +12,7 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
 {
     const float Turning = 10;                         // the part of a turn made in a short while, as a rate per second
     const float Yielding = 3;                         // the same for a step aside
-    const float Running = 3.3f;                       // cells a second
+    const float Running = 3.01f;                      // cells a second, for somebody of usual swiftness
     const float Fidget = 7;                           // seconds until somebody who waits does something else
 
     static readonly string[] waiting = ["Wait1", "Idle", "Wait2", "Whistle", "Chat2", "Read"];
@@ -20,12 +20,14 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
     static readonly Colour towel = new(250, 246, 236);
     const float Learning = 1.6f, Tiring = 2;          // seconds
 
-    readonly List<Node> effects = [];
+    readonly List<(Node Effect, int Group, bool IsLasting)> effects = [];
     RoleTopUI? top;
     readonly float lane = 0.1f + role.GetUid() % 9 * 0.05f;      // cells to the right
     Vector3 aside, before;
     bool isWalking;
-    int shownGroup;
+    Routine? talk;
+    Node? dust;
+    int shownGroup, shownAct;
     string act = "";
 
     /// <summary>Plays in a scene, which moves it.</summary>
@@ -59,6 +61,15 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
         if (MathF.Abs(turn) > 0.1f) Node.Yaw += turn * (1 - MathF.Exp(-Turning * App.Time.Delta));
         person.Robe = role is { SeatClip: "Sit", House.Record.BuildingType: BuildingType.Bathhouse } ? towel : null;
         person.Play(Clip());
+        RaiseDust(person.Clip == "Run");
+    }
+
+    /// <summary>At the feet of whoever runs.</summary>
+    void RaiseDust(bool runs)
+    {
+        if (runs == (dust != null)) return;
+        if (dust != null) EffectMgr.Instance.Recycle(dust);
+        dust = runs ? EffectMgr.Instance.ShowEffect("dust", Node, default, -1) : null;
     }
 
     /// <summary>Everybody walks a little beside the way, so that people pass each other and nobody hides in somebody else.</summary>
@@ -70,6 +81,7 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
             var ahead = role.Forward;
             wanted = new Vector3(-ahead.Z, 0, ahead.X) * lane;
         }
+        else if (role.SeatClip == "Sleep" && act is not ("Halflie" or "Sleep" or "Eat" or "Chess")) wanted = 1.5f * role.Forward - 0.4f * Vector3.UnitY;
         if (aside != wanted) aside = Vector3.DistanceSquared(aside, wanted) < 0.0001f ? wanted
             : Vector3.Lerp(aside, wanted, 1 - MathF.Exp(-Yielding * App.Time.Delta));
     }
@@ -78,9 +90,10 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
     {
         // nobody stands on benches, in tubs or on cushions, whatever else one would do there
         if (role.RoleType == RoleType.Student && role.SeatClip is "Sit" or "Eat") return role.SeatClip;
-        if (role.ActGroup != shownGroup) act = Draw(shownGroup = role.ActGroup);
+        if (role.ActGroup != shownGroup || role.Acts != shownAct) (act, shownAct) = (Draw(shownGroup = role.ActGroup), role.Acts);
+        if (role.SeatClip == "Eat" && act is ("Halflie" or "Sleep")) return "Sit";
         if (act != "") return act;
-        if (isWalking) return role.Pace > Running ? "Run" : "Walk";
+        if (isWalking) return role.Pace > Running * role.Swiftness ? "Run" : "Walk";
         return waiting[(role.GetUid() + (int)(App.Time.Now / Fidget)) % waiting.Length];
     }
 
@@ -101,7 +114,8 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
 
     public void Say(int dialogGroup)
     {
-        if (dialogGroup > 0 && Talk.Instance.Draw(dialogGroup) is { } line) Run(Later(line));
+        talk?.Stop();
+        if (dialogGroup > 0 && Talk.Instance.Draw(dialogGroup) is { } line) talk = Run(Later(line));
     }
 
     IEnumerator<Wait> Later(DialogInfo line)
@@ -112,17 +126,29 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
 
     public void ShowEffect(EffectInfo effect, float seconds, float delay, bool onPerson)
     {
+        if (delay > 0)
+        {
+            ClockMgr.Instance.RegisterClock(delay, () => { if (Node.Exists) ShowEffect(effect, seconds, 0, onPerson); }, 0, ClockType.updata);
+            return;
+        }
+        if (effect.EffectGroup != 0) PutOut(other => other.Group == effect.EffectGroup);
         var offset = effect.Offset is [var x, var y, var z] ? new Vector3(x, y, z) : default;
-        var shown = onPerson ? EffectMgr.Instance.ShowEffect(effect.Resource, Node, offset, seconds)
-            : EffectMgr.Instance.ShowEffect(effect.Resource, Node.Parent!, Node.Position + offset, seconds);
-        if (seconds < 0) effects.Add(shown);
+        Node shown = null!;
+        shown = EffectMgr.Instance.ShowEffect(effect.Resource, onPerson ? Node : Node.Parent!, onPerson ? offset : Node.Position + offset, seconds,
+            () => effects.RemoveAll(other => other.Effect == shown));
+        effects.Add((shown, effect.EffectGroup, seconds < 0));
         if (effect.ReactionID.Length > 0) shown.GetOrAdd<RoleInteractive>().Role = role;
     }
 
-    public void ClearEffects()
+    /// <summary>From now on it may be somebody else's.</summary>
+    public void PutOut(Node effect) => PutOut(other => other.Effect == effect);
+
+    public void ClearEffects() => PutOut(effect => effect.IsLasting);
+
+    void PutOut(Predicate<(Node Effect, int Group, bool IsLasting)> which)
     {
-        foreach (var effect in effects) EffectMgr.Instance.Recycle(effect);
-        effects.Clear();
+        foreach (var (effect, _, _) in effects.FindAll(which)) EffectMgr.Instance.Recycle(effect);
+        effects.RemoveAll(which);
     }
 
     public void PlayScene(ActInfo scene)
@@ -170,6 +196,7 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
     protected override void OnRemove()
     {
         ClearEffects();
+        RaiseDust(false);
         top?.Node.Remove();
     }
 }

@@ -21,7 +21,7 @@ sealed class RoleInteractive : Component, ITouch
         if (Role is { House.Record.BuildingType: var type } && Role.BeCheered())
             EffectMgr.Instance.ShowEffectById(type switch { BuildingType.Decorator_Couch => 159, BuildingType.Decorator_MookJong => 161, _ => 163 },
                 Node.Parent!, Node.Position);
+        (Role?.Body as RoleBody)?.PutOut(Node);
         Role = null;
-        EffectMgr.Instance.Recycle(Node);
     }
 }

@@ -124,7 +124,7 @@ abstract class BaseAIOrder
 
     public void OnInvokeOrderFinish(OrderData order)
     {
-        if (isFinish || !list!.Steps[order.Priority].Contains(order)) return;
+        if (isFinish || !order.OccupyTime || !list!.Steps[order.Priority].Contains(order)) return;
         waiting--;
         if (order.Priority == step) open--;
         if (open > 0 || isGiving) return;

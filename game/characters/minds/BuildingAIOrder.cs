@@ -38,6 +38,7 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
     {
         switch (order.Type)
         {
+            case OrderType.createCommonEffect: CreateEffect(order); break;
             case OrderType.setSelfState: building.SetState((int)order[0]); break;
             case OrderType.selectTarget: SelectTarget((int)order[1]); break;
             case OrderType.cancelTarget: Targets.Clear(); break;
@@ -198,6 +199,12 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
     {
         foreach (var student in People(BuildingPointType.roomStudent, students))
             if (student.Settle(CountType.Assessment) > 0) student.SetAttribute(Passed, Yes);
+    }
+
+    void CreateEffect(OrderData order)
+    {
+        if (order.OccupyTime) sign.Begin(order, order[1]);
+        Dispatcher.Instance.Dispatch(RoleNews.EffectShown, (building, (int)order[0], order[1]));
     }
 
     void CreateSpecialEffect(OrderData order)

@@ -15,6 +15,7 @@ sealed partial class RoleAIOrder
     void ShowAction(OrderData order)
     {
         role.ActGroup = (int)order[0];
+        role.Acts++;
         if (order[1] > 0) act.Begin(order, order[1], Idle);
     }
 

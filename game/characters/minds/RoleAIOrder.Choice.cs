@@ -111,7 +111,7 @@ sealed partial class RoleAIOrder
         {
             if (DisableGoList.Contains(building)) continue;
             if (role.CanReach(building.PointHandler.GetPosByIndex(BuildingPointType.lineUp, 0)?.WorldPosition ?? building.GetStayPos())) return building;
-            DisableGoList.Add(building);
+            if (role.CanLevelSchool) DisableGoList.Add(building);
         }
         return null;
     }

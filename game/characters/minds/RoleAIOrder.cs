@@ -61,6 +61,7 @@ sealed partial class RoleAIOrder : BaseAIOrder
         effect.Stop();
         shop.Stop();
         restTick.Stop();
+        role.Body?.Say(0);
         LeaveQueue();
         role.Halt();
     }

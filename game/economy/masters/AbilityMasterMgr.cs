@@ -49,6 +49,7 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
             if (record.State is UnitState.Free or UnitState.Hire && record.TchType != TeacherType.SpecialMaster) waitAMList.Add(record);
             if (StudentOf(record) is not { RoleInfo.IsStudentToTeacher: true }) record.SceneStudnetUID = 0;       // has gone; the offer stands
         }
+        RoleManager.Instance.ForgetOthers();
         BuildingMgr.Instance.OnAttributeChange += () => MasterCountOrMaxCountChangeEvent?.Invoke();
     }
 
@@ -128,16 +129,22 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
     {
         (record.State, record.HideNew, record.HasCalled, record.MasterScene) = (UnitState.Hire, true, true, User.ShareData.Scene);
         record.IsLevel = false;
-        var leaver = RoleManager.Instance.GetRole(record.Id);          // is still on the way to the gate
-        if (leaver != null) RoleManager.Instance.Remove(leaver);
         if (!Records.Contains(record)) Records.Add(record);
         User.Save();
-        var master = RoleManager.Instance.CreateRole(record, isHire: true)!;
-        if (leaver != null) master.HP = leaver.HP;    // a dismissal is no rest
+        if (RoleManager.Instance.GetRole(record.Id) is AbilityMaster master) StayOn(master);
+        else master = RoleManager.Instance.CreateRole(record, isHire: true)!;
         amList.Add(master);
         GameEventMgr.Instance.CallGameEvent(
             record.TchType == TeacherType.StudentToMaster ? GameEventEnum.StudentToMasterCount : GameEventEnum.MasterCount, 1);
         MasterCountOrMaxCountChangeEvent?.Invoke();
         return master;
+    }
+
+    /// <summary>Who was let go a moment ago finishes the lesson, or turns round on the way to the gate.</summary>
+    static void StayOn(AbilityMaster master)
+    {
+        const int looksForBed = 4;                    // AIInfo
+        Newcomers.Welcome(master);
+        if (master.Seat == null) master.ChangeAI(looksForBed);
     }
 }

@@ -10,13 +10,13 @@ namespace Game.Economy;
 public sealed partial class GameDataMgr
 {
     /// <summary>The stamina that a lesson costs. All masters of a class lose as much as the last of them.</summary>
-    BigInteger Effort(IReadOnlyList<BaseRole>? students, IReadOnlyList<BaseRole>? masters, BuildingItem building)
+    BigInteger Effort(IReadOnlyList<BaseRole>? students, IReadOnlyList<BaseRole>? masters, BuildingItem? building)
     {
         BigInteger effort = 0;
         for (int i = 0; i < masters?.Count; i++)
         {
             SetOff(CastTrigger.EndWork, students);
-            effort = Done(Total(Base(building, AttributeEnum.MasterPhysical),
+            effort = Done(Total(building == null ? 0 : Base(building, AttributeEnum.MasterPhysical),
                 Percent(students, AttributeEnum.MasterPhysical) + Percent(school, AttributeEnum.MasterPhysical),
                 Added(students, AttributeEnum.MasterPhysical) + Added(masters[i], AttributeEnum.MasterPhysical) +
                 Added(school, AttributeEnum.MasterPhysical)));

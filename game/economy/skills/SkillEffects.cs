@@ -35,7 +35,7 @@ static class SkillEffects
         AttributeMgr.Instance.RemoveBuff(skill, target);
         if (skill.Record.EffectsID > 0 && skill.Targets.Count == 0) Fade(skill);
         var effect = skill.Record.EffectType;
-        if (effect == SkillEffect.Pace && target is BaseRole person) person.BuffData[BuffType.MoveSpeed] = 1;
+        if (effect == SkillEffect.Pace && target is BaseRole person) person.SetPace(1);
         if (effect == SkillEffect.MasterTalents && target is AbilityMaster master) Array.Clear(master.WXSXBuff);
         if (effect == SkillEffect.UpgradePrice && target is BuildingItem building) SetUpgradePrice(skill, building, isCheaper: false);
     }
@@ -45,7 +45,7 @@ static class SkillEffects
         float[] args = skill.Record.EffectArgs;
         switch (skill.Record.EffectType)
         {
-            case SkillEffect.Pace: person.BuffData[BuffType.MoveSpeed] = 1 + args[0] / Share; break;
+            case SkillEffect.Pace: person.SetPace(1 + args[0] / Share); break;
             case SkillEffect.Spending: person.BuffData[BuffType.MoneyFix] = 1 + Between(args); break;
             case SkillEffect.Course:
                 person.RoleInfo.CurriculumSub = (int)args[1];
