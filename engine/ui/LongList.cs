@@ -35,9 +35,12 @@ public sealed class LongList : Component, IFrame
     {
         if (scroll == null) Prepare();
         (Count, sought) = (things.Count, null);
-        (heights, tops) = (new float[Count], new float[Count + 1]);
+        Array.Resize(ref heights, Count);             // what was there before is the best guess
+        tops = new float[Count + 1];
         write = (row, number) => show(row, things[number]);
-        foreach (var row in rows) row.Number = -1;
+        foreach (var row in rows)                     // each stays where it is: a finger may lie on it
+            if (row.Number >= Count) row.Number = -1;
+            else if (row.Number >= 0) write(row.Node, row.Number);
         Place();
         if (IsLive) Fill();
     }

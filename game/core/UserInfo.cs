@@ -103,7 +103,7 @@ public sealed partial class UserInfo : Mgr<UserInfo>
         ShareData.Scene = id;
         SceneData.LastLoginTicks = SceneData.LastLoginOutTicks = UtcTicks;
         SetData();
-        Medal -= SceneData.OtherSceneGetMedal;
+        ShareData.Medal = (Medal - SceneData.OtherSceneGetMedal).ToByteString();       // nobody in the old school should hear of it
         SceneMgr.Instance.ChangeScene(false);
     }
 

@@ -40,8 +40,9 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
         {
             if (sign.Sign == BuildingSign.NoMaster) TargetBuild = sign.Building;
         });
-        if (IsOff || First(Opening) is not { } step) return;
         var lessons = User.ShareData.GuideMap;
+        if (IsOff) lessons.Remove(Opening);
+        if (IsOff || First(Opening) is not { } step) return;
         bool knowsTheSchool = lessons.TryGetValue(Opening, out var known) ? known.IsFinish : User.FinishRoleNumber > 0;
         lessons[Opening] = Record(step);
         lessons[Opening].IsFinish = knowsTheSchool;

@@ -40,14 +40,18 @@ public sealed class MessageMgr : Mgr<MessageMgr>
     /// <summary>News of some graduate.</summary>
     public void GetHallMessge() => GetHallMessge(Luck.Next(OfGraduates));
 
-    public void GetHallMessge(int type) => Add(HallMsgQueue, new(type, Now, type switch
+    public void GetHallMessge(int type)
     {
-        1 => Texts.Get("HallNews_1", SomeName, Luck.Next(1, 4)),
-        3 => Texts.Get("HallNews_3", SomeName, GlobalSetting.EventReward),
-        >= 0 and < OfGraduates => Texts.Get($"HallNews_{type}", SomeName),
-        >= OfGraduates and <= 7 => Texts.Get($"HallNews_{type}"),
-        _ => "",
-    }));
+        Add(HallMsgQueue, new(type, Now, type switch
+        {
+            1 => Texts.Get("HallNews_1", SomeName, Luck.Next(1, 4)),
+            3 => Texts.Get("HallNews_3", SomeName, GlobalSetting.EventReward),
+            >= 0 and < OfGraduates => Texts.Get($"HallNews_{type}", SomeName),
+            >= OfGraduates and <= 7 => Texts.Get($"HallNews_{type}"),
+            _ => "",
+        }));
+        Dispatcher.Instance.Dispatch(GameEventDefind.OnUserMessageRefresh);
+    }
 
     /// <summary>What one should read next: the oldest line with which something still lies, or else the newest.</summary>
     public HallMessgae? Next => HallMsgQueue.FirstOrDefault(line => RewardOf(line) != null) ?? HallMsgQueue.LastOrDefault();

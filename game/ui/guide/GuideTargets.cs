@@ -32,14 +32,14 @@ static class GuideTargets
     };
 
     /// <summary>The button, if it is there. <c>IsWay</c>: its screen is shut, and this one leads there.</summary>
-    public static (DBtn? Button, bool IsWay) Find(int[] parms) => parms switch
+    public static (DBtn? Button, bool IsWay) Find(int[] parms, int[]? card = null) => parms switch
     {
         [2, 1, var tab, ..] => InCatalogue(view => view.FindDeep("TagContainer")?.Get<TagContainer>()?.GetButton(tab)),
         [2, 2, var list, var index, var button, ..] => InCatalogue(view =>
             Nth(view.FindDeep(list == 0 ? "NormalBuildRoot" : "SpecialBuildRoot"), button == 1 ? "buildBtn" : "StarUpBtn", index)),
         [Placement, var button, ..] => GameManager.Instance.BuildingSelected is { State: BuildingState.create, InHand.Panel: var panel }
             ? (button switch { 1 => panel.BtnOK, 2 => panel.BtnRotate, 3 => panel.BtnCancel, _ => null }, false)
-            : Find([2, 2, 0, 0, 1]) with { IsWay = true },
+            : Find(card ?? [2, 2, 0, 0, 1]) with { IsWay = true },
         [Plot, ..] => (App.Interface.World.GetBelow<MapUI>()?.Node.FindDeep("click")?.Get<DBtn>(), false),
         [14, var school, ..] => On(UIDefined.ChooseLevelView, 6, view => Nth(view, "chooseBtn", school)),
         [var screen, var button, .. var rest] when screens.TryGetValue(screen, out var known) &&

@@ -30,6 +30,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
     BuildingItem? building;
     DBtn? tried;                                      // should have led there
     bool isWay, isTapped, isClear;
+    int[] card = [2, 2, 0, 0, 1];                     // in the catalogue, from which the lesson builds
     BuildingItem? house;                              // that a lesson has brought, or to which it led
     Spotlight light = null!;
     Director film = null!;
@@ -49,6 +50,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
         if (DB.GuideInfoTable.FindByID(record.GuideId) is not { } row) return;
         play?.Stop();
         step = row;
+        if (row.Parms is [2, 2, ..]) card = row.Parms;
         GuideEvents.Do(step.StartEvent, house);
         Show();
         play = Run(Play());
@@ -112,16 +114,16 @@ public sealed class GuideView : ViewBase<GuideRecordData>
     /// Something else is in front of it, or its turn in a ceremony is still to come. The frame around the school is behind everything, and a
     /// tap on it brings its screen to the front.
     /// </summary>
-    bool IsCovered => button?.Node.GetAbove<ViewBase>() is { } page and not MainUIController &&
+    bool IsCovered => UIMgr.Topmost(this) is OutLineViewController || button?.Node.GetAbove<ViewBase>() is { } page and not MainUIController &&
         (UIMgr.Topmost(this) != page || button.Node.GetAbove<Fade>() is { Alpha: 0 });
 
     /// <summary>Looks for the thing until it is there, and then goes with it.</summary>
     void Aim()
     {
-        if (step.GuideMethod == GuideMethod.Building) building = Building(step.Parms[0]);
+        if (step.GuideMethod == GuideMethod.Building) building = Building(step.Parms[0]) is { Node.Exists: true } there ? there : null;
         else if (isWay || button is not { IsLive: true })
         {
-            (button, isWay) = GuideTargets.Find(step.Parms);
+            (button, isWay) = GuideTargets.Find(step.Parms, card);
             if (isWay && button == tried) button = null;              // it did not lead there
             button?.Node.GetAbove<Scroll>()?.BringIntoView(button.Node);
         }
@@ -145,7 +147,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
             if (!button.IsInteractable) return;
             var hand = GameManager.Instance.BuildingSelected;
             button.Invoke();
-            bool isRefused = hand != null && hand == GameManager.Instance.BuildingSelected;
+            bool isRefused = hand != null && hand == GameManager.Instance.BuildingSelected && button == hand.InHand?.Panel.BtnOK;
             if (isRefused) GameManager.Instance.PutBack();            // it will be refused again: he looks for another one
             if (isWay) tried = button;
             if (isWay || isRefused) return;

@@ -19,16 +19,23 @@ public sealed class AchievementView : ViewBase
     protected override void OnEnable()
     {
         TaskMgr.Instance.OnTaskEventRefresh += Refresh;
-        TaskMgr.Instance.OnTaskFinish += Init;
+        TaskMgr.Instance.OnTaskFinish += Sort;
     }
 
     protected override void OnDisable()
     {
         TaskMgr.Instance.OnTaskEventRefresh -= Refresh;
-        TaskMgr.Instance.OnTaskFinish -= Init;
+        TaskMgr.Instance.OnTaskFinish -= Sort;
     }
 
+    /// <summary>What waits to be collected lies at the top.</summary>
     public override void Init()
+    {
+        itemParent.Node.Get<Scroll>()!.Offset = 0;
+        Sort();
+    }
+
+    void Sort()
     {
         tasks = [.. User.SceneData.AchievementTaskMap.OrderBy(task => task.IsGetReward).ThenByDescending(HowFar)];
         Refresh();

@@ -31,7 +31,11 @@ public sealed class ShoppingView : ViewBase
         Shop.RefreshWeekShopinfoTime -= ShowTime;
     }
 
-    public override void Init() => Refresh();
+    public override void Init()
+    {
+        Refresh();
+        ShowTime(Player.NextRefreshTimeShop - App.Surroundings.LocalNow.Ticks);
+    }
 
     void Refresh()
     {

@@ -58,7 +58,7 @@ public sealed class AnnounceViewController : ViewBase
         speed.Words = $"{Call.RoleBornSecond:0.0}";
         addSpeed.Words = Call.Next is { } next ? $"+{Recruitment.Arrivals(next):0.0}" : "";
         float taught = (float)Call.StudentEfficiency / 60;
-        studentSpeed.Words = taught < Call.RoleBornSecond ? $"[red]{taught:0.0}[/]" : $"{taught:0.0}";         // the queues will grow
+        studentSpeed.Words = taught < User.GetStudentSpeed ? $"[red]{taught:0.0}[/]" : $"{taught:0.0}";         // the queues will grow
         studentNumber.Words = $"{User.RoleNumber}";
         ShowPrice();
     }
