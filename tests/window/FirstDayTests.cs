@@ -61,6 +61,7 @@ public sealed class FirstDayTests : IDisposable
             "masterBtn", "AbilityMasterView/1_A", "AbilityMasterView/gridType2/orderBtn",
             "MasterInfoView/RemoveMasterBtn", "MasterFireView/okBtn");
         int masters = Masters.Count;
+        Earn(3000);
         Do("another one has come", () => Masters.Count > masters,
             "masterBtn", "AbilityMasterView/0_A", "AbilityMasterView/normalMasterRoot/orderBtn");
 

@@ -24,7 +24,9 @@ public sealed class LeftoverTests
         {
             Arrive(player);
             (User.Medal, User.ShareData.TitleId) = (10_000, 9);
+            User.UserData.SceneMap[1002] = new();              // it comes from there
             Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(TeaHouse));
+            User.UserData.SceneMap.Remove(1002);
             (int, int) before = default;
             for (int round = 0; round < 2; round++)
             {

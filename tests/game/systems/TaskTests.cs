@@ -166,7 +166,7 @@ public sealed class TaskTests : IDisposable
     [Fact]
     public void What_was_reached_before_its_title_counts_for_the_next_lantern_at_once()
     {
-        User.FinishRoleNumber = 120;
+        User.FinishRoleNumber = 160;
         foreach (var goal in User.SceneData.MilepostTaskMap) Reach(goal);
         int told = 0;
         Tasks.OnTaskEventRefresh += () => told = (int)Tasks.GetTask(2026)!.NowCount.ToBigInteger();

@@ -23,7 +23,9 @@ public sealed class AllScreensTests : IDisposable
     {
         Assert.Equal(typeof(UIDefined).GetFields().Length - 1, EveryScreen.All.Length);      // all but the frame around the school
         (User.Medal, User.ShareData.TitleId) = (10_000, 9);
+        User.UserData.SceneMap[1002] = new();                  // they come from there
         Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(TeaHouse));
+        User.UserData.SceneMap.Remove(1002);
 
         string[]? before = null;
         for (int school = 0; school < 4; school++)

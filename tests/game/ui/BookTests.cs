@@ -130,6 +130,7 @@ public sealed class BookTests : IDisposable
     {
         const int teaHouse = 2001;
         (User.Medal, User.TitleId) = (1_000_000, 9);
+        User.UserData.SceneMap[1002] = new();                  // they come from there
         Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(teaHouse));
         Open(1);
         var card = Cards("SpecialBuildRoot").First(card => card.FindDeep<DText>("Name").Words == "Tea House");
@@ -165,6 +166,7 @@ public sealed class BookTests : IDisposable
     [Fact]
     public void A_special_building_says_that_it_has_to_be_unlocked_before_one_builds_it()
     {
+        User.UserData.SceneMap[1002] = new();                  // they come from there
         Open(1);
         Cards("SpecialBuildRoot")[0].FindDeep("buildBtn")!.Get<DBtn>()!.Invoke();
         game.Pass(0.5);

@@ -55,6 +55,7 @@ public sealed class GrowthScreenTests : IDisposable
     {
         const int teaHouse = 2001;
         (User.Medal, User.ShareData.TitleId) = (10_000, 9);
+        User.UserData.SceneMap[1002] = new();                  // they come from there
         Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(teaHouse));
         for (int i = 0; i < 3; i++) Assert.Null(BuildingMgr.Instance.StarUpSpecialBuild(teaHouse));
         var page = UIMgr.Instance.OpenUIPage(UIDefined.SpecialBuildEffect, teaHouse)!;

@@ -119,7 +119,9 @@ partial class DataCheck
             if (message.CounterType is MessageCause.HonorLevel or MessageCause.Arrival)
                 foreach (int school in message.RelatedID) NeedRow<SceneInfo>(message, "RelatedID", school);
             if (message.CounterType == MessageCause.Land)
-                foreach (int plot in message.RelatedID) NeedRow<MapInfo>(message, "RelatedID", plot);
+                foreach (int level in message.RelatedID)
+                    Need(data.MapInfoTable.FindBySceneID(message.Params).Any(area => area.LevelRequire == level), message,
+                        $"RelatedID: school {message.Params} has no land of level {level}");
         }
     }
 

@@ -49,6 +49,7 @@ public class RegistryTests : IDisposable
         Assert.Equal(SpecialBuildSate.UnLock, Buildings.GetSpecialBuildSate(tea.ID));
         Assert.NotNull(Buildings.UnlockSpecialBuild(tea.ID));
         (User.Medal, User.TitleId) = (90, tea.TitleUnlock);
+        User.UserData.SceneMap[1002] = new();                  // they come from there
         Assert.Null(Buildings.UnlockSpecialBuild(tea.ID));
         Assert.Equal((60, SpecialBuildSate.UnBuild, 1), ((int)User.Medal, Buildings.GetSpecialBuildSate(tea.ID), Buildings.GetSpecialBuildLevel(tea.ID)));
 
