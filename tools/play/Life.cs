@@ -26,6 +26,7 @@ static class Life
                 calendar.Begin = birth.AddHours(start);
                 chronicle.Day = 1 + (int)(start / 24);
                 using var visit = new Visit(calendar);
+                taste?.LeavesOut?.Invoke();
                 Stay(visit, chronicle.Minute + habit.Minutes);
             }
         }

@@ -11,8 +11,8 @@ const string help = """
                       and one who has two hours on each day of a weekend, both for four weeks. Prints a table of their roads and the
                       tasks that none has done, and draws a chart. Takes some minutes. With --csv FILE, a file for each player
     --player NAME     one of them, with all that came: always, visits, weekends. Usually always
-    --taste NAME      plays less sensibly: dearest, few, many, masters, garden, plain (Taste.cs). With --tastes, all of them up to the
-                      second school, and the hours that each took
+    --taste NAME      plays less sensibly: dearest, few, many, masters, garden, plain; or without something: bondless, shopless, alike
+                      (Taste.cs). With --tastes, all of them up to the second school, and the hours that each took
     --hours 4         of play, at most
     --seed 1
     --until title4    or land3, school2, or way2: the second school is open, and the player still in the first

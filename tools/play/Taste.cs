@@ -4,18 +4,29 @@ using Game.World;
 namespace Play;
 
 /// <summary>
-/// What a player believes in. Everybody does what the next lantern asks for. Only the sensible one follows the story, too, and reckons what
-/// pays for itself; the others have made up their minds.
+/// What a player believes in. Everybody does what the next lantern asks for. Those who follow the story, too, reckon what pays for itself;
+/// the others have made up their minds.
 /// </summary>
 /// <param name="Thinks">How much a wish seems to bring besides what it does, in shares of the income; null for what is never bought.</param>
-sealed record Taste(string Name, Func<Wish, double?> Thinks)
+/// <param name="LeavesOut">Takes something out of the game, to see what it is worth.</param>
+sealed record Taste(string Name, Func<Wish, double?> Thinks, bool FollowsStory = false, Action? LeavesOut = null)
 {
     const int Few = 4;
     const double Dream = 1;                           // pays for itself as soon as it can be paid for
 
     static readonly Taste[] all =
     [
-        new("sensible", _ => 0),
+        new("sensible", _ => 0, true),
+        new("bondless", _ => 0, true, () =>
+        {
+            foreach (var skill in DB.BaseSkillInfoTable.All)
+                if (skill.FettersID > 0) skill.Args.Clear();
+        }),
+        new("shopless", wish => wish.Building?.TypeFlag == TypeFlag.Special ? null : 0, true),
+        new("alike", _ => 0, true, () =>              // a legend teaches for no more than anybody else
+        {
+            for (int rank = 111; rank <= 114; rank++) DB.BaseSkillInfoTable.FindByID(rank)!.Args.Clear();
+        }),
         new("dearest", wish => !IsRoom(wish) || wish.Building!.Order >= Dearest ? 0 : null),             // only the dearest classroom
         new("few", wish => !IsRoom(wish) || wish.Level > 1 || Rooms.Count < Few ? 0 : null),             // few classrooms, but high ones
         new("many", wish => IsRoom(wish) && wish.Level == 1 ? Dream : 0),                                // a new one before each level
@@ -25,8 +36,6 @@ sealed record Taste(string Name, Func<Wish, double?> Thinks)
     ];
 
     public static IReadOnlyList<Taste> All => all;
-
-    public bool FollowsStory => this == all[0];
 
     static List<BuildingItem> Rooms => BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Teaching);
     static int Dearest => Rooms.Max(room => room.Record.Order);

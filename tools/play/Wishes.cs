@@ -1,3 +1,4 @@
+using Game.Characters;
 using Game.Core;
 using Game.Data;
 using Game.Economy;
@@ -24,8 +25,10 @@ sealed class Wishes
     const double Shaken = 0.02;                       // of the income falls from a tree, or out of pockets when the drum is beaten
     const double Comfort = 0.01;                      // a level of what makes the day smoother
     const double OneLesson = 36 / 60.0;               // minutes, with the way there
+    const double Bond = 0.25;                         // of the income comes with a bond, more or less
+    const double Half = 0.02;                         // of a bond is somebody worth whose other half is missing
 
-    static readonly double[] lessonBonus = [0, 0, 1, 4, 9, 24];       // of each rarity: the skills 111 to 114
+    static readonly double[] lessonBonus = [0, 0, 2, 9, 29, 99];       // of each rarity: the skills 111 to 114
 
     readonly Queue<int> entered = new();
 
@@ -120,7 +123,9 @@ sealed class Wishes
             if (IsCrowded && (IsFirst(row) || !WantsMasters) && isHall && IsFull(use)) brings += TurnedAway * Worth;
             if (use == FunctionType.Masters && Masters.IsMasterMax() && WantsMasters) brings += income / Masters.AmList.Count;
             if (IsForShow(row) && MapMgr.Instance.NextPlot == null) brings += income * Comfort;
-            bool isGoal = Asks(goals, TaskCounter.HighestLevelOf, row.ID) || Asks(goals, TaskCounter.BuildingsOf, row.ID) ||
+            bool isBond = DB.FettersInfoTable.All.Any(bond => first.Skills.Contains(bond.FettersBuild) && IsComplete(bond, HabitsBut(null)));
+            if (isBond) brings += income * Bond;
+            bool isGoal = isBond && IsFirst(row) && Asks(goals, TaskCounter.Bonds) || Asks(goals, TaskCounter.HighestLevelOf, row.ID) || Asks(goals, TaskCounter.BuildingsOf, row.ID) ||
                 Asks(goals, TaskCounter.BuildingsOfFunction, (int)use);
             yield return new(row.Name, row.BuildCost(), brings, isGoal, () => Build(row, isGoal), row, 1);
         }
@@ -143,37 +148,56 @@ sealed class Wishes
                 Asks(goals, TaskCounter.RecruitmentLevel), recruitment.LevelUp);
     }
 
-    /// <summary>Another master, or a better one in place of the weakest.</summary>
+    /// <summary>Another master, or a better one in place of the least useful. It is not only rank that counts: some belong together.</summary>
     IEnumerable<Wish> Hires(MissionInfo[] goals, double income)
     {
         Masters.LoadAbilityMasterData();
         double lessons = Students * Lessons * LessonFee / Math.Max(1, Masters.AmList.Count);
-        var weakest = Masters.IsMasterMax() ? Masters.AmList.MinBy(master => master.GetRare()) : null;
-        double Brings(MasterInfo master) => lessonBonus[master.Rare] * lessons - (double)master.Wage;
+        double Brings(MasterInfo master, IEnumerable<int> habits, AbilityMaster? instead) =>
+            lessonBonus[master.Rare] * lessons - (double)master.Wage + income * Bond * Bonds(habits, instead);
+        double Keeps(AbilityMaster master) => Brings(master.Info, master.RoleInfo.SkillList, master);
+
+        int? asked = goals.FirstOrDefault(goal => goal.CounterType == TaskCounter.MastersOfRarity)?.RelatedID[0];
+        var staff = Masters.AmList.Where(master => asked == null || master.GetRare() < asked);
+        var weakest = Masters.IsMasterMax() ? staff.MinBy(Keeps) : null;
+        if (weakest == null && Masters.IsMasterMax()) yield break;
 
         int best = DB.MasterInfoTable.All.Where(master => master.Type is MasterPool.Default or MasterPool.Normal &&
             master.TitleUnlock <= User.TitleId && (double)master.Price < Soon * income &&
             Masters.AmList.All(hired => hired.Info.ID != master.ID)).Select(master => master.Rare).DefaultIfEmpty().Max();
-        int? asked = goals.FirstOrDefault(goal => goal.CounterType == TaskCounter.MastersOfRarity)?.RelatedID[0];
-        bool isAnybodyGood = false;
+        bool isAnybodyGood = false, areBondsAsked = User.IsOpen(UnlockSystemEnum.FetterState) && Asks(goals, TaskCounter.Bonds);
         foreach (var candidate in Masters.WaitAMList.Where(candidate => candidate.State == UnitState.Free).ToArray())
         {
             var info = DB.MasterInfoTable.FindByID((int)candidate.TableId)!;
-            if (weakest != null && weakest.GetRare() >= info.Rare) continue;
-            isAnybodyGood |= info.Rare >= (asked ?? 2) && (double)Masters.GetPrice(candidate) < Soon * income;
-            double brings = Brings(info) - (weakest != null ? Brings(weakest.Info) : 0);
+            double brings = Brings(info, candidate.SkillList, weakest) - (weakest != null ? Keeps(weakest) : 0);
+            double more = Bonds(candidate.SkillList, weakest) - (weakest != null ? Bonds(weakest.RoleInfo.SkillList, weakest) : 0);
+            bool isMissing = areBondsAsked && more > 0.5, isAsked = asked != null && info.Rare >= asked;
+            if (weakest != null && (info.Rare < weakest.GetRare() || brings <= 0 && !isAsked)) continue;
+            isAnybodyGood |= (isMissing || info.Rare >= (asked ?? 2)) && (double)Masters.GetPrice(candidate) < Soon * income;
             if (weakest == null && WantsMasters) brings += income / Masters.AmList.Count;
-            bool isGoal = Asks(goals, TaskCounter.Masters) || info.Rare == asked;
-            yield return new(Master + info.Rare, new(Masters.GetPrice(candidate)), brings, isGoal, () =>
+            yield return new(Master + info.Rare, new(Masters.GetPrice(candidate)), brings, Asks(goals, TaskCounter.Masters) || isMissing || isAsked, () =>
             {
                 if (weakest != null) Masters.FireMaster(weakest);
                 return Masters.HireMaster(candidate);
             });
         }
-        bool isLooking = weakest == null ? WantsMasters || best > 0 : best > weakest.GetRare();
+        bool isLooking = areBondsAsked || (weakest == null ? WantsMasters || best > 0 : best > weakest.GetRare());
         if (!isAnybodyGood && isLooking && (double)Masters.RefreshPrice < income)
             yield return new(Asking, new(Masters.RefreshPrice), income / 30, asked != null, Masters.RefreshMasters);
     }
+
+    /// <summary>How many bonds there are only with somebody, who may take another's place.</summary>
+    static double Bonds(IEnumerable<int> habits, AbilityMaster? instead)
+    {
+        int[] others = HabitsBut(instead), all = [.. others, .. habits];
+        return DB.FettersInfoTable.All.Where(bond => bond.GroupID.Any(habit => habits.Contains(habit) && !others.Contains(habit)))
+            .Sum(bond => IsComplete(bond, all) ? 1 : Half);
+    }
+
+    static int[] HabitsBut(AbilityMaster? one) => [.. Masters.AmList.Where(master => master != one).SelectMany(master => master.RoleInfo.SkillList)];
+
+    /// <summary>The masters of a bond are there, or would be. The hall is built for them.</summary>
+    static bool IsComplete(FettersInfo bond, int[] habits) => bond.GroupID.All(member => member == bond.FettersBuild || habits.Contains(member));
 
     static IEnumerable<Wish> Land(MissionInfo[] goals, double income)
     {
@@ -187,11 +211,11 @@ sealed class Wishes
         foreach (var row in DB.BuildingsInfoTable.FindByTypeFlag(TypeFlag.Special))
         {
             int star = Buildings.GetSpecialBuildLevel(row.ID);
-            bool isLandFree = Missing(goals).Count == 0;
+            bool isGoal = Asks(goals, TaskCounter.BuildingsOfFunction, (int)row.FunctionType), isLandFree = isGoal || Missing(goals).Count == 0;
             if (star > 0 && isLandFree && Buildings.GetSpecialBuildSate(row.ID) == SpecialBuildSate.UnBuild)
-                yield return new(row.Name, default, 1, false, () => Build(row), row, star);
+                yield return new(row.Name, default, 1, isGoal, () => Build(row), row, star);
             if (Buildings.GetSpecialBuildCost(row.ID) is { } cost && (star > 0 || isLandFree) && !Lacks(cost.Fragments))
-                yield return new($"{row.Name} star {star + 1}", cost, 1, false,
+                yield return new($"{row.Name} star {star + 1}", cost, 1, isGoal && star == 0,
                     () => star > 0 ? Buildings.StarUpSpecialBuild(row.ID) : Buildings.UnlockSpecialBuild(row.ID), row, star + 1);
         }
     }
@@ -245,9 +269,14 @@ sealed class Wishes
 
     static BuildUpgradeInfo First(BuildingsInfo row) => DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!;
 
+    static bool AreShopsAsked => Asks([.. Goals.Open], TaskCounter.BuildingsOfFunction, (int)FunctionType.Special);
+
+    static bool HasTwin(BuildingItem building) => Buildings.GetBuildingsByID(building.Record.ID).Count > 1;
+
     /// <summary>What could go for a new building, the least useful first.</summary>
     static IEnumerable<BuildingItem> Spare(BuildingsInfo row) =>
         Buildings.All.Where(building => IsForShow(building.Record))
-            .Concat(Buildings.GetBuildingsByTypeFlag(TypeFlag.Special)).Concat(Rooms.OrderBy(Coin))
+            .Concat(Rooms.Where(HasTwin).OrderBy(Coin)).Concat(AreShopsAsked ? [] : Buildings.GetBuildingsByTypeFlag(TypeFlag.Special))
+            .Concat(Rooms.Where(room => !HasTwin(room)).OrderBy(Coin))
             .Where(building => building.State == BuildingState.built && building.Record != row && building.MaySell() == null).ToArray();
 }
