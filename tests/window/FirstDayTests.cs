@@ -66,6 +66,7 @@ public sealed class FirstDayTests : IDisposable
             "masterBtn", "AbilityMasterView/0_A", "AbilityMasterView/normalMasterRoot/orderBtn");
 
         int call = User.SceneData.UserAnnounceLv;
+        Earn(Recruitment.Instance.Next!.Price);
         Do("more people hear of the school", () => User.SceneData.UserAnnounceLv > call,
             "announceBtn", "AnnounceView/lvUpBtn", "ConfirmView/okBtn");
 

@@ -15,8 +15,8 @@ public enum TaskCounter
     HighestLevelOf = 12, Students = 16, RecruitmentLevel = 19, TimesOf = 22, Masters = 23, BuildingsOf = 24, BuildingsOfLevel = 25,
     LandLevel = 26, TimesOfKind = 28, Amount = 29, AmountOfHonor = 30, AmountOfMedals = 31, BuildingsOfStar = 32, LandBuiltUpon = 34,
     CoinsEarned = 35, TimesUsed = 36, Coins = 37, CoinsInUnit = 38, TimesTouched = 39, TitleGoals = 41, Stars = 42, Buildings = 43,
-    BuildingsOfFunction = 44, MoneySpeed = 45, HonorSpeed = 46, StudentSpeed = 47, FinishSpeed = 48, Graduates = 50, Enrolled = 51,
-    Rank = 52,
+    BuildingsOfFunction = 44, MoneySpeed = 45, HonorSpeed = 46, StudentSpeed = 47, FinishSpeed = 48, Bonds = 49, Graduates = 50,
+    Enrolled = 51, Rank = 52,
 }
 
 /// <summary>From when a task counts: only while it is on show, from the present state, or from nothing.</summary>

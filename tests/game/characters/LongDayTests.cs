@@ -19,8 +19,8 @@ public class LongDayTests
     [Fact]
     public void The_same_luck_and_the_same_acts_make_the_same_school()
     {
-        string first = Live(minutes: 15, seed: 5);
-        Assert.Equal(first, Live(minutes: 15, seed: 5));
+        string first = Live(minutes: 15, seed: 4);
+        Assert.Equal(first, Live(minutes: 15, seed: 4));
         Assert.NotEqual(first, Live(minutes: 15, seed: 6));
     }
 

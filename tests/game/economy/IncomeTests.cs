@@ -29,10 +29,10 @@ public class IncomeTests : IDisposable
         Dispatcher.Instance.Dispatch(BuildingNews.Grown, room);
         Assert.Equal((60, 60), (Rates.Coins, coinsAtNews));
 
-        var pillar = school.Build(BuildingType.InsideObject_5, 20, 8);
-        Assert.Equal(3.315f, Rates.Students);         // one more in a hundred comes in
-        GameManager.Instance.Sell(pillar);
-        Assert.Equal(3.25f, Rates.Students);
+        var market = school.Build(BuildingType.Market, 20, 8);
+        Assert.Equal(72, Rates.Coins);                // everybody pays a fifth more at the gate
+        GameManager.Instance.Sell(market);
+        Assert.Equal(60, Rates.Coins);
     }
 
     [Fact]

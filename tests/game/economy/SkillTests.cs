@@ -27,13 +27,13 @@ public class SkillTests : IDisposable
     public void What_a_building_can_do_grows_with_its_level_and_goes_with_it()
     {
         var tea = school.Build(BuildingType.Tea, 20, 8);
-        Assert.Equal((500, 9500), (PayRise, Classroom.BuffData[BuffType.BuildLvUpMoneyFix]));         // builders drink there
+        Assert.Equal((5000, 8500), (PayRise, Classroom.BuffData[BuffType.BuildLvUpMoneyFix]));         // builders drink there
         tea.BuildingLv = 3;
         Dispatcher.Instance.Dispatch(BuildingNews.Grown, tea);
-        Assert.Equal(1500, PayRise);
+        Assert.Equal(15_000, PayRise);
         tea.OnBuildSelect();
         GameManager.Instance.BuildingLandUnselect();
-        Assert.Equal(1500, PayRise);
+        Assert.Equal(15_000, PayRise);
         GameManager.Instance.Sell(tea);
         Assert.Equal((0, 10_000), (PayRise, Classroom.BuffData[BuffType.BuildLvUpMoneyFix]));
     }

@@ -8,7 +8,7 @@ namespace Tests.Game;
 /// <summary>The journey to other schools, as the player makes it.</summary>
 public sealed class SchoolListTests : IDisposable
 {
-    const int Graduates = 5001;                       // the task that opens the second school
+    const int Stars = 5001;                           // the task that opens the second school
 
     readonly Playthrough game = new();
 
@@ -34,9 +34,9 @@ public sealed class SchoolListTests : IDisposable
         Open("loadSceneBtn", "ChooseLevelView");
         Tap("Heron Landing");
         game.Pass(0.5);
-        Assert.Contains("4200", Seen.Words("messageText"));
+        Assert.Contains("60 stars", Seen.Words("messageText"));
 
-        Reach(Graduates);
+        Reach(Stars);
         User.Coin = Second.FirstRunMoney;
         User.Medal = Second.FirstRunMedal - 1;
         Tap("Heron Landing");

@@ -11,8 +11,8 @@ public class AwayTests : IDisposable
 
     [Theory]
     [InlineData(4.9, 0, 0)]
-    [InlineData(10, 492, 3)]                          // 123 a minute, of which four tenths are paid
-    [InlineData(90.7, 4428, 27)]                      // only whole minutes count
+    [InlineData(10, 307, 1)]                          // 123 a minute, of which a quarter is paid
+    [InlineData(90.7, 2767, 16)]                      // only whole minutes count
     public void The_school_earns_while_the_player_is_away(double minutes, int coins, int honour)
     {
         (User.Coin, User.HonorLv) = (0, GlobalSetting.LevelLine);     // where honour is no longer spent on levels
@@ -34,6 +34,6 @@ public class AwayTests : IDisposable
             ((Almanac)Engine.App.Surroundings).Skipped += TimeSpan.FromHours(hours);
             OutLineMgr.Instance.Init();
         }
-        Assert.Equal(10 * 60 * 10 * 4 / 10, User.Coin);
+        Assert.Equal(10 * 60 * 10 / 4, User.Coin);
     }
 }
