@@ -42,7 +42,7 @@ public static class Schools
 
     /// <summary>Of the day. Those of another day have made room for new ones when the player comes.</summary>
     public static int TasksWaiting(SceneData school) =>
-        school.DailyTaskMap.FirstOrDefault() is { } first && new DateTime(first.StartTime).Date == App.Surroundings.LocalNow.Date
+        school.DailyTaskMap.FirstOrDefault() is { } first && !Today.IsLaterThan(first.StartTime)
             ? school.DailyTaskMap.Count(task => !task.IsGetReward) : GlobalSetting.DailyNumber;
 
     /// <summary>In a minute, while the player is there.</summary>

@@ -27,7 +27,7 @@ public sealed class AdMgr : SchoolMgr<AdMgr>
     bool IsResting => App.Time.Now < restUntil;
 
     /// <summary>Shows something, and then gives what a kind of reward brings.</summary>
-    /// <param name="about">The building, the pack of diamonds, or whatever else it is for.</param>
+    /// <param name="about">The building that it is for.</param>
     /// <param name="then">What the player wanted the reward for.</param>
     public Refusal? PlayRewardVideo(RewardAdType type, int about = 0, Action? then = null)
     {
@@ -54,7 +54,6 @@ public sealed class AdMgr : SchoolMgr<AdMgr>
         {
             case RewardAdType.BuildLvUp when BuildingMgr.Instance.FindBuildByUid(about)?.LvUpCost() is { } cost: MakeUp(cost.Coin); break;
             case RewardAdType.AnnounceLvUp when Recruitment.Instance.Next is { } next: MakeUp(next.Price); break;
-            case RewardAdType.Recharge: ShopMgr.Instance.VideoCallBack(about); break;
             case RewardAdType.TimeBuff_Auto: Dispatcher.Instance.Dispatch(GameEventDefind.OnTimeBuffRefresh, 1); break;
             case RewardAdType.TimeBuff_Attr: Dispatcher.Instance.Dispatch(GameEventDefind.OnTimeBuffRefresh, 2); break;
         }

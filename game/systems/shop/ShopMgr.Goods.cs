@@ -53,7 +53,7 @@ public sealed partial class ShopMgr
         if (!User.IsOpen(UnlockSystemEnum.TimeShop)) return;
         long period = Math.Max(1, GlobalSetting.ShopRefreshTime) * TimeSpan.TicksPerDay, today = Today.Begun.Ticks;
         long next = Share.NextRefreshTimeShop, late = today - next;
-        if (late >= 0 || late < -period)
+        if (late >= 0 || late < -period - TimeSpan.TicksPerDay)       // a clock set back by some hours brings nothing new
         {
             bool keepsRhythm = late >= period && next > 0;
             Share.NextRefreshTimeShop = keepsRhythm ? next + (late / period + 1) * period : today + period;

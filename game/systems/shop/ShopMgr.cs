@@ -56,14 +56,19 @@ public sealed partial class ShopMgr : SchoolMgr<ShopMgr>
     /// <summary>What keeps the player from buying an offer.</summary>
     public Refusal? MayBuy(ShopInfo offer) =>
         offer.Type == ShopType.Pack && offer.Items is not (NothingToWatch or Bonuses) ? new(Missing)
-        : GetRechargeBuffState(offer.ID) || GetTimeShopProductSate(offer.ID) ? new("ShoppingCentre_17")
+        : GetRechargeBuffState(offer.ID) || GetTimeShopProductSate(offer.ID) ||
+            offer.Type == ShopType.Goods && !Share.TimeShopProductState.ContainsKey(offer.ID) ? new("ShoppingCentre_17")
         : User.MayPay(offer.Cost(), "", "ShoppingCentre_11");
 
     /// <summary>Buys an offer, or begins to watch for a pack of diamonds.</summary>
     public Refusal? Shopping(ShoppingType type, int id)
     {
         if (type == ShoppingType.Diamond)
-            return DB.RechargeInfoTable.FindByID(id) is { Ads: > 0 } ? AdMgr.Instance.PlayRewardVideo(RewardAdType.Recharge, id) : new(Missing);
+        {
+            if (DB.RechargeInfoTable.FindByID(id) is not { Ads: > 0 } pack) return new(Missing);
+            int left = PlaysLeft(pack);
+            return AdMgr.Instance.PlayRewardVideo(RewardAdType.Recharge, then: () => VideoCallBack(pack, left));
+        }
         if (DB.ShopInfoTable.FindByID(id) is not { } offer) return new(Missing);
         if (MayBuy(offer) is { } refusal) return refusal;
         User.Pay(offer.Cost(), "");
@@ -79,11 +84,14 @@ public sealed partial class ShopMgr : SchoolMgr<ShopMgr>
         return null;
     }
 
+    /// <summary>How often one still has to watch today for a pack of diamonds.</summary>
+    public static int PlaysLeft(RechargeInfo pack) => Share.RechargeAdCount.TryGetValue(pack.ID, out int left) ? left : pack.Ads;
+
     /// <summary>The player has watched for a pack of diamonds. When it was often enough the pack is theirs, and they may begin anew.</summary>
-    internal void VideoCallBack(int id)
+    /// <param name="left">As it was when the play began: midnight takes nothing from whoever sits there.</param>
+    void VideoCallBack(RechargeInfo pack, int left)
     {
-        if (DB.RechargeInfoTable.FindByID(id) is not { } pack || !Share.RechargeAdCount.TryGetValue(id, out int left)) return;
-        Share.RechargeAdCount[id] = left > 1 ? left - 1 : pack.Ads;
+        Share.RechargeAdCount[pack.ID] = left > 1 ? left - 1 : pack.Ads;
         if (left <= 1)
         {
             int diamonds = pack.BaseDiamond + pack.ExtraDiamond + (Share.FirstRecharge ? 0 : pack.FirstPayExtra);

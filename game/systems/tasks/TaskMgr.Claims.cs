@@ -46,7 +46,10 @@ public sealed partial class TaskMgr
             foreach (var reward in row.Rewards())
                 Guard.Call(reward, gift => User.Give((Currency)gift.Id, task.IsAdReward ? 2 * gift.Amount : gift.Amount));
             if (DB.MissionInfoTable.FindByID(row.NextQuest) is { QuestType: TaskType.DailyTask } next && GetTask(next.ID) == null)
+            {
                 AddForToday(next);
+                Recount(School.DailyTaskMap);
+            }
         }
         if (task.Type == TaskType.DailyTask) GameEventMgr.Instance.CallGameEvent(GameEventEnum.DailyTaskDone, 1);
         OnTaskFinish?.Invoke();

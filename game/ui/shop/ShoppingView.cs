@@ -79,9 +79,8 @@ public sealed class ShoppingView : ViewBase
     {
         int extra = bag.ExtraDiamond + (Player.FirstRecharge ? 0 : bag.FirstPayExtra);
         string name = $"{bag.BaseDiamond} {Texts.Get("ShoppingCentre_1")}" + (extra > 0 ? $" [green](+{extra})[/]" : "");
-        int left = Player.RechargeAdCount.TryGetValue(bag.ID, out int plays) ? plays : bag.Ads;
         string badge = Player.FirstRecharge || bag.FirstPayExtra == 0 ? "" : Texts.Get("ShoppingCentre_4");
-        cell.Get<ShoppingItem>()!.Init(bag.Sprite, name, $"[@film]\u00a0{Texts.Get("Ad_Watch")} ×{left}", badge, "",
+        cell.Get<ShoppingItem>()!.Init(bag.Sprite, name, $"[@film]\u00a0{Texts.Get("Ad_Watch")} ×{ShopMgr.PlaysLeft(bag)}", badge, "",
             () => UIMgr.Instance.IsDone(Shop.Shopping(ShoppingType.Diamond, bag.ID)));
     }
 

@@ -34,6 +34,25 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void What_is_no_longer_on_offer_is_not_sold()
+    {
+        var gone = DB.ShopInfoTable.FindByType(ShopType.Goods).First(goods => !User.ShareData.TimeShopProductState.ContainsKey(goods.ID));
+        User.Medal = 1_000_000;
+        Assert.NotNull(Shop.Shopping(ShoppingType.Resources, gone.ID));
+        Assert.Equal(1_000_000, User.Medal);
+    }
+
+    [Fact]
+    public void A_play_that_ends_after_midnight_counts_for_the_day_on_which_it_began()
+    {
+        User.ShareData.RechargeAdCount[1] = 1;
+        Assert.Null(Shop.Shopping(ShoppingType.Diamond, 1));
+        game.Almanac.Skipped += TimeSpan.FromDays(1);
+        game.Pass(20);
+        Assert.Equal((10, 3), ((int)User.Diamond, User.ShareData.RechargeAdCount[1]));
+    }
+
+    [Fact]
     public void A_pack_holds_for_ever_and_in_every_school_but_only_once()
     {
         var pack = DB.ShopInfoTable.All.First(offer => offer is { Type: ShopType.Pack, Items: 2 });
