@@ -24,7 +24,7 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
     ];
 
     /// <summary>Those of the open school that have a turn in each frame, and in each step.</summary>
-    static IMgr[] EachFrame => [ClockMgr.Instance, GuideMgr.Instance, UIMgr.Instance];
+    static IMgr[] EachFrame => [ClockMgr.Instance, GuideMgr.Instance, Ranking.Instance, UIMgr.Instance];
     static IMgr[] EachStep => [ClockMgr.Instance];
 
     /// <summary>Those who have something left to do when the player leaves a school.</summary>

@@ -3,6 +3,7 @@ using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
+using Game.World;
 
 namespace Game.Systems;
 
@@ -13,6 +14,9 @@ namespace Game.Systems;
 public sealed class Ranking : SchoolMgr<Ranking>
 {
     const int NewYear = 1, MidYear = 7;
+
+    GradeInfo? result;                                // a review that waits until the player can look at it
+    HalfYear? preview;
 
     static ShareData Player => User.ShareData;
 
@@ -27,8 +31,8 @@ public sealed class Ranking : SchoolMgr<Ranking>
     public override void Init() => Calendar.Instance.DayBegins += AwaitJudges;
 
     /// <summary>
-    /// They come where one has heard of them, and never into a lesson. Whoever was away for a year finds only one review on the screen: the
-    /// others are in the letterbox.
+    /// They come where one has heard of them. Whoever was away for a year finds only one review on the screen: the others are in the
+    /// letterbox.
     /// </summary>
     void AwaitJudges(DateTime today)
     {
@@ -37,24 +41,35 @@ public sealed class Ranking : SchoolMgr<Ranking>
         var (buildings, teaching, life) = Today;
         (Player.BuildConstruction, Player.TeachingPower, Player.LifeConstruction) =
             (buildings.ToByteString(), teaching.ToByteString(), life.ToByteString());
-        bool isBusy = GuideMgr.Instance.IsGuiding();
         if (today.Month == MidYear)
         {
-            var seen = Preview();
-            if (!isBusy && !UIMgr.Instance.IsOpen(UIDefined.YearConfirmView2)) UIMgr.Instance.OpenUIPage(UIDefined.MidleConfirmView, seen);
-            Tell(MessageCause.MidYear, $"{buildings}|{life}|{teaching}|{seen.Place}|{seen.Rank}");
+            preview = Preview();
+            Tell(MessageCause.MidYear, $"{buildings}|{life}|{teaching}|{preview.Place}|{preview.Rank}");
         }
-        else if (isBusy) Tell(MessageCause.YearEnd, $"{Player.GradleLevel}|{Player.GradleIndex}");
         else
         {
             Player.CurrentYear = today.Year;
-            var place = GradeUpdate();
+            result = GradeUpdate();
+            Tell(MessageCause.YearEnd, $"{result.Level}|{result.Rank}");
+        }
+        User.Save();
+    }
+
+    /// <summary>They wait at the gate during a lesson, and while the player has a building in the hand.</summary>
+    public override void Update()
+    {
+        if (result == null && preview == null) return;
+        if (GuideMgr.Instance.IsGuiding() || GameManager.Instance is not { BuildingSelected: null, IsLayoutEditor: false }) return;
+        var (place, seen) = (result, preview);
+        result = null;
+        preview = null;
+        if (place != null)
+        {
             UIMgr.Instance.CloseUIPage(UIDefined.MidleConfirmView);
             UIMgr.Instance.OpenUIPage(UIDefined.YearConfirmView2, place);
             Dispatcher.Instance.Dispatch(GameEventDefind.GuideByActionEvent, GuideEventEnum.GradeSys);
-            Tell(MessageCause.YearEnd, $"{place.Level}|{place.Rank}");
         }
-        User.Save();
+        else if (!UIMgr.Instance.IsOpen(UIDefined.YearConfirmView2)) UIMgr.Instance.OpenUIPage(UIDefined.MidleConfirmView, seen!);
     }
 
     static void Tell(MessageCause review, string words) => Dispatcher.Instance.Dispatch(GameEventDefind.ScoreUserMshEvent, ((int)review, words));

@@ -3,6 +3,7 @@ using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
+using Game.World;
 
 namespace Tests.Game.Systems;
 
@@ -102,6 +103,21 @@ public sealed class RankingTests : IDisposable
             Assert.Equal(reviews[half == 0 ? 0 : 1], Assert.Single(reviews, UIMgr.Instance.IsOpen));
         }
         Assert.Equal(2, Player.GradeData.Count);
+    }
+
+    [Fact]
+    public void The_judges_wait_while_the_player_looks_for_a_place_for_a_house()
+    {
+        TestGame.Unlock(UnlockSystemEnum.TitleSys);
+        var hand = GameManager.Instance;
+        hand.Take(DB.BuildingsInfoTable.FindByID(1001)!);
+        PassUntil(1, 1);
+        game.Pass(GlobalSetting.OnlineGameTime + 1);
+        Assert.Equal((1, false, true), (Player.GradeData.Count, Seen.IsOpen("YearConfirmView2"), hand.BuildingSelected != null));
+        hand.PutBack();
+        hand.GoRunModel();
+        game.Pass(1);
+        Assert.True(Seen.IsOpen("YearConfirmView2"));
     }
 
     /// <summary>Until the evening before a day of the game's year.</summary>
