@@ -4,6 +4,7 @@ using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.World;
+using Google.Protobuf.Collections;
 
 namespace Game.Systems;
 
@@ -17,8 +18,7 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
     const string InTheYard = "9";                     // how lessons begin that are not about an open screen
     const double Breath = 0.3;                        // seconds, in which a new honour level may come first
 
-    readonly SortedSet<int> waiting = [];             // lessons, by their groups
-    int next;                                         // the one that comes next
+    int next;                                         // the lesson that comes next, by its group
     double free;                                      // when the player will have taken a breath
     bool guidePass;
     bool isOpeningDue;                                // it waits while the player reads of troubles with the progress
@@ -28,6 +28,9 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
 
     /// <summary>The building that asked for a master last.</summary>
     public BuildingItem? TargetBuild { get; private set; }
+
+    /// <summary>Lessons, by their groups. They go on waiting while the game is closed.</summary>
+    static RepeatedField<int> Waiting => User.ShareData.WaitingLessons;
 
     /// <summary>For those who want no lessons at all.</summary>
     static bool IsOff => User.UserData.KeyForGuide != "";
@@ -42,7 +45,9 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
         });
         var lessons = User.ShareData.GuideMap;
         if (IsOff) lessons.Remove(Opening);
-        if (IsOff || First(Opening) is not { } step) return;
+        if (IsOff) return;
+        next = Waiting.FirstOrDefault(lesson => First(lesson) != null);
+        if (First(Opening) is not { } step) return;
         bool knowsTheSchool = lessons.TryGetValue(Opening, out var known) ? known.IsFinish : User.FinishRoleNumber > 0;
         lessons[Opening] = Record(step);
         lessons[Opening].IsFinish = knowsTheSchool;
@@ -93,7 +98,8 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
             open[news.Event] = true;
             User.Save();
             if (isSystem) Dispatcher.Instance.Dispatch(GameEventDefind.OnSystemOpen, (UnlockSystemEnum)news.Event);
-            if (DB.UnlockInfoTable.FindByUnlockSystem(news.Event) is { } row && First(row.GuideGroup) != null) waiting.Add(row.GuideGroup);
+            if (DB.UnlockInfoTable.FindByUnlockSystem(news.Event) is { } row && First(row.GuideGroup) != null &&
+                !Waiting.Contains(row.GuideGroup)) Waiting.Add(row.GuideGroup);
         }
         RefreshGuide();
     }
@@ -101,9 +107,10 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
     /// <summary>One of the lessons that wait comes next. The others would come too late, and are dropped.</summary>
     void RefreshGuide()
     {
-        if (IsOff || IsGuiding() || next != 0 || waiting.Count == 0) return;
-        next = waiting.Min;
-        waiting.Clear();
+        if (IsOff || IsGuiding() || next != 0 || Waiting.Count == 0) return;
+        next = Waiting.Min();
+        Waiting.Clear();
+        Waiting.Add(next);
     }
 
     /// <summary>
@@ -122,6 +129,7 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
         if (first.StartEvent == InTheYard ? App.Time.Now < free : UIMgr.Instance.IsOpen(UIDefined.CallLvUpView)) return;
         hand.PutBack();
         if (hand.IsLayoutEditor) hand.GoRunModel();
+        Waiting.Remove(next);
         next = 0;
         if (UIMgr.Instance.HasShown(first.Place)) RefreshGuide();
         else Show(Record(first));

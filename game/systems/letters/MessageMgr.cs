@@ -9,14 +9,14 @@ namespace Game.Systems;
 public sealed record LeiTaiMessage(string TimeStr, string MsgStr);
 
 /// <summary>
-/// The board in the hall: what the school and its graduates are proud of, and who came to try us. It outlives a change of school, but not the
-/// end of the game.
+/// The board in the hall: what the school and its graduates are proud of. It goes along to every school, and keeps what comes with a line until
+/// somebody takes it. Whoever came to try our masters is remembered until the end of the game.
 /// </summary>
 public sealed class MessageMgr : Mgr<MessageMgr>
 {
     const int Kept = 20, OfGraduates = 4;             // the first kinds of news are about somebody who learned here
 
-    public Queue<HallMessgae> HallMsgQueue { get; } = [];
+    public IList<HallMessgae> HallMsgQueue => User.ShareData.HallMsgQueue;
     public Queue<LeiTaiMessage> MsgQueue { get; } = [];
 
     static RandomMgr Luck => RandomMgr.Instance;
@@ -42,14 +42,17 @@ public sealed class MessageMgr : Mgr<MessageMgr>
 
     public void GetHallMessge(int type)
     {
-        Add(HallMsgQueue, new(type, Now, type switch
+        string words = type switch
         {
             1 => Texts.Get("HallNews_1", SomeName, Luck.Next(1, 4)),
             3 => Texts.Get("HallNews_3", SomeName, GlobalSetting.EventReward),
             >= 0 and < OfGraduates => Texts.Get($"HallNews_{type}", SomeName),
             >= OfGraduates and <= 7 => Texts.Get($"HallNews_{type}"),
             _ => "",
-        }));
+        };
+        HallMsgQueue.Add(new() { Type = type, TimeStr = Now, Msg = words });
+        if (HallMsgQueue.Count > Kept) HallMsgQueue.Remove(HallMsgQueue.FirstOrDefault(line => RewardOf(line) == null) ?? HallMsgQueue[0]);
+        User.Save();
         Dispatcher.Instance.Dispatch(GameEventDefind.OnUserMessageRefresh);
     }
 
@@ -84,16 +87,11 @@ public sealed class MessageMgr : Mgr<MessageMgr>
         int low = User.GetLowWuXueZaoYi(), high = User.GetHigherWuXueZaoYi();
         var (worst, ofWorst) = Look(low);
         var (best, ofBest) = Look(high == low ? low + 1 : high);      // all are alike, so he remembers the next one
-        Add(MsgQueue, new(Now, Texts.Get(key, SomeName, worst, ofWorst, best, ofBest)));
+        MsgQueue.Enqueue(new(Now, Texts.Get(key, SomeName, worst, ofWorst, best, ofBest)));
+        if (MsgQueue.Count > Kept) MsgQueue.Dequeue();
     }
 
     /// <summary>A course, and how it strikes a stranger.</summary>
     static (string? Course, string? Impression) Look(int course) =>
         (DB.CourseInfoTable.FindByID(course)?.WuGongDesc, DB.WuGongLevelInfoTable.FindByID(User.GetTypeOfWuXueZaoYi(course).Level)?.Impression);
-
-    static void Add<T>(Queue<T> board, T line)
-    {
-        board.Enqueue(line);
-        if (board.Count > Kept) board.Dequeue();
-    }
 }

@@ -58,10 +58,7 @@ public sealed class BuildingLvUpConfirmView : ViewBase<(int Building, int Level)
     public override void CloseView()
     {
         base.CloseView();
-        if (!User.ShareData.CoinLevelEvent) return;
-        User.ShareData.CoinLevelEvent = false;
-        User.Save();
-        UIMgr.Instance.OpenUIPage(UIDefined.ShowMoneyTypeView, User.SceneData.CoinLv);
+        if (User.ShareData.CoinLevelEvent) ShowMoneyTypeView.Tell();
     }
 
     /// <summary>A star may have opened something, which was not to come in between.</summary>

@@ -26,6 +26,14 @@ public sealed class ShowMoneyTypeView : ViewBase<int>, IFrame
             Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Happened, (int)news));
     }
 
+    /// <summary>The player hears of the new coin, once.</summary>
+    public static void Tell()
+    {
+        User.ShareData.CoinLevelEvent = false;
+        User.Save();
+        UIMgr.Instance.OpenUIPage(UIDefined.ShowMoneyTypeView, User.SceneData.CoinLv);
+    }
+
     /// <summary>The new coin sways on its cord.</summary>
     public void Frame() => iconImage1.Node.Angles = new(0, 0, 8 * MathF.Sin((float)App.Time.Now * 2));
 

@@ -46,6 +46,18 @@ public sealed class HallNewsTests : IDisposable
         Assert.True(Hall.HallMsgQueue.Select(line => line.Type).Distinct().Count() > 1);
     }
 
+    [Fact]
+    public void What_lies_with_the_news_waits_behind_a_closed_window()
+    {
+        User.HonorLv = 2;
+        game.Start();
+        for (int i = 0; i < 40; i++) Hall.GetHallMessge(0);           // and is not pushed off the board
+        var before = User.Coin;
+        MessageMgr.Take(Hall.Next!);
+        game.Start();
+        Assert.Equal((before + 1000, 0), (User.Coin, Hall.Next!.Type));
+    }
+
     [Theory]
     [InlineData(1, 0, 0)]
     [InlineData(2, 0, 20)]
@@ -53,8 +65,8 @@ public sealed class HallNewsTests : IDisposable
     [InlineData(7, 5000, 0)]
     public void What_comes_with_news_is_taken_once(int type, int coins, int honour)
     {
-        Hall.HallMsgQueue.Enqueue(new(type, "", "Dumplings!"));
-        Hall.HallMsgQueue.Enqueue(new(0, "", "More dumplings!"));
+        Hall.HallMsgQueue.Add(new() { Type = type, Msg = "Dumplings!" });
+        Hall.HallMsgQueue.Add(new() { Msg = "More dumplings!" });
         UIMgr.Instance.OpenUIPage(UIDefined.UserMessageView);
         User.Honor = 0;
         var before = User.Coin;

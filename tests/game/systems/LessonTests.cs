@@ -118,6 +118,36 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void A_lesson_waits_behind_a_closed_window_too()
+    {
+        UIMgr.Instance.OpenUIPage(UIDefined.SchoolStateView);
+        Open(UnlockSystemEnum.AutoState);
+        game.Pass(1);
+        Assert.False(Guide.IsGuiding());
+        game.Start();
+        game.Pass(1);
+        Assert.Equal(5, Guide.NowGuide!.GroupId);
+        Learn();
+        game.Start();
+        game.Pass(1);
+        Assert.False(Guide.IsGuiding());
+    }
+
+    [Fact]
+    public void New_Year_in_the_middle_of_a_lesson_gives_the_school_its_place()
+    {
+        TestGame.Unlock(UnlockSystemEnum.TitleSys);
+        Open(UnlockSystemEnum.SchoolState);
+        while (User.GetGameTime().AddDays(1).DayOfYear != 1) User.ShareData.GameTime++;
+        game.Pass(GlobalSetting.OnlineGameTime + 1);
+        Assert.Equal((1, true), (User.ShareData.GradeData.Count, Guide.IsGuiding()));
+        Learn();
+        UIMgr.Instance.CloseUIPage(UIDefined.SchoolStateView);
+        game.Pass(1);
+        Assert.True(UIMgr.Instance.IsOpen(UIDefined.YearConfirmView2));
+    }
+
+    [Fact]
     public void What_a_night_has_opened_is_explained_after_its_feast()
     {
         game.Pass(10);

@@ -57,7 +57,7 @@ static class EveryScreen
         Of(UIDefined.RoleInfoView, () => DB.SceneInfoTable.All[0]),
         Of(UIDefined.UserMessageView),
         Of(UIDefined.UserMessageConfirm, () => new() { Id = Mother, InstanceID = 1 }),
-        Of(UIDefined.MessageConfirmView, () => new(6, "", "Dumplings!")),
+        Of(UIDefined.MessageConfirmView, () => new() { Type = 6, Msg = "Dumplings!" }),
         Of(UIDefined.LoginReward, () => DB.TomorrowInfoTable.All[0]),
         Of(UIDefined.ActivityView),
         Of(UIDefined.TimeBuffAdView, () => DB.CommercialFunctionInfoTable.All[0]),

@@ -52,6 +52,23 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_closes_the_game_before_the_news_came_hears_them_at_the_next_start()
+    {
+        User.SceneData.CoinLv = 2;
+        User.ShareData.CoinLevelEvent = true;
+        User.Honor += 60 + 200;
+        game.Start();
+        game.Until(() => UIMgr.Instance.IsOpen(UIDefined.CallLvUpView), "the level is told");
+        game.Pass(1);
+        Assert.Equal(("LV.3", "25"), (Seen.Words("Lv"), Seen.Words("roleNumber")));
+        game.Tap("enterBtn");
+        game.Until(() => UIMgr.Instance.IsOpen(UIDefined.ShowMoneyTypeView), "the coin is told");
+        game.Start();
+        game.Pass(2);
+        Assert.Null(UIMgr.Topmost());
+    }
+
+    [Fact]
     public void Nothing_is_told_over_new_land_before_it_has_been_seen()
     {
         User.Coin = MapMgr.Instance.NextPlot!.UnlockPrice;
