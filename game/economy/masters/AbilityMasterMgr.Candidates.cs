@@ -6,8 +6,8 @@ using Game.Traits;
 
 namespace Game.Economy;
 
-// Who is looking for work. One common master always waits at the gate, three better ones pass through, and graduates may ask to stay. Every
-// master exists once: who is here or on offer is not offered again.
+// Who is looking for work. One common master always waits at the gate, three better ones pass through, and graduates may ask to stay. Who is
+// here already is not offered again, as long as there is anybody else.
 public sealed partial class AbilityMasterMgr
 {
     const int PassingThrough = 3;
@@ -24,27 +24,24 @@ public sealed partial class AbilityMasterMgr
     /// <summary>The player looks who is there. Once a day all of them are new.</summary>
     public void LoadAbilityMasterData()
     {
-        if (User.SceneData.RefreshMaster) ResetWaitAMList();
-        User.SceneData.RefreshMaster = false;
-        if (IsNobodyHere(TeacherType.DefaultMaster)) Invite(TeacherType.DefaultMaster, MasterPool.Default);
-        if (User.IsOpen(UnlockSystemEnum.MasterSys) && IsNobodyHere(TeacherType.NormalMaster))
-            for (int i = 0; i < PassingThrough; i++) Invite(TeacherType.NormalMaster, MasterPool.Normal);
-        User.Save();
-        WaitAMListChange?.Invoke();
+        if (User.SceneData.RefreshMaster) DrawAnew();
+        else FillUp([]);
     }
 
-    bool IsNobodyHere(TeacherType type) => !waitAMList.Exists(record => record.TchType == type);
-
-    /// <summary>Each time that the player asks around, it costs more, until midnight.</summary>
-    public BigInteger RefreshPrice => DB.FlushedTable.FindClosestByID(Math.Max(1, User.SceneData.RefreshTime), selectLower: true)!.Price;
+    /// <summary>Each time that the player asks around, it costs more, until midnight. The first look of a new day is free.</summary>
+    public BigInteger RefreshPrice => User.SceneData.RefreshMaster ? 0
+        : DB.FlushedTable.FindClosestByID(Math.Max(1, User.SceneData.RefreshTime), selectLower: true)!.Price;
 
     /// <summary>The player asks around for others.</summary>
     public Refusal? RefreshMasters()
     {
-        if (User.Pay(new(RefreshPrice), "Popup_Warning_UnableRefreshRecruit") is { } refusal) return refusal;
-        User.SceneData.RefreshTime = Math.Min(Math.Max(1, User.SceneData.RefreshTime) + 1, DB.FlushedTable.Count);
-        ResetWaitAMList();
-        LoadAbilityMasterData();
+        if (!User.SceneData.RefreshMaster)
+        {
+            if (!Known(MasterPool.Normal).Any(row => CountOf(row) == 0)) return new("Master_NobodyElse");
+            if (User.Pay(new(RefreshPrice), "Popup_Warning_UnableRefreshRecruit") is { } refusal) return refusal;
+            User.SceneData.RefreshTime = Math.Min(Math.Max(1, User.SceneData.RefreshTime) + 1, DB.FlushedTable.Count);
+        }
+        DrawAnew();
         return null;
     }
 
@@ -52,24 +49,27 @@ public sealed partial class AbilityMasterMgr
     public void RemoveFormWaitList(RoleLocalData candidate)
     {
         if (candidate.State != UnitState.Free || !waitAMList.Remove(candidate)) return;
-        SendHome(candidate);
+        Records.Remove(candidate);
+        StudentOf(candidate)?.ChangeAI(GlobalSetting.StudentFailedToMasterAIState);
         User.Save();
         WaitAMListChange?.Invoke();
     }
 
-    void ResetWaitAMList()
+    void AddWaitMaster(RoleLocalData candidate)
     {
-        foreach (var record in waitAMList)
-            if (record.State == UnitState.Free) SendHome(record);
-        foreach (var record in Records)
-            if (record.State == UnitState.Hire) record.State = UnitState.Wait;
-        waitAMList.Clear();
+        if (!waitAMList.Contains(candidate)) waitAMList.Add(candidate);
     }
 
-    static void SendHome(RoleLocalData candidate)
+    /// <summary>Everybody moves on, and others come. Only graduates wait until the player has decided.</summary>
+    void DrawAnew()
     {
-        Records.Remove(candidate);
-        StudentOf(candidate)?.ChangeAI(GlobalSetting.StudentFailedToMasterAIState);
+        User.SceneData.RefreshMaster = false;
+        var gone = waitAMList.FindAll(record => record is { State: UnitState.Free, TchType: not TeacherType.StudentToMaster });
+        foreach (var record in gone) Records.Remove(record);
+        foreach (var record in Records)
+            if (record.State == UnitState.Hire) record.State = UnitState.Wait;
+        waitAMList.RemoveAll(record => record.State != UnitState.Free || gone.Contains(record));
+        FillUp([.. gone.Select(record => (int)record.TableId)]);
     }
 
     /// <summary>There is always one at the gate.</summary>
@@ -78,20 +78,41 @@ public sealed partial class AbilityMasterMgr
         foreach (var record in waitAMList)
             if (record is { TchType: TeacherType.DefaultMaster, State: UnitState.Hire }) record.State = UnitState.Wait;
         waitAMList.RemoveAll(record => record.TchType == TeacherType.DefaultMaster);
-        LoadAbilityMasterData();
+        FillUp([]);
     }
 
-    /// <summary>Draws one whom the player's fame has reached.</summary>
-    void Invite(TeacherType type, MasterPool pool)
+    /// <param name="gone">Those of whom the player has just seen enough.</param>
+    void FillUp(int[] gone)
     {
-        var known = new Dictionary<int, int>();
-        foreach (var row in DB.MasterInfoTable.FindByType(pool))
+        if (IsNobodyHere(TeacherType.DefaultMaster)) Invite(TeacherType.DefaultMaster, MasterPool.Default, gone);
+        if (User.IsOpen(UnlockSystemEnum.MasterSys) && IsNobodyHere(TeacherType.NormalMaster))
+            for (int i = 0; i < PassingThrough; i++) Invite(TeacherType.NormalMaster, MasterPool.Normal, gone);
+        User.Save();
+        WaitAMListChange?.Invoke();
+    }
+
+    bool IsNobodyHere(TeacherType type) => !waitAMList.Exists(record => record.TchType == type);
+
+    /// <summary>Those whom the player's fame has reached.</summary>
+    static IEnumerable<MasterInfo> Known(MasterPool pool) =>
+        DB.MasterInfoTable.FindByType(pool).Where(row => row.TitleUnlock <= User.TitleId && row.HonorLevel <= User.Honor);
+
+    static int CountOf(MasterInfo row) => Records.Count(record => record.TableId == row.ID);
+
+    /// <summary>Draws one of the least familiar. Who looks like somebody here has at least another name.</summary>
+    void Invite(TeacherType type, MasterPool pool, int[] gone)
+    {
+        var known = Known(pool).ToLookup(row => 2 * CountOf(row) + (gone.Contains(row.ID) ? 1 : 0)).MinBy(familiar => familiar.Key);
+        int drawn = RandomMgr.Instance.Draw(known?.ToDictionary(row => row.ID, row => row.Home == User.ShareData.Scene ? AtHome * row.Rate : row.Rate) ?? []);
+        if (DB.MasterInfoTable.FindByID(drawn) is not { } master)
         {
-            if (row.TitleUnlock > User.TitleId || row.HonorLevel > User.Honor || Records.Any(record => record.TableId == row.ID)) continue;
-            known[row.ID] = row.Home == User.ShareData.Scene ? AtHome * row.Rate : row.Rate;
+            DebugMgr.Instance.Log("没有刷新到武师");
+            return;
         }
-        if (DB.MasterInfoTable.FindByID(RandomMgr.Instance.Draw(known)) is { } master) waitAMList.Add(SetMasterInfo(master, type));
-        else DebugMgr.Instance.Log("没有刷新到武师");
+        string? otherName = CountOf(master) > 0 ? RoleManager.Instance.GetRoleName(RoleManager.RandomName, RoleManager.RandomName) : null;
+        var record = SetMasterInfo(master, type);
+        record.Name = otherName ?? record.Name;
+        AddWaitMaster(record);
     }
 
     /// <summary>The record of a new master, who is still free.</summary>

@@ -19,7 +19,7 @@ public sealed partial class AbilityMasterMgr
             DebugMgr.Instance.Log("人数数量上限");
             return false;
         }
-        if (!User.ShareData.UnLockSystemStateMap.GetValueOrDefault((int)UnlockSystemEnum.StudentToMasterSys, true)) return false;
+        if (!User.IsOpen(UnlockSystemEnum.StudentToMasterSys)) return false;
 
         var (kept, info) = (BestTalents(student.RoleInfo), student.RoleInfo);
         BigInteger score = 0;
@@ -39,7 +39,7 @@ public sealed partial class AbilityMasterMgr
             row.FirstName == OwnName ? info.Name : RoleManager.Instance.GetRoleName(row.FirstName, row.LastName));
         (record.SceneStudnetUID, record.StudentKind, record.IsStudentToTeacher) = (student.GetUid(), student.Info.ID, true);
         foreach (var (talent, value) in kept) record.AddTalent(talent, value * student.Info.TransCoe / Share);
-        waitAMList.Add(record);
+        AddWaitMaster(record);
         User.Save();
         WaitAMListChange?.Invoke();
         return true;

@@ -14,7 +14,10 @@ public sealed partial class AbilityMasterMgr
     /// <summary>Those of all schools: first who is elsewhere, the newest of them at the top.</summary>
     public static IEnumerable<RoleLocalData> SpecialMasters => User.UserData.SceneMap.Values.SelectMany(school => school.RoleLocalList)
         .Where(record => record.TchType == TeacherType.SpecialMaster)
-        .OrderBy(record => record.MasterScene == User.ShareData.Scene).ThenByDescending(record => record.CreateTime);
+        .OrderBy(InCurrScene).ThenByDescending(record => record.CreateTime);
+
+    /// <summary>It teaches where the player is.</summary>
+    public static bool InCurrScene(RoleLocalData special) => special.MasterScene == User.ShareData.Scene;
 
     /// <summary>Gives the player a master (MasterInfo), who begins here.</summary>
     public Refusal? GiveMaster(int id)
@@ -28,7 +31,7 @@ public sealed partial class AbilityMasterMgr
     /// <summary>Calls one from wherever it is.</summary>
     public Refusal? HireSpecialMaster(RoleLocalData record)
     {
-        if (record.MasterScene == User.ShareData.Scene) return null;
+        if (InCurrScene(record)) return null;
         if (MayCome() is { } refusal) return refusal;
         foreach (var school in User.UserData.SceneMap.Values) school.RoleLocalList.Remove(record);
         Join(record);

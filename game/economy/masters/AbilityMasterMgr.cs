@@ -46,7 +46,7 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
         foreach (var record in Records)
         {
             if (record.State != UnitState.Free && RoleManager.Instance.CreateRole(record) is { } master) amList.Add(master);
-            if (record.State is UnitState.Free or UnitState.Hire && record.TchType != TeacherType.SpecialMaster) waitAMList.Add(record);
+            if (record.State is UnitState.Free or UnitState.Hire && record.TchType != TeacherType.SpecialMaster) AddWaitMaster(record);
             if (StudentOf(record) is not { RoleInfo.IsStudentToTeacher: true }) record.SceneStudnetUID = 0;       // has gone; the offer stands
         }
         RoleManager.Instance.ForgetOthers();
@@ -114,11 +114,7 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
         SkillMgr.Instance.UsePassiveSkills();
         (record.State, record.IsLevel) = (UnitState.Free, true);
         if (record.TchType == TeacherType.SpecialMaster) record.MasterScene = Nowhere;
-        else
-        {
-            Records.Remove(record);
-            waitAMList.Remove(record);
-        }
+        else if (!waitAMList.Contains(record)) Records.Remove(record);               // who came today may be asked again
         User.Save();
         MasterCountOrMaxCountChangeEvent?.Invoke();
         return null;

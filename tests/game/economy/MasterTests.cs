@@ -38,18 +38,75 @@ public class MasterTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_is_in_two_places()
+    public void Nobody_is_in_two_places_as_long_as_there_is_anybody_else()
     {
         AddBeds();
+        User.TitleId = 9;
         for (int i = 0; i < 30; i++)
         {
-            User.Coin = 1_000_000_000;
+            User.Coin = 1_000_000_000_000;
             if (i % 5 == 0) Masters.HireMaster(Masters.WaitAMList[i % 4]);
+            uint[] before = [.. Masters.WaitAMList.Select(record => record.TableId)];
             Assert.Null(Masters.RefreshMasters());
             var all = User.SceneData.RoleLocalList;
             Assert.Equal(all.Count, all.DistinctBy(record => record.TableId).Count());
             Assert.Equal(Masters.AmList.Count + Masters.WaitAMList.Count, all.Count);
+            Assert.Empty(before.Intersect(Masters.WaitAMList.Select(record => record.TableId)));
         }
+    }
+
+    [Fact]
+    public void Somebody_always_looks_for_work_but_nobody_is_paid_for_bringing_the_same_faces()
+    {
+        AddBeds();
+        foreach (var house in FirstSchool.Buildings.GetBuildingsByBuildingType(BuildingType.Lounge)) house.Level!.Num = 14;
+        while (!Masters.IsMasterMax())
+        {
+            User.Coin = 1_000_000_000;
+            Assert.Equal(4, Masters.WaitAMList.Count);
+            var (candidate, coins) = (Masters.WaitAMList.First(record => record.State == UnitState.Free), User.Coin);
+            if (Masters.RefreshMasters() is { } refusal) Assert.Equal(("Master_NobodyElse", coins), (refusal.Key, User.Coin));
+            else candidate = Masters.WaitAMList[^1];
+            Assert.Null(Masters.HireMaster(candidate));
+        }
+        Assert.Equal("Master_NobodyElse", Masters.RefreshMasters()!.Key);
+        Assert.Equal(Masters.AmList.Count, Masters.AmList.DistinctBy(master => master.RoleInfo.Name).Count());
+    }
+
+    [Fact]
+    public void Who_is_let_go_on_the_same_day_may_be_asked_again_and_makes_no_room_for_new_faces()
+    {
+        var travellers = Masters.WaitAMList.Where(record => record.TchType == TeacherType.NormalMaster).ToArray();
+        foreach (var one in travellers)
+        {
+            Assert.Null(Masters.HireMaster(one));
+            Masters.FireMaster(Masters.Find(one)!);
+        }
+        Masters.LoadAbilityMasterData();
+        Assert.Equal(travellers, Masters.WaitAMList.Where(record => record.TchType == TeacherType.NormalMaster));
+        var coins = User.Coin;
+        Assert.Null(Masters.HireMaster(travellers[0]));
+        Assert.Equal((coins - Masters.GetPrice(travellers[0]), travellers[0]), (User.Coin, Masters.AmList[^1].RoleInfo));
+    }
+
+    [Fact]
+    public void Midnight_sends_nobody_away_while_one_is_choosing()
+    {
+        AddBeds();
+        TestGame.Unlock(UnlockSystemEnum.StudentToMasterSys);
+        Assert.True(Masters.GetMaster(RoleManager.Instance.CreateRole(1)!));
+        Masters.RefreshMasters();
+        Masters.RefreshMasters();
+        User.SceneData.RefreshMaster = true;          // a new day
+        RoleLocalData[] others = [.. Masters.WaitAMList.Where(record => record.TchType != TeacherType.DefaultMaster)];
+        Assert.Null(Masters.HireMaster(AtTheGate));
+        Assert.Equal(others, Masters.WaitAMList.Where(record => record.TchType != TeacherType.DefaultMaster));
+
+        var coins = User.Coin;
+        Assert.Equal(0, Masters.RefreshPrice);
+        Assert.Null(Masters.RefreshMasters());
+        Assert.Equal(coins, User.Coin);
+        Assert.Equal([TeacherType.StudentToMaster], others.Intersect(Masters.WaitAMList).Select(record => record.TchType));     // still in the yard
     }
 
     [Fact]
