@@ -17,7 +17,7 @@ public sealed class NoticeMgr : SchoolMgr<NoticeMgr>
 
     public override void Init()
     {
-        shut = [.. DB.UnlockInfoTable.All.Where(row => User.ShareData.UnLockSystemStateMap.TryGetValue(row.UnlockSystem, out bool open) && !open)];
+        shut = [.. DB.UnlockInfoTable.All.Where(row => Enum.IsDefined((UnlockSystemEnum)row.UnlockSystem) && !IsOpen(row))];
         var known = User.SceneData.BuildUnlockId;
         if (known.Count == 0)                         // a new school has what the player knows, and makes no fuss about it
             foreach (var row in DB.BuildingsInfoTable.All)

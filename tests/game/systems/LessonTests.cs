@@ -99,6 +99,15 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void What_is_new_in_the_game_opens_in_old_schools_too()
+    {
+        User.ShareData.UnLockSystemStateMap.Remove((int)UnlockSystemEnum.StudentSys);
+        NoticeMgr.Instance.Init();
+        User.Honor = DB.UnlockInfoTable.FindByUnlockSystem((int)UnlockSystemEnum.StudentSys)!.Honor;
+        Assert.True(User.IsOpen(UnlockSystemEnum.StudentSys));
+    }
+
+    [Fact]
     public void Lessons_come_one_after_the_other_and_wait_for_something_beautiful_to_end()
     {
         Dispatcher.Instance.Dispatch(GameEventDefind.OnGuidePass, true);
