@@ -22,4 +22,7 @@ public sealed class SkillInfo(BaseSkillInfo record, ISkill owner)
 
     /// <summary>On whom it acts now; somebody twice if it was set off twice.</summary>
     public List<IAttribute> Targets { get; } = [];
+
+    /// <summary>Near, but out of luck: it is not drawn for them again until they have moved.</summary>
+    public List<IAttribute> Unlucky { get; } = [];
 }

@@ -73,7 +73,7 @@ public sealed partial class GameDataMgr
                 {
                     var (other, mastery) = masters[m].RoleInfo.GetTalent(k);
                     if (other != talent) continue;
-                    taught += mastery + ((AbilityMaster)masters[m]).WXSXBuff[k];
+                    taught += mastery;
                     added += Added(masters[m], what);
                 }
             var gain = Total(taught, Percent(student, what) + Percent(building, what) + Percent(school, what),

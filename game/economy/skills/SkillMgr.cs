@@ -117,8 +117,11 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
     public void UsePassiveSkills()
     {
         foreach (var skill in passiveSkill)
+        {
             for (int i = skill.Targets.Count - 1; i >= 0; i--)
                 if (!IsFor(skill, skill.Targets[i])) SkillEffects.End(skill, skill.Targets[i]);
+            skill.Unlucky.RemoveAll(target => !IsFor(skill, target));
+        }
 
         var buildings = BuildingMgr.Instance.All;
         foreach (var skill in passiveSkill)
@@ -133,9 +136,9 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
 
     void Offer(SkillInfo skill, IAttribute target)
     {
-        if (skill.Targets.Contains(target) || !IsFor(skill, target)) return;
-        if (skill.CastType == CastType.BuildingsNear) LauncherAssissSkill(skill, target);
-        else SkillEffects.Begin(skill, target);
+        if (skill.Targets.Contains(target) || skill.Unlucky.Contains(target) || !IsFor(skill, target)) return;
+        if (skill.CastType != CastType.BuildingsNear) SkillEffects.Begin(skill, target);
+        else if (LauncherAssissSkill(skill, target) == 0 && !skill.Targets.Contains(target)) skill.Unlucky.Add(target);
     }
 
     static bool IsFor(SkillInfo skill, IAttribute target) => FetterMgr.Instance.CheckFetter(skill.Record.FettersID) && skill.CastType switch

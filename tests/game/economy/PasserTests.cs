@@ -122,7 +122,7 @@ public class PasserTests : IDisposable
 
     [Theory]
     [InlineData(SkillEffect.TalentsInShop, 16, 102, 0, 0, 3f, 1f)]    // whoever doesn't stay gets everything twice
-    [InlineData(SkillEffect.TalentSharesInShop, 22, 100, 0, 0, 5000f)]
+    [InlineData(SkillEffect.TalentSharesInShop, 15, 100, 0, 0, 5000f)]
     [InlineData(SkillEffect.MultipliesTalents, 30, 200, 0, 0, 3f, 2f)]
     [InlineData(SkillEffect.RaisesTalents, 20, 200, 0, 0, 1f, 1f)]
     [InlineData(SkillEffect.CoinsInShop, 10, 100, 40, 0, 2f)]

@@ -59,6 +59,19 @@ public class SkillTests : IDisposable
     }
 
     [Fact]
+    public void Luck_decides_once_whether_a_building_helps_a_neighbour()
+    {
+        Teach(428, CastType.BuildingsNear, (Reach, 2), Bench);
+        DB.BaseSkillInfoTable.FindByID(428)!.Rate = 1000;
+        for (int z = 0; z < 12; z += 4) school.Build(BuildingType.Decorator_Couch, 12, z);
+        SetReach(school.Build(BuildingType.PhysicalClassRoom, 0, 0), 20);
+        int Lucky() => BuildingMgr.Instance.GetBuildingsByID(Bench).Count(bench => ReachOf(bench) > 0);
+        int first = Lucky();
+        for (int i = 0; i < 100; i++) Skills.UsePassiveSkills();
+        Assert.Equal((first, true), (Lucky(), first < 3));
+    }
+
+    [Fact]
     public void A_gift_for_one_kind_of_building_reaches_those_that_come_later_and_goes_with_its_giver()
     {
         var reach = DB.AttributeInfoTable.FindByID(Reach)!;
