@@ -42,11 +42,10 @@ public abstract partial class BaseRole
         int medals = User.UserData.SceneMap.Count > 1 ? Weight(Currency.Medal) : 0;
         if (coins + honour + medals <= 0) return;
         int draw = luck.Next(coins + honour + medals);
-        var (type, rate, parts, share) = draw < coins ? (Currency.Coin, User.GetMoneySpeed, Share, GlobalSetting.Coefficient_Gold)
-            : draw < coins + honour ? (Currency.Honor, User.GetHonorSpeed, BigInteger.Pow(Share, 3), GlobalSetting.Coefficient_Honor)
-            : (Currency.Medal, User.GetMedalSpeed, BigInteger.Pow(Share, 5), GlobalSetting.Coefficient_Medal);
+        var (type, share) = draw < coins ? (Currency.Coin, GlobalSetting.Coefficient_Gold)
+            : draw < coins + honour ? (Currency.Honor, GlobalSetting.Coefficient_Honor) : (Currency.Medal, GlobalSetting.Coefficient_Medal);
         for (int left = luck.Next(share[0], share[1] + 1); left > 0; left--)
-            MoneyMgr.Instance.ComputerEffect(share[2] * rate / parts + share[3], type, Position, Scatter);
+            MoneyMgr.Instance.ComputerEffect(User.EarnedIn(type, share[2], Share) + share[3], type, Position, Scatter);
 
         static int Weight(Currency type) => GlobalSetting.Coefficient_Weight.GetValueOrDefault((int)type);
     }

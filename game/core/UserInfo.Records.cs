@@ -80,6 +80,9 @@ public sealed partial class UserInfo
 
     // ---- what comes in each minute, as it was reckoned last ----
 
+    /// <summary>In this school: see <see cref="Rates"/>.</summary>
+    public BigInteger EarnedIn(Currency type, BigInteger minutes, int parts = 1) => SceneData.EarnedIn(type, minutes, parts);
+
     /// <summary>Coins.</summary>
     public BigInteger GetMoneySpeed
     {

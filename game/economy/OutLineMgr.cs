@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Core;
+using Game.Data;
 using Game.Framework;
 
 namespace Game.Economy;
@@ -25,9 +26,9 @@ public sealed class OutLineMgr : SchoolMgr<OutLineMgr>
 
         var part = (BigInteger)time.TotalMinutes * GlobalSetting.OfflineIncome;
         var absence = new Absence(
-            User.GetMoneySpeed * part / Share,
-            User.GetHonorSpeed * part / BigInteger.Pow(Share, 3),
-            User.GetMedalSpeed * part / BigInteger.Pow(Share, 5),
+            User.EarnedIn(Currency.Coin, part, Share),
+            User.EarnedIn(Currency.Honor, part, Share),
+            User.EarnedIn(Currency.Medal, part, Share),
             (int)(time.TotalMinutes * User.GetStudentSpeed * GlobalSetting.OfflineStudent / Share), time);
         User.Coin += absence.Coin;
         User.Honor += absence.Honor;

@@ -45,16 +45,13 @@ public static class Schools
         school.DailyTaskMap.FirstOrDefault() is { } first && !Today.IsLaterThan(first.StartTime)
             ? school.DailyTaskMap.Count(task => !task.IsGetReward) : GlobalSetting.DailyNumber;
 
-    /// <summary>In a minute, while the player is there.</summary>
-    public static double MedalsPerMinute(SceneData school) => (double)school.GetMedalSpeed.ToBigInteger() / Math.Pow(Share, 4);
-
     /// <summary>What graduates have brought since the player left, or last had it sent.</summary>
     public static BigInteger MedalsWaiting(SceneData school)
     {
         long since = Math.Max(school.LastGetLoginOutRewardTicks, school.LastLoginOutTicks);
         int minutes = (int)TimeSpan.FromTicks(App.Surroundings.UtcNow.Ticks - since).TotalMinutes;
         if (school.Id == User.ShareData.Scene || minutes < GlobalSetting.OfflineMinTime) return 0;
-        return school.GetMedalSpeed.ToBigInteger() * minutes * GlobalSetting.OfflineIncome / BigInteger.Pow(Share, 5);
+        return school.EarnedIn(Currency.Medal, (BigInteger)minutes * GlobalSetting.OfflineIncome, Share);
     }
 
     public static Refusal? CollectMedals(SceneData school)

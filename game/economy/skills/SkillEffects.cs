@@ -33,7 +33,7 @@ static class SkillEffects
     {
         if (!skill.Targets.Contains(target)) return;
         AttributeMgr.Instance.RemoveBuff(skill, target);
-        if (skill.Record.EffectsID > 0 && skill.Targets.Count == 0) Fade(skill);
+        if (skill.Record.EffectsID > 0) Fade(skill, target);
         var effect = skill.Record.EffectType;
         if (effect == SkillEffect.Pace && target is BaseRole person) person.SetPace(1);
         if (effect == SkillEffect.MasterTalents && target is AbilityMaster master) Array.Clear(master.WXSXBuff);
@@ -70,18 +70,17 @@ static class SkillEffects
                 InShop(skill, person, () => Train(person, args.Length, (value, i) => value + (BigInteger)args[i]));
                 break;
             case SkillEffect.TalentSharesInShop:
-                InShop(skill, person, () => Train(person, args.Length, (value, i) => value + value * (BigInteger)args[i] / Share));
+                InShop(skill, person, () => Train(person, args.Length, (value, i) => value + value * (BigInteger)args[i] / Share), isWhole: true);
                 break;
             case SkillEffect.MasterTalents when person is AbilityMaster master:
-                for (int i = 0; i < args.Length && i < master.RoleInfo.TalentCount(); i++)
+                for (int i = 0; i < args.Length && i < master.RoleInfo.TalentCount() && i < master.WXSXBuff.Length; i++)
                     master.WXSXBuff[i] = master.RoleInfo.GetTalent(i).Value * (BigInteger)(args[i] / Share);
                 break;
 
             case SkillEffect.CoinsInShop: InShop(skill, person, () => DropCoins(person, args[0])); break;
-            case SkillEffect.CoinsNear: Repeat(skill, person, -1, () => DropCoins(person, args[0])); break;
+            case SkillEffect.CoinsNear: Repeat(skill, person, -1, () => DropCoins(person, args[0]), isNear: true); break;
             case SkillEffect.Medals:
-                MoneyMgr.Instance.ComputerEffect(User.GetMedalSpeed * (BigInteger)args[0] / 60 / BigInteger.Pow(Share, 4), Currency.Medal,
-                    person.Position, Scatter);
+                MoneyMgr.Instance.ComputerEffect(User.EarnedIn(Currency.Medal, (BigInteger)args[0], 60), Currency.Medal, person.Position, Scatter);
                 break;
         }
         return 0;
@@ -113,9 +112,11 @@ static class SkillEffects
             body.ShowEffect(shown, shown.Lifetime / 1000f, 0, true);
     }
 
-    static void Fade(SkillInfo skill)
+    /// <summary>At its building when it helps nobody any more; where it acted at once, and from people with the rest of what they wear.</summary>
+    static void Fade(SkillInfo skill, IAttribute target)
     {
-        if (skill.Owner is BuildingItem { Node.Exists: true } building && EffectOf(skill, building) is { } effect &&
+        var where = skill.Record.CastTarget == 2 ? target : skill.Targets.Count == 0 ? skill.Owner : null;
+        if (where is BuildingItem { Node.Exists: true } building && EffectOf(skill, building) is { } effect &&
             building.GoCenter.Find(effect.Resource) is { } shown) EffectMgr.Instance.Recycle(shown);
     }
 
@@ -127,18 +128,20 @@ static class SkillEffects
     // ---- again and again ----
 
     /// <summary>As long as the guest is in the shop; once in any case.</summary>
-    static void InShop(SkillInfo skill, BaseRole guest, Action happens)
+    /// <param name="isWhole">What was begun when the guest leaves does not count.</param>
+    static void InShop(SkillInfo skill, BaseRole guest, Action happens, bool isWhole = false)
     {
-        float period = skill.Record.EffectParam[0] / 1000f;
-        Repeat(skill, guest, guest.ShoopingTime > 0 ? (int)MathF.Ceiling(guest.ShoopingTime / period) : 1, happens);
+        float periods = guest.ShoopingTime * 1000 / skill.Record.EffectParam[0];
+        Repeat(skill, guest, isWhole ? (int)periods : periods > 0 ? (int)MathF.Ceiling(periods) : 1, happens);
     }
 
-    static void Repeat(SkillInfo skill, BaseRole person, int times, Action happens)
+    /// <param name="isNear">Only until it has left the building's ring.</param>
+    static void Repeat(SkillInfo skill, BaseRole person, int times, Action happens, bool isNear = false)
     {
         long clock = 0;
         clock = ClockMgr.Instance.RegisterClock(skill.Record.EffectParam[0] / 1000f, () =>
         {
-            if (person.Living && skill.Targets.Contains(person)) happens();
+            if (person.Living && skill.Targets.Contains(person) && (!isNear || IsNear(skill.Owner, person))) happens();
             else ClockMgr.Instance.RemoveClock(clock, ClockType.updata);
         }, times, ClockType.updata);
     }
@@ -160,6 +163,9 @@ static class SkillEffects
             if (i == 0 && changed != value) person.Body?.ShowExp(value, changed - value);
         }
     }
+
+    static bool IsNear(ISkill owner, BaseRole person) => owner is BuildingItem building &&
+        Vector2.Distance(building.Center, new(person.Position.X, person.Position.Z)) <= building.GetBuildRadius();
 
     static bool HasGraduated(BaseRole person) => person.GetAttribute(3) == 2;
 

@@ -96,7 +96,7 @@ public sealed partial class TaskMgr
             case TaskCounter.Coins: return User.Coin;
             case TaskCounter.CoinsInUnit: return InUnit(of, User.Coin, true);
             case TaskCounter.MoneySpeed: return User.GetMoneySpeed;
-            case TaskCounter.HonorSpeed: return User.GetHonorSpeed / 100_000_000;
+            case TaskCounter.HonorSpeed: return User.EarnedIn(Currency.Honor, 1);
             case TaskCounter.StudentSpeed: return (BigInteger)MathF.Ceiling(User.GetStudentSpeed);
             case TaskCounter.FinishSpeed: return Income.Instance.FinishSpeed / Share;
             case TaskCounter.TitleGoals:              // another school may have reached them

@@ -19,10 +19,10 @@ public sealed class SchoolStateView : ViewBase
     public override void Init()
     {
         (coinIcon.Sprite, moneySpeed.Words) = User.GetCoinIcon(WithMarket(User.GetMoneySpeed, 0));
-        honorSpeed.Words = OneDecimal(WithMarket(User.GetHonorSpeed, 1), 2);
-        medalSpeed.Words = OneDecimal(WithMarket(User.GetMedalSpeed, 2), 4);
+        honorSpeed.Words = OneDecimal(WithMarket(User.EarnedIn(Currency.Honor, Share), 1));
+        medalSpeed.Words = OneDecimal(WithMarket(User.EarnedIn(Currency.Medal, Share), 2));
         roleEnterSpeed.Words = $"{User.GetStudentSpeed:0.0}";
-        roleFinishSpeed.Words = OneDecimal(Income.Instance.FinishSpeed, 1);
+        roleFinishSpeed.Words = OneDecimal(Income.Instance.FinishSpeed);
         studentEffciency.Words = $"{(float)Recruitment.Instance.StudentEfficiency / 60:0.0}";
         roleNumber.Words = $"{User.RoleNumber}";
         buildNumber.Words = $"{GetBuildNumber(FunctionType.Teaching)}";
@@ -42,6 +42,6 @@ public sealed class SchoolStateView : ViewBase
         return speed * (Share + more) / Share;
     }
 
-    /// <summary>A number that counts in so many times ten-thousandths.</summary>
-    static string OneDecimal(BigInteger number, int shares) => $"{(double)number / Math.Pow(Share, shares):0.0}";
+    /// <summary>A number that counts in ten-thousandths.</summary>
+    static string OneDecimal(BigInteger number) => $"{(double)number / Share:0.0}";
 }

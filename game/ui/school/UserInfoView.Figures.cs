@@ -22,7 +22,7 @@ public sealed partial class UserInfoView
     {
         var (income, buildings, masters) = (Income.Instance, BuildingMgr.Instance, AbilityMasterMgr.Instance);
         (coinIcon.Sprite, moneySpeed.Words) = User.GetCoinIcon(User.GetMoneySpeed);
-        honorSpeed.Words = $"{User.GetHonorSpeed / 100_000_000}";
+        honorSpeed.Words = $"{User.EarnedIn(Currency.Honor, 1)}";
         roleBornSpeed.Words = $"{(int)Recruitment.Instance.RoleBornSecond}";
         enterPrecent.Words = $"{(float)income.RoleEnterPercent / Percent}%";
         shoppingPrecent.Words = $"{(float)income.ShoppingPrecentNumber / Percent}%";

@@ -53,7 +53,7 @@ public sealed class ChooseLevelItem : Component
     void ShowWhatWaits(SceneData school)
     {
         var medals = Schools.MedalsWaiting(school);
-        (MedalSpeed.Words, MedalValue.Words) = ($"{Schools.MedalsPerMinute(school):0.#}", Currency.Medal.InWords(medals, "+"));
+        (MedalSpeed.Words, MedalValue.Words) = ($"{school.EarnedInMinute(Currency.Medal):0.#}", Currency.Medal.InWords(medals, "+"));
         waiting.Words = WaitingInWords(school);
         getBtn.Node.Get<Image>()!.Sprite = medals.IsZero ? "button-grey" : "button-blue";
     }
