@@ -29,6 +29,13 @@ public sealed class Complaints : BeforeAfterTestAttribute
             }
     }
 
+    /// <summary>The same, however often.</summary>
+    public static void ExpectMany(string text)
+    {
+        Expect(text);
+        lock (Mine) Mine.RemoveAll(complaint => complaint.Contains(text));
+    }
+
     public static void Hear(Severity severity, string text)
     {
         var context = TestContext.Current;

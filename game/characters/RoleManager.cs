@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Core;
 using Game.Data;
 using Game.Traits;
@@ -125,7 +126,7 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
     void Enter(Role role, int state)
     {
         allRole[role.GetUid()] = role;
-        Came?.Invoke(role);
+        Came.Tell(role);
         role.ChangeAI(state);
     }
 
@@ -134,7 +135,7 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
         if (!allRole.Remove(role.GetUid())) return;
         role.End();
         if (role is AbilityMaster master) masters.Remove(master);
-        Left?.Invoke(role);
+        Left.Tell(role);
     }
 
     /// <summary>Puts somebody on a free seat of the first building that has one. False if there is none.</summary>

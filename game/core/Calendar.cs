@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game.Core;
 
 /// <summary>The game's own calendar: while a school is open, a day passes every few seconds.</summary>
@@ -16,6 +18,6 @@ public sealed class Calendar : SchoolMgr<Calendar>
         Dispatcher.Instance.Dispatch(GameEventDefind.OnSeasonChange, today.Month);
         if (GlobalSetting.EventTriggerTime.TryGetValue(today.Month, out int day) && day == today.Day)
             Dispatcher.Instance.Dispatch(GameEventDefind.OnUserMesAciton);
-        DayBegins?.Invoke(today);
+        DayBegins.Tell(today);
     }
 }

@@ -78,7 +78,7 @@ public sealed class ClockMgr : SchoolMgr<ClockMgr>, IDispose
         {
             var clock = ticking[i];
             if (clock.IsOver || !clock.IsDue(seconds)) continue;
-            Call(clock);
+            clock.Callback.TellEach(0, static (call, _) => call());
             bool once = clock.Repeats == 0;
             if (clock.Repeats > 0) clock.Repeats--;
             clock.Left = clock.Period;
@@ -97,13 +97,6 @@ public sealed class ClockMgr : SchoolMgr<ClockMgr>, IDispose
             ticking.Add(clock);
         }
         clocks.Waiting.Clear();
-    }
-
-    /// <summary>One that fails must not stop those behind it.</summary>
-    static void Call(ClockEventData clock)
-    {
-        try { clock.Callback?.Invoke(); }
-        catch (Exception e) { App.Log.Failure($"The clock of {clock.Callback!.Target?.GetType().Name}.{clock.Callback.Method.Name}", e); }
     }
 
     bool Retire(ClockEventData clock)

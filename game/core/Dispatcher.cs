@@ -1,8 +1,10 @@
+using Engine;
+
 namespace Game.Core;
 
 /// <summary>
 /// News of the open school that many may want to hear, by their kinds in <see cref="GameEventDefind"/>. Listeners hear them in the
-/// order in which they came. One that fails ends the round, and the error reaches whoever told the news.
+/// order in which they came.
 /// </summary>
 public sealed class Dispatcher
 {
@@ -22,14 +24,14 @@ public sealed class Dispatcher
     {
         var round = Listeners(key);
         foreach (var handler in round)
-            if (StillHears(key, round, handler)) ((Action)handler)();
+            if (StillHears(key, round, handler)) ((Action)handler).Tell();
     }
 
     public void Dispatch<T>(News<T> key, T about)
     {
         var round = Listeners(key);
         foreach (var handler in round)
-            if (StillHears(key, round, handler)) ((Action<T>)handler)(about);
+            if (StillHears(key, round, handler)) ((Action<T>)handler).Tell(about);
     }
 
     void Add(object key, Delegate handler) => dic[key] = [.. Listeners(key), handler];

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Data;
 
 namespace Game.Core;
@@ -21,5 +22,6 @@ public sealed class GameEventMgr : SchoolMgr<GameEventMgr>
     }
 
     public void CallGameEvent(GameEventEnum eventEnum, BigInteger changeNum, int parms = 0) =>
-        eventDict.GetValueOrDefault(eventEnum)?.Invoke(changeNum, eventEnum, parms);
+        eventDict.GetValueOrDefault(eventEnum).TellEach((changeNum, eventEnum, parms),
+            static (hear, news) => hear(news.changeNum, news.eventEnum, news.parms));
 }

@@ -45,7 +45,7 @@ public sealed partial class SceneMgr
         if (season == CurrSeasonType) return;
         CurrSeasonType = season;
         App.World.Season = season.ToString().ToLowerInvariant();
-        SeasonChanged?.Invoke();
+        SeasonChanged.Tell();
         Colour from = App.World.Sunlight, to = GetSeasonColor(season);
         App.Tweens.Value(seasonLight, () => 0, way => App.World.Sunlight = Colour.Mix(from, to, way), 1, 1);
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Data;
 
 namespace Game.Core;
@@ -25,7 +26,7 @@ public sealed partial class UserInfo
     {
         SceneData.CoinLv = lv;
         Save();
-        CoinLevelUpdate?.Invoke();
+        CoinLevelUpdate.Tell();
     }
 
     /// <summary>An amount, else the school's own coins, as text in the unit of a coin level, else in the highest one reached.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Data;
 
 namespace Game.Core;
@@ -26,7 +27,7 @@ public sealed partial class UserInfo
             SceneData.Coin = (old + change).ToByteString();
             Save();
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.CoinRefresh, change);
-            CoinUpdate?.Invoke(Coin, change, pickMoneyFlag);
+            CoinUpdate.Tell(Coin, change, pickMoneyFlag);
         }
     }
 
@@ -67,14 +68,14 @@ public sealed partial class UserInfo
             Dispatcher.Instance.Dispatch(GameEventDefind.AcitonUnLockEvent);
             if (NextHonorLevel is { } next && Honor >= next.NeedHonor)
             {
-                RedPointAction?.Invoke();
+                RedPointAction.Tell();
                 HonorLv++;
                 Honor -= next.NeedHonor;              // and perhaps on to the level after it
             }
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.HonerLv, HonorLv);
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.HonerExpRefresh, change);
             Dispatcher.Instance.Dispatch(GameEventDefind.NewBuildAction);
-            OnHonorUpdate?.Invoke(Honor);
+            OnHonorUpdate.Tell(Honor);
         }
     }
 
@@ -87,7 +88,7 @@ public sealed partial class UserInfo
             SceneData.HonorLv = Math.Clamp(value, 1, GlobalSetting.LevelLine);
             Save();
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.HonerLv, HonorLv);
-            OnUserInfoLevelUpdate?.Invoke(HonorLv);
+            OnUserInfoLevelUpdate.Tell(HonorLv);
         }
     }
 
@@ -116,7 +117,7 @@ public sealed partial class UserInfo
             Save();
             Dispatcher.Instance.Dispatch(GameEventDefind.AcitonUnLockEvent);
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.MedalRefresh, change);
-            OnMedalUpdate?.Invoke(Medal);
+            OnMedalUpdate.Tell(Medal);
         }
     }
 
@@ -137,7 +138,7 @@ public sealed partial class UserInfo
         {
             ShareData.Diamond = value.ToByteString();
             Save();
-            DiamonUpdate?.Invoke();
+            DiamonUpdate.Tell();
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Data;
 
 namespace Game.Core;
@@ -22,7 +23,7 @@ public sealed partial class UserInfo
         {
             roleNumber = Math.Max(value, 0);
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.StudentNumChange, value);
-            OnRoleNumberUpdate?.Invoke();
+            OnRoleNumberUpdate.Tell();
         }
     }
 
@@ -34,7 +35,7 @@ public sealed partial class UserInfo
         {
             SceneData.GroudLv = value;
             Save();
-            OnGroundLvUpdate?.Invoke(value);
+            OnGroundLvUpdate.Tell(value);
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.SetAreaUnlock, 1);
         }
     }
@@ -48,7 +49,7 @@ public sealed partial class UserInfo
             Save();
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.MilepostTaskLvUp, 1);
             Dispatcher.Instance.Dispatch(GameEventDefind.AcitonUnLockEvent);
-            OnTitleUpdate?.Invoke();
+            OnTitleUpdate.Tell();
         }
     }
 
@@ -60,7 +61,7 @@ public sealed partial class UserInfo
     }
 
     /// <summary>What lies in the yard is gathered by itself.</summary>
-    public bool AutoState { get => SceneData.AutoState; set { SceneData.AutoState = value; Save(); OnAutoStateUpdate?.Invoke(); } }
+    public bool AutoState { get => SceneData.AutoState; set { SceneData.AutoState = value; Save(); OnAutoStateUpdate.Tell(); } }
 
     public int FinishRoleNumber { get => ShareData.FinishRoleNumber; set { ShareData.FinishRoleNumber = value; Save(); } }
     public int AdReward { get => ShareData.AdReward; set { ShareData.AdReward = value; Save(); } }

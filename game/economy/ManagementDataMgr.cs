@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Core;
 using Game.Data;
 
@@ -69,7 +70,7 @@ public sealed class ManagementDataMgr : SchoolMgr<ManagementDataMgr>
         foreach (var master in AbilityMasterMgr.Instance.AmList) wages += master.GetMasterWages();
         data.Wages = wages.ToByteString();
         ResetData();
-        ReportIsReady?.Invoke(id);
+        ReportIsReady.Tell(id);
     }
 
     void ResetData()

@@ -50,7 +50,7 @@ public sealed class TagContainer : Component
         foreach (var button in objList) button.Node.Active = IsChosenLook(button) == (button.tagGroup == group);
         if (group == SelectGroup) return;
         SelectGroup = group;
-        OnIndexChanged?.Invoke(group);
+        OnIndexChanged.Tell(group);
     }
 
     static bool IsChosenLook(DBtn button) => !button.Node.Name.Contains('A');

@@ -45,7 +45,7 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
     {
         if (!App.Keys.WentDown(Key.Escape)) return;
         if (Topmost() is { } view) view.Leave();
-        else Escaped?.Invoke();
+        else Escaped.Tell();
     }
 
     public void CloseUIPage(AnyPage page)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Characters;
 using Game.Core;
 using Game.Data;
@@ -52,7 +53,7 @@ public sealed partial class AbilityMasterMgr
         Records.Remove(candidate);
         StudentOf(candidate)?.ChangeAI(GlobalSetting.StudentFailedToMasterAIState);
         User.Save();
-        WaitAMListChange?.Invoke();
+        WaitAMListChange.Tell();
     }
 
     void AddWaitMaster(RoleLocalData candidate)
@@ -88,7 +89,7 @@ public sealed partial class AbilityMasterMgr
         if (User.IsOpen(UnlockSystemEnum.MasterSys) && IsNobodyHere(TeacherType.NormalMaster))
             for (int i = 0; i < PassingThrough; i++) Invite(TeacherType.NormalMaster, MasterPool.Normal, gone);
         User.Save();
-        WaitAMListChange?.Invoke();
+        WaitAMListChange.Tell();
     }
 
     bool IsNobodyHere(TeacherType type) => !waitAMList.Exists(record => record.TchType == type);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Characters;
 using Game.Core;
 using Game.Data;
@@ -41,7 +42,7 @@ public sealed partial class AbilityMasterMgr
         foreach (var (talent, value) in kept) record.AddTalent(talent, value * student.Info.TransCoe / Share);
         AddWaitMaster(record);
         User.Save();
-        WaitAMListChange?.Invoke();
+        WaitAMListChange.Tell();
         return true;
     }
 

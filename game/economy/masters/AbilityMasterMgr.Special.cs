@@ -1,3 +1,4 @@
+using Engine;
 using Game.Core;
 using Game.Data;
 
@@ -24,7 +25,7 @@ public sealed partial class AbilityMasterMgr
     {
         if (MayCome() is { } refusal) return refusal;
         Join(SetMasterInfo(DB.MasterInfoTable.FindByID(id)!, TeacherType.SpecialMaster));
-        SpecialMasterRefrshEvent?.Invoke();
+        SpecialMasterRefrshEvent.Tell();
         return null;
     }
 
@@ -36,7 +37,7 @@ public sealed partial class AbilityMasterMgr
         foreach (var school in User.UserData.SceneMap.Values) school.RoleLocalList.Remove(record);
         Join(record);
         record.State = UnitState.Wait;
-        SpecialMasterRefrshEvent?.Invoke();
+        SpecialMasterRefrshEvent.Tell();
         return null;
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Characters;
 using Game.Core;
 using Game.Data;
@@ -50,7 +51,7 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
             if (StudentOf(record) is not { RoleInfo.IsStudentToTeacher: true }) record.SceneStudnetUID = 0;       // has gone; the offer stands
         }
         RoleManager.Instance.ForgetOthers();
-        BuildingMgr.Instance.OnAttributeChange += () => MasterCountOrMaxCountChangeEvent?.Invoke();
+        BuildingMgr.Instance.OnAttributeChange += () => MasterCountOrMaxCountChangeEvent.Tell();
     }
 
     void InviteFirstMasters()
@@ -101,7 +102,7 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
         if (name == master.RoleInfo.Name) return new("Master_Name_Same");
         master.RoleInfo.Name = name;
         User.Save();
-        RenameEvent?.Invoke();
+        RenameEvent.Tell();
         return null;
     }
 
@@ -116,7 +117,7 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
         if (record.TchType == TeacherType.SpecialMaster) record.MasterScene = Nowhere;
         else if (!waitAMList.Contains(record)) Records.Remove(record);               // who came today may be asked again
         User.Save();
-        MasterCountOrMaxCountChangeEvent?.Invoke();
+        MasterCountOrMaxCountChangeEvent.Tell();
         return null;
     }
 
@@ -132,7 +133,7 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
         amList.Add(master);
         GameEventMgr.Instance.CallGameEvent(
             record.TchType == TeacherType.StudentToMaster ? GameEventEnum.StudentToMasterCount : GameEventEnum.MasterCount, 1);
-        MasterCountOrMaxCountChangeEvent?.Invoke();
+        MasterCountOrMaxCountChangeEvent.Tell();
         return master;
     }
 

@@ -1,3 +1,4 @@
+using Engine;
 using Game.Core;
 using Game.Data;
 using Game.Traits;
@@ -131,7 +132,7 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
                 foreach (var building in buildings) Offer(skill, building);
         }
         foreach (var building in buildings) building.SetBuildPullRadius();
-        Settled?.Invoke();
+        Settled.Tell();
     }
 
     void Offer(SkillInfo skill, IAttribute target)

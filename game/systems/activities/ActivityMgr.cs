@@ -55,14 +55,14 @@ public sealed class ActivityMgr : SchoolMgr<ActivityMgr>
     public void RefreshCountDown()
     {
         isToldOf = countDownTime == TimeSpan.Zero;
-        ShowLoginRewardBtn?.Invoke(HasReword, HasReword && isToldOf);
+        ShowLoginRewardBtn.Tell(HasReword, HasReword && isToldOf);
     }
 
     void SetCountDownTime()
     {
         if (!HasReword || isToldOf) return;
         if (countDownTime == TimeSpan.Zero) RefreshCountDown();
-        else UpdateCountDown?.Invoke(countDownTxt);
+        else UpdateCountDown.Tell(countDownTxt);
     }
 
     public Refusal? GetLoginReward()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Core;
 using Game.Data;
 
@@ -44,7 +45,7 @@ public sealed partial class UserMessageMgr
     /// <summary>Counts what is unread, and tells everybody who shows letters.</summary>
     public void MessageRefresh()
     {
-        OnMessageCountChange?.Invoke(MessageCount);
+        OnMessageCountChange.Tell(MessageCount);
         Dispatcher.Instance.Dispatch(GameEventDefind.OnUserMessageRefresh);
     }
 }

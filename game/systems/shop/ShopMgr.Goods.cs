@@ -44,7 +44,7 @@ public sealed partial class ShopMgr
         foreach (var pack in DB.RechargeInfoTable.All)
             if (pack.Ads > 0) Share.RechargeAdCount[pack.ID] = pack.Ads;
         User.Save();
-        RefreshDiamondShopInfo?.Invoke();
+        RefreshDiamondShopInfo.Tell();
     }
 
     /// <summary>When the goods are too old there are others, once, however long the player was away.</summary>
@@ -70,10 +70,10 @@ public sealed partial class ShopMgr
         var weights = DB.ShopInfoTable.FindByType(ShopType.Goods).ToDictionary(goods => goods.ID, _ => 1);
         foreach (int id in RandomMgr.Instance.Draw(Math.Max(1, GlobalSetting.ShopRefreshItemNum), weights)) Share.TimeShopProductState[id] = false;
         User.Save();
-        RefreshWeekShopinfo?.Invoke();
+        RefreshWeekShopinfo.Tell();
     }
 
-    void CountDown() => RefreshWeekShopinfoTime?.Invoke(Share.NextRefreshTimeShop - App.Surroundings.LocalNow.Ticks);
+    void CountDown() => RefreshWeekShopinfoTime.Tell(Share.NextRefreshTimeShop - App.Surroundings.LocalNow.Ticks);
 
     static void Await(ref long clock, DateTime moment, ClockMgr.OnClockFinish then)
     {

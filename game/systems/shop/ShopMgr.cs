@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Core;
 using Game.Data;
 using Game.Traits;
@@ -99,7 +100,7 @@ public sealed partial class ShopMgr : SchoolMgr<ShopMgr>
             User.Diamond += diamonds;
         }
         User.Save();
-        RefreshDiamondShopInfo?.Invoke();
+        RefreshDiamondShopInfo.Tell();
     }
 
     const string Missing = "Skin_Stay_Tuned";

@@ -1,3 +1,4 @@
+using Engine;
 using Game.Core;
 using Game.Data;
 using Game.Economy;
@@ -30,7 +31,7 @@ public sealed partial class TaskMgr
         Income.Instance.UseTitleAttribute(User.TitleId);
         RefreshMilepostTask();
         Recount(School.MainTaskMap);                  // some of the new goals may have been reached long ago
-        OnTaskEventRefresh?.Invoke();
+        OnTaskEventRefresh.Tell();
         return null;
     }
 
@@ -52,6 +53,6 @@ public sealed partial class TaskMgr
             }
         }
         if (task.Type == TaskType.DailyTask) GameEventMgr.Instance.CallGameEvent(GameEventEnum.DailyTaskDone, 1);
-        OnTaskFinish?.Invoke();
+        OnTaskFinish.Tell();
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Core;
 using Game.Data;
 using Game.Economy;
@@ -24,7 +25,7 @@ public sealed partial class TaskMgr
                 if (task.CallEvent == eventEnum) isNews |= RefreshTask(task, changeNum, parms);
         if (!isNews) return;
         User.Save();
-        OnTaskEventRefresh?.Invoke();
+        OnTaskEventRefresh.Tell();
     }
 
     /// <summary>Counts for a task and those that it belongs to. True when a count has changed.</summary>

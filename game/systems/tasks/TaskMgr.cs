@@ -106,7 +106,7 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
         foreach (int id in RandomMgr.Instance.Draw(GlobalSetting.DailyNumber, ForToday())) AddForToday(DB.MissionInfoTable.FindByID(id)!);
         Recount(School.DailyTaskMap);
         User.Save();
-        OnDailyTaskRefresh?.Invoke();
+        OnDailyTaskRefresh.Tell();
     }
 
     static void AddForToday(MissionInfo row)

@@ -66,7 +66,7 @@ public sealed partial class BuildingMgr
     void TellOfSpecialBuild(int id)
     {
         User.Save();
-        SpecialBuildStarUpEvent?.Invoke(id);
+        SpecialBuildStarUpEvent.Tell(id);
     }
 
     static void Improve(BuildingData data, BuildUpgradeInfo next)

@@ -44,7 +44,7 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
     }
 
     /// <summary>A building has grown.</summary>
-    internal void TellOfChange() => OnAttributeChange?.Invoke();
+    internal void TellOfChange() => OnAttributeChange.Tell();
 
     // ---- they come and go ----
 
@@ -59,7 +59,7 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
         Enter(byTypeFlag, row.TypeFlag);
         Enter(byFuncType, row.FunctionType);
         Enter(byID, row.ID);
-        OnAttributeChange?.Invoke();
+        OnAttributeChange.Tell();
 
         void Enter<K>(Dictionary<K, List<BuildingItem>> buildings, K key) where K : notnull
         {
@@ -77,7 +77,7 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
         byTypeFlag[row.TypeFlag].Remove(item);
         byFuncType[row.FunctionType].Remove(item);
         byID[row.ID].Remove(item);
-        OnAttributeChange?.Invoke();
+        OnAttributeChange.Tell();
     }
 
     /// <summary>The number of the next building of a group: the smallest that is free.</summary>

@@ -84,6 +84,6 @@ public sealed class BuildingPoint
     void TellNumber(BuildingPointType type)
     {
         var (taken, all) = GetCount(type);
-        if (type == BuildingPointType.lineUp) OnQueueRoleNumberChange?.Invoke(taken, all);
+        if (type == BuildingPointType.lineUp) OnQueueRoleNumberChange.Tell(taken, all);
     }
 }

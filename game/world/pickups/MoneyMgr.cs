@@ -78,7 +78,7 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
         profits[(int)type][id] = null;
         piles.Remove(profit);
         User.PickUp(type, profit.number);
-        Taken?.Invoke(type, profit.number, profit.pos);
+        Taken.Tell(type, profit.number, profit.pos);
         EffectMgr.Instance.Recycle(profit.Node);
     }
 
@@ -87,11 +87,11 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
 
     public void Sweep(Vector3 place, float reach)
     {
-        SweepBegins?.Invoke(place);
+        SweepBegins.Tell(place);
         int found = App.Space.FindInBall(place, reach, pickups, around);
         foreach (var thing in around.AsSpan(0, found))
             if (thing.Node.Get<EffectClick>() is { } other) GetProfit(other.type, other.id);
-        SweepEnds?.Invoke();
+        SweepEnds.Tell();
     }
 
     public void GetAllProfit()

@@ -1,3 +1,4 @@
+using Engine;
 using Game.Core;
 using Game.Data;
 
@@ -133,11 +134,11 @@ public sealed class GameManager : SchoolMgr<GameManager>
 
     // ---- the view ----
 
-    public void GoLayoutModel() => LayoutChanged?.Invoke(true);
+    public void GoLayoutModel() => LayoutChanged.Tell(true);
 
     public void GoRunModel()
     {
         IsLayoutEditor = false;
-        LayoutChanged?.Invoke(false);
+        LayoutChanged.Tell(false);
     }
 }

@@ -99,7 +99,7 @@ public class ClockTests : IDisposable
         clocks.RegisterClock(0, () => heard++, 0, Steps);
         Step(5);
         Assert.Equal(1, heard);
-        Complaints.Expect("The clock of <>c.<One_that_fails_stops_nobody>");
+        Complaints.Expect("<One_that_fails_stops_nobody>");
     }
 
     [Fact]

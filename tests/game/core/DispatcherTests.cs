@@ -47,12 +47,13 @@ public class DispatcherTests : IDisposable
     }
 
     [Fact]
-    public void An_error_ends_the_round_and_reaches_the_teller()
+    public void One_that_fails_keeps_the_news_from_nobody()
     {
         news.AddEventListener(OnGuidePass, Listen);
         news.AddEventListener(OnGuidePass, _ => throw new FormatException());
         news.AddEventListener(OnGuidePass, Listen);
-        Assert.Throws<FormatException>(() => news.Dispatch(OnGuidePass, true));
-        Assert.Single(heard);
+        news.Dispatch(OnGuidePass, true);
+        Assert.Equal(2, heard.Count);
+        Complaints.Expect("FormatException");
     }
 }

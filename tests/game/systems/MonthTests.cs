@@ -21,6 +21,7 @@ public sealed class MonthTests : IDisposable
     readonly Dictionary<int, (long Since, Reward[] Forgotten)> tasks = [];   // of each school
     DateTime newGoods;
     Things owned;
+    Hecklers? hecklers;
 
     static ShareData Player => User.ShareData;
     static SceneData School => User.SceneData;
@@ -43,7 +44,18 @@ public sealed class MonthTests : IDisposable
     [InlineData(false, 7, new[] { 6.0, 12, 18, 23.99 })]      // always there: the window stays open, and the computer sleeps
     [InlineData(true, 7, new[] { 7.5, 12.5, 23.99 })]         // three times a day, the last time over midnight
     [InlineData(true, 2, new[] { 10.0, 16 })]                 // on weekends
-    public void A_month_over_New_Year(bool closes, int daysOfWeek, double[] hours)
+    public void A_month_over_New_Year(bool closes, int daysOfWeek, double[] hours) => Live(closes, daysOfWeek, hours);
+
+    [Fact]
+    public void A_month_in_which_whoever_listens_fails_now_and_then()
+    {
+        hecklers = new();
+        Live(closes: false, daysOfWeek: 7, hours: [6.0, 12, 18]);
+        hecklers.Sleep = true;
+        Complaints.ExpectMany("I didn't listen.");
+    }
+
+    void Live(bool closes, int daysOfWeek, double[] hours)
     {
         for (var day = new DateTime(2026, 12, 12); day < new DateTime(2027, 1, 12); day = day.AddDays(1))
         {
@@ -77,6 +89,7 @@ public sealed class MonthTests : IDisposable
 
     void Look()
     {
+        hecklers?.Come();
         TakeAll();
         Expect("diamonds");
         Expect($"masters {Player.Scene}");
