@@ -17,7 +17,7 @@ public sealed class BuildIViewItem : Component
     [Bind] readonly DText buildName = null!, buildNum = null!, btnDes = null!, price = null!, addMoney = null!, WorkTime = null!,
         MasterPhysical = null!, StuNum = null!, buildDes = null!, skillInfo = null!;
     [Bind] readonly DImage icon = null!, backGround = null!, MoneyIcon = null!, RoomIcon = null!;
-    [Bind] readonly Node attriRoot = null!, NewIcon = null!, enough = null!;
+    [Bind] readonly Node attriRoot = null!, NewIcon = null!, enough = null!, bond = null!;
     [Bind] readonly DBtn buildBtn = null!, InfoBtn = null!;
 
     BuildingsInfo row = null!;
@@ -53,6 +53,7 @@ public sealed class BuildIViewItem : Component
         ShowOnly(MasterPhysical, AttributeEnum.MasterPhysical);
         skillInfo.Words = row.GetSkillDesc(1);
         attriRoot.Active = InfoBtn.Node.Active = skillInfo.Words == "";
+        bond.ShowBonds(first);
         NewIcon.Active = User.SceneData.BuildUnlockId.TryGetValue(row.ID, out bool isNew) && isNew;
         RefreshBtnState();
 
