@@ -28,6 +28,6 @@ public interface IBody
     /// <summary>It rests, and gets back so much within so many seconds.</summary>
     void ShowRest(int gain, float seconds);
 
-    /// <summary>It is busy in a shop for so many seconds.</summary>
+    /// <summary>It is busy in a shop for so many seconds; with 0 it is no longer.</summary>
     void ShowProgress(float seconds, string icon);
 }

@@ -159,6 +159,15 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
         return false;
     }
 
+    /// <summary>They have passed their exam, and no farewell hall has a place for them yet.</summary>
+    internal int CountWaitingGraduates()
+    {
+        int waiting = 0;
+        foreach (var (_, role) in allRole)
+            if (role is StudentRole { RoleInfo: { PassExam: true, IsGraduation: false }, Seat: null, State: not (int)RoleState.leave }) waiting++;
+        return waiting;
+    }
+
     /// <summary>A place where nobody minds if one stands about.</summary>
     internal Vector3 GetWaitPos()
     {

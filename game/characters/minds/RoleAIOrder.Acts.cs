@@ -52,6 +52,13 @@ sealed partial class RoleAIOrder
         else OnInvokeOrderFinish(resting!);
     }
 
+    /// <summary>A rest that ends early, or only to be thought over, counts as far as it went.</summary>
+    void GetUp()
+    {
+        if (restTick.IsSet) role.HP += (int)MathF.Round(breath * (1 - restTick.Left));
+        restTick.Stop();
+    }
+
     // ---- shops ----
 
     void Shopping(OrderData order)

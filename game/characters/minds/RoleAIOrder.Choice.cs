@@ -13,10 +13,10 @@ sealed partial class RoleAIOrder
     const int PasserBy = 51;                          // AIOrderInfo: looks in, and walks on
     const int NotForStudents = 2010;
     const int Leaves = 9;                             // AIInfo
-    const int FarewellPatience = 15;
+    const int FarewellPatience = 15, MostGraduates = 40;
 
     readonly List<BuildingItem> found = [];
-    int farewells;                                    // for which there was no room
+    int farewells;                                    // for which there was no hall
 
     /// <summary>A building has caught its eye, and waits for it to come.</summary>
     public BuildingItem? PullTarget { get; set; }
@@ -47,13 +47,20 @@ sealed partial class RoleAIOrder
         else OnOrderFail();
     }
 
-    /// <summary>Whoever gets no farewell, however often they ask, goes home without one: the hall may be walled in for good.</summary>
     void AskFor(FunctionType function)
     {
         var building = GetNearstBuilding(function);
-        if (building == null && function == FunctionType.Graduation && ++farewells > FarewellPatience) ChangeAIState(Leaves);
+        if (building == null && function == FunctionType.Graduation && GivesUpFarewell()) ChangeAIState(Leaves);
         else Choose(building);
     }
+
+    /// <summary>
+    /// Where the halls are only full graduates wait for their farewell, as many as the yard can bear. Where there is none, or no way to it, they
+    /// go home without one after a while.
+    /// </summary>
+    bool GivesUpFarewell() => Buildings.GetBuildingsByFuncType(FunctionType.Graduation).Exists(hall => !DisableGoList.Contains(hall))
+        ? RoleManager.Instance.CountWaitingGraduates() > MostGraduates
+        : ++farewells > FarewellPatience;
 
     void AskForTheFrontDesk()
     {

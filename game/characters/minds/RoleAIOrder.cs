@@ -59,8 +59,9 @@ sealed partial class RoleAIOrder : BaseAIOrder
         base.Clear();
         act.Stop();
         effect.Stop();
+        if (shop.IsRunning) role.Body?.ShowProgress(0, "");
         shop.Stop();
-        restTick.Stop();
+        GetUp();
         role.Body?.Say(0);
         LeaveQueue();
         role.Halt();
@@ -69,7 +70,7 @@ sealed partial class RoleAIOrder : BaseAIOrder
     /// <summary>Out of the school for good.</summary>
     void RemoveUnit()
     {
-        if (role.GetAttribute(1) == 2 && role.GetAttribute(2) != 2 && role.RoleType == RoleType.Student) role.Settle(CountType.Out);
+        if (role is StudentRole { RoleInfo: { InSchool: true, IsGraduation: false } }) role.Settle(CountType.Out);
         RoleManager.Instance.Remove((Role)role);
     }
 

@@ -84,9 +84,9 @@ public sealed partial class GameDataMgr
     }
 
     /// <summary>Gone before the farewell.</summary>
-    static BigInteger Leave()
+    static BigInteger Leave(BaseRole student)
     {
-        User.RoleNumber--;
+        if (!student.RoleInfo.PassExam) User.RoleNumber--;            // else the next one has come in for it
         ManagementDataMgr.Instance.SetData(Figure.Left, 1);
         return 0;
     }

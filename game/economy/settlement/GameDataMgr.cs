@@ -52,7 +52,7 @@ public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
         CountType.GetToAssessmentPrecent => IsReadyForExam((StudentRole)students![0]),
         CountType.Rest => Reckon(AttributeEnum.MasterPhysical, CastTrigger.None, null, null, building, school),
         CountType.Finish => Graduate(building!, students!, masters),
-        CountType.Out => Leave(),
+        CountType.Out => Leave(students![0]),
         CountType.Move => Walk(building, students!),
         _ => 0,
     };
