@@ -16,12 +16,13 @@ public sealed class Bodies : Component
     {
         Node.Add<Air>();
         foreach (var role in RoleManager.Instance.AllRole.Values) Add(role);
-        foreach (var building in BuildingMgr.Instance.All)            // some classes have begun before anybody could see them
-            if (building.Mind is BuildingAIOrder { LessonLeft: > 0 } mind) Scene(building).Begin(mind.LessonTime, mind.LessonLeft);
+        foreach (var building in BuildingMgr.Instance.All) GoOn(building);            // some classes have begun before anybody could see them
         RoleManager.Instance.Came += Add;
         RoleManager.Instance.Left += role => (role.Body as RoleBody)?.Node.Remove();
         Dispatcher.Instance.AddEventListener(RoleNews.LessonBegins, lesson => Scene(lesson.Building).Begin(lesson.Seconds, lesson.Left));
         Dispatcher.Instance.AddEventListener(RoleNews.LessonEnds, building => Scene(building).End());
+        Dispatcher.Instance.AddEventListener(BuildingNews.Lifted, building => Scene(building).End());
+        Dispatcher.Instance.AddEventListener(BuildingNews.Landed, GoOn);
         Dispatcher.Instance.AddEventListener(RoleNews.EffectShown, shown => Show(shown.Building, shown.Effect, shown.Seconds));
         Dispatcher.Instance.AddEventListener(RoleNews.SignShown, sign => Show(sign.Building, sign.Sign, sign.Seconds));
     }
@@ -31,6 +32,12 @@ public sealed class Bodies : Component
         // everybody looks like their portrait
         string look = role is AbilityMaster ? AbilityMaster.FaceOf(role.RoleInfo) : ((StudentRole)role).Info.Icon;
         new Node($"[{role.GetUid()}]", Node).Add(new RoleBody(role, new Person(look)));
+    }
+
+    /// <summary>In the hand a lesson stands still.</summary>
+    static void GoOn(BuildingItem building)
+    {
+        if (building.Mind is BuildingAIOrder { LessonLeft: > 0 } mind) Scene(building).Begin(mind.LessonTime, mind.LessonLeft);
     }
 
     static ClassScene Scene(BuildingItem building) => building.Node.Get<ClassScene>() ?? building.Node.Add(new ClassScene(building));

@@ -12,6 +12,7 @@ sealed class ClassScene(BuildingItem building) : Component
     const float Word = 2.2f;                          // seconds for which a bubble stays
 
     readonly List<RoleBody> players = [];
+    readonly List<Node> effects = [];
     Director director = null!;
 
     protected override void OnWake()
@@ -34,6 +35,11 @@ sealed class ClassScene(BuildingItem building) : Component
         for (int i = 0; i < director.Timeline?.Tracks.Count; i++)
         {
             if (director.Timeline.Tracks[i].Name.Split('_') is not [var kind, var text] || !int.TryParse(text, out int number)) continue;
+            if (kind == "Effect" && EffectMgr.Instance.ShowEffectById(number, building.GoCenter, default) is { } effect)
+            {
+                director.Bind(i, effect);
+                effects.Add(effect);
+            }
             var people = kind switch { "学生" => students, "武师" => masters, _ => [] };
             if (number < 1 || number > people.Count || people[number - 1] is not BaseRole { Body: RoleBody body } role) continue;
             if (role.SeatClip == "Sit" && building.Record.FunctionType == FunctionType.Exam) continue;      // those on the benches watch
@@ -69,5 +75,7 @@ sealed class ClassScene(BuildingItem building) : Component
             if (body.Node.Get<Person>() is { } person) (person.Holds, person.Speed) = ("", 1);
         }
         players.Clear();
+        foreach (var effect in effects) EffectMgr.Instance.Recycle(effect);
+        effects.Clear();
     }
 }

@@ -173,7 +173,8 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
     void Work(OrderData order)
     {
         LessonTime = (float)Settle(CountType.StartWork, People(BuildingPointType.roomStudent, students), People(BuildingPointType.roomMaster, masters));
-        float left = rest > 0 ? MathF.Min(rest, LessonTime) : LessonTime;
+        float left = rest > 0 ? rest : LessonTime;
+        LessonTime = MathF.Max(LessonTime, left);     // skills may have made the first one longer
         rest = 0;
         lesson.Begin(order, left);
         Dispatcher.Instance.Dispatch(RoleNews.LessonBegins, (building, LessonTime, left));
