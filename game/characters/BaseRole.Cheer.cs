@@ -24,6 +24,7 @@ public abstract partial class BaseRole
         Drop();
         Body?.Say(answer.Dialog);
         Body?.PlayScene(scene);
+        orderHandler.Pause(true);                     // its time there must not end in the middle of that
         cheer.Set(scene.Lifetime / 1000f);
         return true;
     }

@@ -53,7 +53,11 @@ public sealed partial class RoleManager
         }
         role.orderHandler.LeaveSeat();
         Seat(role, type, [free[Random.Next(free.Count)]]);
-        if (DB.ConfigRoleInitInfoTable.FindByBuildingIDAndSceneID(kind, School.ID) is not [var row, ..]) return true;
+        if (DB.ConfigRoleInitInfoTable.FindByBuildingIDAndSceneID(kind, School.ID) is not [var row, ..])
+        {
+            role.ChangeAI(type == BuildingPointType.lineUp ? Queues : Shops);         // a guest, or somebody on a bench
+            return true;
+        }
         var (marks, state, ai) = type switch
         {
             BuildingPointType.lineUp => (row.LineUpPointAtr, row.LineUpPointState, row.LineUpPointAI),

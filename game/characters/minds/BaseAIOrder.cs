@@ -32,11 +32,7 @@ abstract class BaseAIOrder
         this.self = self;
         wait = new(this);
         aiDict = DB.AIInfoTable.GetAIGroup(group);
-        life = new(() =>
-        {
-            Clear();
-            Report(list!.Row.TimeoutState);
-        });
+        life = new(() => Break(list!.Row.TimeoutState));
     }
 
     /// <summary>The state of the AI tables in which it is.</summary>
@@ -139,9 +135,12 @@ abstract class BaseAIOrder
         else wait.Begin(order, order[0]);
     }
 
-    protected void OnOrderFail()
+    protected void OnOrderFail() => Break(list!.Row.ExceptionState);
+
+    /// <summary>The list ends before its end. If something else comes of that, what was interrupted is forgotten.</summary>
+    void Break(int next)
     {
-        int next = list!.Row.ExceptionState;
+        if (next >= 0) interrupted = null;
         Clear();
         Report(next);
     }

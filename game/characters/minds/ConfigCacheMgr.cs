@@ -84,6 +84,7 @@ sealed class ConfigCacheMgr : SchoolMgr<ConfigCacheMgr>
             Try(row.ID, () =>
             {
                 string[] parts = texts[at].Split(',');
+                if (parts.Length < 2) return;
                 float[] parameters = Array.ConvertAll(parts[2..], text => float.Parse(text, CultureInfo.InvariantCulture));
                 orders.Add(new(int.Parse(parts[0]), row.OrderList[at], parts[1] == "1", parameters));
             });

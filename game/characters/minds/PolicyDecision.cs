@@ -11,6 +11,8 @@ static class PolicyDecision
     const FunctionType Classroom = FunctionType.Teaching, Exam = FunctionType.Exam;
     const int Few = 1, Some = 2, All = 3;             // answers about seats and stamina; about the queue it is the other way round
     const int Yes = 1, No = 2;                        // answers about everything else
+    const int Unknown = 0;                            // the answer about a flag that somebody does not have
+    const int ReadyForExam = 2;                       // the situation about which the first student speaks for all
 
     static BuildingMgr Buildings => BuildingMgr.Instance;
 
@@ -37,23 +39,28 @@ static class PolicyDecision
     /// <summary>Holds for everybody whom it is about, and if it is about nobody.</summary>
     public static bool CheckSingalResult(AIPolicyInfo row, IPolicyItem self, List<IAITarget> targets)
     {
-        if (row.JudgmentTarget is "0" or "2") return Holds(row, self);
         var about = row.JudgmentTarget switch
         {
-            "1" => targets,
+            "0" or ['2', ..] => null,
             "0|1" => self.GetRelationBuilding(),
             "0|2" => self.GetRelationStudent(),
-            _ => self.GetRelationTeacher(),
+            ['0', ..] => self.GetRelationTeacher(),
+            _ => targets,
         };
+        if (about == null) return Holds(row, self);
         foreach (var target in about)
-            if (target.IsPolicyItem() is { } item && !Holds(row, item)) return false;
+        {
+            if (target.IsPolicyItem() is not { } item) continue;
+            bool holds = Holds(row, item);
+            if (!holds || row is { PolicyType: PolicyType.Situation, TargetParms: ReadyForExam } && item is StudentRole) return holds;
+        }
         return true;
     }
 
     static bool Holds(AIPolicyInfo row, IPolicyItem item) => row.PolicyType switch
     {
         PolicyType.Situation => IsSo(row, item),
-        PolicyType.Flag => Compare(row, item.GetAttribute(row.TargetParms)),
+        PolicyType.Flag => item.GetAttribute(row.TargetParms) is var flag && (flag == Unknown && item is BaseRole || Compare(row, flag)),
         PolicyType.Field when item is BuildingItem { Record: var record } && row.TargetParms is 1 or 2 =>
             Compare(row, row.TargetParms == 1 ? (int)record.FunctionType : record.ID),
         _ => true,
@@ -62,7 +69,7 @@ static class PolicyDecision
     /// <summary>Some situations are a plain yes or no. What makes no sense for somebody or a building stops nobody.</summary>
     static bool IsSo(AIPolicyInfo row, IPolicyItem item) => (row.TargetParms, item) switch
     {
-        (2, StudentRole student) => student.Settle(CountType.GetToAssessmentPrecent) > 0,
+        (ReadyForExam, StudentRole student) => student.Settle(CountType.GetToAssessmentPrecent) > 0,
         (5, BuildingItem) => row.TypeParms is not [2, ..],
         (7, StudentRole role) => role.IsWaitingAs(RoleState.isReady),
         (8, AbilityMaster master) => master.IsWaitingAs(RoleState.buildingRemove),

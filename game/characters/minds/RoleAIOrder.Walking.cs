@@ -10,9 +10,11 @@ sealed partial class RoleAIOrder
     const int ToDoor = 1, ToSeat = 2, ToMastersSeat = 3, ToGate = 4, ToKeptSeat = 5, Anywhere = 6;
     const float Beside = 0.5f;                        // cells from a door or the gate at which one has arrived
     const float QueuePace = 3;
+    const int WalledInPatience = 20;                  // tries, a few seconds each
 
     readonly Alarm drop;
     int lastIndex = -1;                               // in the queue
+    int walls;                                        // into which it has run since it could last leave the school
 
     /// <summary>The seat or the place in a queue that it has taken.</summary>
     public (BuildingItem Building, BuildingPointType Type)? OccupyPoint { get; set; }
@@ -84,19 +86,24 @@ sealed partial class RoleAIOrder
     }
 
     /// <summary>
-    /// There is no way. Whoever can still leave the school forgets about the building; who cannot is walled in. (Masters stand there until
-    /// the list is over: they have nothing else to do.)
+    /// There is no way. Whoever can still leave the school forgets about the building; who cannot is walled in, and climbs over the roofs if
+    /// the player lets it wait too long. (Masters stand there until the list is over: they have nothing else to do.)
     /// </summary>
     public void MissWay()
     {
         if (role.CanLevelSchool)
         {
             DisableGoList.UnionWith(Targets);
+            walls = 0;
             if (role is StudentRole) OnOrderFail();
             return;
         }
         ChangeAIState(GlobalSetting.StudentCantMoveAIState);
-        role.SetAttribute(5, 2);
+        bool climbs = ++walls > WalledInPatience;
+        role.SetAttribute(5, climbs ? 1 : 2);
+        if (!climbs) return;
+        walls = 0;
+        role.PutAt(RoleManager.Instance.Exit, Vector3.UnitZ);
     }
 
     /// <summary>Gets up for good: somebody else may have the seat.</summary>

@@ -53,6 +53,29 @@ public class MindTests : IDisposable
         Assert.Equal(Passed, student.AIState);
     }
 
+    [Fact]
+    public void Whoever_fails_at_an_interruption_does_what_comes_of_that()
+    {
+        Teach((Begins, Wait, "1,1,3", 0, 1), (Interrupts, $"{Wait},{Choose}", "1,1,1|2,0,1,4,77", 0, 0));
+        var student = Somebody();
+        student.ChangeAI(Begins);
+        student.ChangeAI(Interrupts);
+        school.Pass(1.2);
+        Assert.Equal(Failed, student.AIState);
+        school.Pass(5);
+        Assert.Equal(Failed, student.AIState);        // and what it was doing before is over
+    }
+
+    [Fact]
+    public void A_slip_in_a_table_costs_one_order()
+    {
+        Teach((Begins, $"{Flag},{Wait}", "0|1,1,2", 0, 1));
+        var student = Somebody();
+        student.ChangeAI(Begins);
+        school.Pass(2.2);
+        Assert.Equal(Passed, student.AIState);
+    }
+
     [Theory]
     [InlineData("0_9000_1,0_1,2", 1)]
     [InlineData("0_9001_1,0_1,2", 2)]
@@ -61,6 +84,7 @@ public class MindTests : IDisposable
     [InlineData("0_9001_1,2_1,1|1_9001_1,0_2,3", 3)]
     [InlineData("0_123456_1,0_1,2", 1)]               // nobody knows what would be against it
     [InlineData("0_9002_1,0_1,2", 1)]                 // it is about its targets, of which it has none
+    [InlineData("0_9003_1,0_1,2", 1)]                 // a flag that nobody has says nothing
     [InlineData("broken|0_9000_1,0_1,2", 1)]
     public void Questions_choose_what_to_do(string tree, int choice)
     {
@@ -71,6 +95,8 @@ public class MindTests : IDisposable
             JudgmentMethod = JudgmentMethod.Equal, TypeParms = [2] });
         tables.Diff(new AIPolicyInfo { ID = 9002, PolicyType = PolicyType.Situation, JudgmentTarget = "1", TargetParms = 1,
             JudgmentMethod = JudgmentMethod.Equal, TypeParms = [99] });
+        tables.Diff(new AIPolicyInfo { ID = 9003, PolicyType = PolicyType.Flag, JudgmentTarget = "2|1", TargetParms = 77,
+            JudgmentMethod = JudgmentMethod.Equal, TypeParms = [2] });
         for (int id = 1; id <= 3; id++)
             tables.Diff(new AIOrderInfo { ID = id, OrderList = [(OrderType)5], OrderParms = $"0,0,{id}", PassState = -1 });
         tables.Diff(new AIInfo { ID = 9100, AIGroup = AIGroup.Students, LogicType = LogicType.Replaces, State = Begins, PolicyTree = tree });

@@ -1,0 +1,148 @@
+using System.Numerics;
+using Engine;
+using Game.Characters;
+using Game.Core;
+using Game.Data;
+using Game.Traits;
+using Game.World;
+
+namespace Tests.Game.Characters;
+
+/// <summary>What becomes of people in the yard when something comes between.</summary>
+public sealed class YardTests : IDisposable
+{
+    const int Hub = 1, Strolls = 12;                  // AIInfo
+    const int Bench = 3007, Drum = 3004;              // BuildingsInfo
+
+    readonly LivingSchool school = new(wanted: 0, masters: 0);
+
+    public void Dispose() => school.Dispose();
+
+    static RoleManager People => LivingSchool.People;
+    static BuildingItem First(FunctionType function) => BuildingMgr.Instance.GetBuildingsByFuncType(function)[0];
+
+    [Fact]
+    public void Nobody_forgets_a_lesson_or_a_queue_because_of_the_drum()
+    {
+        var heard = DB.BuildingsInfoTable.FindByID(Drum)!.TargetAIState[1];
+        school.Pass(300);
+        var (busy, lessons) = (0, 0);
+        for (int beat = 0; beat < 40; beat++)
+        {
+            school.Pass(7);
+            var seats = People.AllRole.Values.OfType<StudentRole>().Where(student => student.Seat != null).ToDictionary(student => student, student => student.Seat);
+            foreach (var student in People.AllRole.Values.OfType<StudentRole>()) student.ChangeAI(heard);
+            foreach (var (student, seat) in seats) Assert.Equal(seat, student.Seat);
+            (busy, lessons) = (busy + seats.Count, lessons + seats.Values.Count(seat => seat!.Value.Type == BuildingPointType.roomStudent));
+        }
+        Assert.True(busy > lessons && lessons > 20, $"{busy} {lessons}");
+    }
+
+    [Fact]
+    public void Whoever_strolls_stops_for_the_drum_and_goes_on()
+    {
+        var student = People.CreateRole(1)!;
+        student.ChangeAI(Strolls);
+        school.Pass(1);
+        var place = student.Position;
+        student.ChangeAI(DB.BuildingsInfoTable.FindByID(Drum)!.TargetAIState[1]);
+        school.Pass(1);
+        Assert.Equal(place, student.Position);
+        school.Pass(2);
+        Assert.True(student.IsMoving);
+    }
+
+    [Theory]
+    [InlineData(30, 0)]                               // they wait their turn
+    [InlineData(70, 5)]                               // more than the yard can bear
+    public void Graduates_wait_for_their_farewell(int graduates, int leastWithout)
+    {
+        int with = 0, without = 0;
+        People.Left += role => _ = role is StudentRole { RoleInfo: { PassExam: true, IsGraduation: var isOver } } ? isOver ? with++ : without++ : 0;
+        User.SceneData.UserAnnounceLv = 0;            // nobody else comes
+        People.RefreshRoleBorn();
+        var books = User.SceneData.ManagedataInfo[User.SceneData.ManagedataID];
+        var gate = First(FunctionType.Reception).GetStayPos();
+        for (int i = 0; i < graduates; i++)
+        {
+            var student = People.CreateRole(1)!;
+            student.PutAt(gate - 6 * Vector3.UnitZ, Vector3.UnitZ);
+            (student.RoleInfo.InSchool, student.RoleInfo.PassExam) = (true, true);
+            student.ChangeAI(Hub);
+        }
+        school.Pass(600);
+        Assert.InRange(without, leastWithout, Math.Max(0, graduates - 40));
+        Assert.True(with > 5);
+        Assert.Equal(without, books.OutNumber);
+    }
+
+    [Fact]
+    public void Whoever_is_walled_in_for_long_climbs_over_the_roofs()
+    {
+        var student = People.CreateRole(1)!;
+        var cell = MapMgr.Instance.GetAreaWait()[0];
+        var place = MapMgr.Instance.Map.CellToWorldPos(new(cell.X, cell.Y)) with { Y = 0 };
+        student.PutAt(place, Vector3.UnitZ);
+        (student.RoleInfo.InSchool, User.RoleNumber) = (true, User.RoleNumber + 1);
+        foreach (var side in (Vector3[])[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ])
+        {
+            var wall = new Node("Wall") { Layer = "Obstacles", Position = place + 2 * side };
+            wall.Add(new Collider { Size = Vector3.One + 4 * (Vector3.One - Vector3.Abs(side)) });
+        }
+        App.Space.Paths!.Update(place, new(12));
+        Assert.False(student.CanLevelSchool);
+        student.ChangeAI(Hub);
+        school.Pass(30);
+        Assert.True(student.IsLockInBuild);
+        Assert.True(Vector3.Distance(place, student.Position) < 3);
+        school.Pass(300);
+        Assert.False(student.IsLockInBuild);
+        Assert.True(Vector3.Distance(place, student.Position) > 3);
+    }
+
+    [Fact]
+    public void A_late_tap_keeps_the_guest_on_the_bench_until_it_has_said_thanks()
+    {
+        Assert.True(LivingSchool.Put(DB.BuildingsInfoTable.FindByID(Bench)!));
+        var bench = BuildingMgr.Instance.GetBuildingsByID(Bench)[0];
+        var guest = People.CreateRole(1)!;
+        guest.RoleInfo.InSchool = true;
+        Assert.True(People.BindBuild(guest, Bench, BuildingPointType.roomStudent));
+        school.Pass(1);
+        Assert.Equal(bench, guest.House);
+        for (int second = 0; guest.House == bench && second < 17; second++) school.Pass(1);
+        Assert.True(guest.BeCheered());
+        school.Pass(DB.ActInfoTable.FindByID(131)!.Lifetime / 1000f - 0.5);
+        Assert.Equal(bench, guest.House);
+        school.Pass(3);
+        Assert.NotEqual(bench, guest.House);
+    }
+
+    [Fact]
+    public void A_lesson_that_was_lifted_and_put_back_goes_on_to_be_seen()
+    {
+        var room = First(FunctionType.Teaching);
+        while (room.Mind!.LessonLeft == 0) school.Pass(1);
+        Bodies.Begin();
+        Assert.True(room.Node.Get<Director>()!.IsPlaying);
+        Assert.Null(GameManager.Instance.Move(room));
+        float left = room.Mind.LessonLeft;
+        school.Pass(60);
+        Assert.False(room.Node.Get<Director>()!.IsPlaying);
+        GameManager.Instance.PutBack();
+        Assert.Equal(left, room.Mind.LessonLeft, 0.1);
+        Assert.True(room.Node.Get<Director>()!.IsPlaying);
+    }
+
+    [Fact]
+    public void Masters_rest_as_fast_as_their_house_says()
+    {
+        school.Pass(1);
+        var master = People.Masters[0];
+        master.HP = 1;
+        master.ChangeAI(Hub);
+        int each = (int)People.Settlement.Computer(CountType.Rest, master.House, null, null);
+        school.Pass(25.5);
+        Assert.Equal(1 + 25 * each, master.HP);
+    }
+}
