@@ -8,12 +8,15 @@ namespace Game.World;
 sealed class BestPlace(Footing footing, Camera eye)
 {
     const int TowardsPlayer = 3;                      // from this rotation on the player sees the door
+    const float Person = 1.5f;                        // how high somebody is who uses a small thing
 
     static readonly Layers buildings = "Building";
 
     readonly Vector3 middle = eye.Through(App.Screen.Size / 2).AtHeight(0) ?? default;           // of the view
     readonly bool hasRoom = footing.HasRoom;
     readonly bool isSmall = !footing.Aprons().Any();  // it needs no queue
+    readonly Room room = new();
+    readonly Collider[] felled = new Collider[1];
 
     readonly record struct Place(Vector2 Cell, int Rotate, Vector2 Centre);
 
@@ -35,8 +38,8 @@ sealed class BestPlace(Footing footing, Camera eye)
         var places = Footing.Everywhere.Where(at => !hasRoom || footing.IsFreeAt(at.Cell, at.Rotate))
             .Select(at => new Place(at.Cell, at.Rotate, footing.CentreAt(at.Cell, at.Rotate)));
         // The first rule in which two places differ decides between them. No comes before yes, and little before much.
-        Place[] ranked = [.. places.OrderBy(IsUnplanned).ThenBy(IsHidden).ThenBy(IsAway).ThenBy(IsAtFirstWalls).ThenBy(TakesRoom)
-            .ThenBy(ShowsBack).ThenBy(FromMiddle)];
+        Place[] ranked = [.. places.OrderBy(IsUnplanned).ThenBy(ShowsBack).ThenBy(TakesRoom).ThenBy(IsHidden).ThenBy(IsAway).ThenBy(FellsTree)
+            .ThenBy(IsInTheOpen).ThenBy(FromMiddle)];
         // Whether people still find their way takes long to say, so only the best are asked.
         return hasRoom && IsUnplanned(ranked[0]) ? ranked.FirstOrDefault(KeepsWaysOpen, ranked[0]) : ranked[0];
     }
@@ -49,25 +52,27 @@ sealed class BestPlace(Footing footing, Camera eye)
     bool IsUnplanned(Place place) => isSmall || User.ShareData.FirstBuilding || User.IsRehearsal ||
         GlobalSetting.FirstBuildPos is not [var x, var y, var turns] || (place.Cell, place.Rotate) != (new Vector2(x, y), turns);
 
-    /// <summary>A roof is before it. Of a house one sees enough where its middle is in view; of a small thing all four corners count.</summary>
+    /// <summary>A roof is before its middle: of a house before the floor, of a small thing before whoever uses it.</summary>
     bool IsHidden(Place place)
     {
         if (!hasRoom) return false;
         var from = eye.Node.WorldPosition;
-        var (corners, around) = isSmall ? (4, 1) : (1, 0);
-        for (int corner = 0; corner < corners; corner++)
-        {
-            var at = new Vector3(place.Centre.X + around * (corner % 2 * 2 - 1), 0, place.Centre.Y + around * (corner / 2 * 2 - 1));
-            if (App.Space.Hit(new(from, Vector3.Normalize(at - from)), buildings) != null) return true;
-        }
-        return false;
+        var at = new Vector3(place.Centre.X, isSmall ? Person : 0, place.Centre.Y);
+        return App.Space.Hit(new(from, Vector3.Normalize(at - from)), buildings) != null;
     }
 
-    bool IsAway(Place place) => InView.Beyond(eye, place.Centre) != default;
-    bool IsAtFirstWalls(Place place) => !isSmall && (place.Cell.X == 0 || place.Cell.Y == 0);
+    static bool ShowsBack(Place place) => place.Rotate < TowardsPlayer;
 
-    /// <summary>Small things go to corners and leave the room to houses: how many of the eight steps of ground around them are free.</summary>
-    int TakesRoom(Place place)
+    /// <summary>Where a hall could have stood, there is no room for it any more.</summary>
+    int TakesRoom(Place place) => hasRoom ? -room.LeftBeside(footing, place.Cell, place.Rotate) : 0;
+
+    bool IsAway(Place place) => InView.Beyond(eye, place.Centre) != default;
+
+    bool FellsTree(Place place) => isSmall &&
+        App.Space.FindInBall(new(place.Centre.X, 0, place.Centre.Y), Footing.Step / 2, MapMgr.Obstacles, felled) > 0;
+
+    /// <summary>Small things go to corners: how many of the eight steps of ground around them are free.</summary>
+    int IsInTheOpen(Place place)
     {
         if (!isSmall) return 0;
         const int step = Footing.Step;
@@ -78,7 +83,6 @@ sealed class BestPlace(Footing footing, Camera eye)
         return free;
     }
 
-    static bool ShowsBack(Place place) => place.Rotate < TowardsPlayer;
     float FromMiddle(Place place) => Vector2.Distance(place.Centre, new(middle.X, middle.Z));
 
     bool KeepsWaysOpen(Place place)

@@ -12,13 +12,23 @@ public static class BuildingItemExtension
     static BuildingMgr Buildings => BuildingMgr.Instance;
 
     /// <summary>The gate, the largest halls and all decorations stay where they were put.</summary>
-    public static Refusal? MayMove(this BuildingItem building) =>
-        building.Record.TypeFlag == TypeFlag.Decoration ||
-        building.Record.BuildingType is BuildingType.Reception or BuildingType.Arena or BuildingType.Hallbig ? new("Upgrade_Forbid") : null;
+    public static bool StaysWhereItIs(this BuildingsInfo row) =>
+        row.TypeFlag == TypeFlag.Decoration || row.BuildingType is BuildingType.Reception or BuildingType.Arena or BuildingType.Hallbig;
 
-    /// <summary>The school needs its gate, its exams and its first classroom, and its masters need their beds.</summary>
+    public static Refusal? MayMove(this BuildingItem building) =>
+        IsBegun(building) ?? (!building.Record.StaysWhereItIs() ? null
+            : new(building.Record.TypeFlag == TypeFlag.Decoration ? "Upgrade_Rooted" : "Upgrade_Forbid"));
+
+    /// <summary>The workmen are still at it.</summary>
+    static Refusal? IsBegun(BuildingItem building) => building is { State: BuildingState.create, InHand: null } ? new("Build_NotYet") : null;
+
+    /// <summary>
+    /// The school needs its gate, its exams and its first classroom, and its masters need their beds. Whatever else takes up room can go, so
+    /// nobody is ever stuck.
+    /// </summary>
     public static Refusal? MaySell(this BuildingItem building)
     {
+        if (IsBegun(building) is { } refusal) return refusal;
         var row = building.Record;
         if (row.BuildingType == BuildingType.Lounge)
         {
@@ -29,8 +39,7 @@ public static class BuildingItemExtension
         bool isNeeded = row.BuildingType == BuildingType.Reception ||
             row.FunctionType is FunctionType.Exam or FunctionType.Graduation or FunctionType.Landmark;
         if (SceneMgr.Instance.SceneId == FirstSchool)
-            isNeeded |= row.FunctionType == FunctionType.Playful ||
-                row.ID == FirstClassroom && Buildings.GetBuildingsByID(FirstClassroom).Count <= 1;
+            isNeeded |= row.ID == FirstClassroom && Buildings.GetBuildingsByID(FirstClassroom).Count <= 1;
         return isNeeded ? new("Popup_Warning_NotForSale") : null;
     }
 

@@ -12,6 +12,9 @@ public static class BuildingsInfoExtension
 
     internal const string NoCoins = "Popup_Warning_InsufficientCashForBuilding", NoMedals = "Medal_Insufficient";
 
+    /// <summary>And how to get some.</summary>
+    internal static string NoRoom => MapMgr.Instance.NextPlot == null ? "Build_Full" : "Build_NoRoom";
+
     /// <summary>The price of the next one in this school. Special buildings come with their first level paid.</summary>
     public static Price BuildCost(this BuildingsInfo info)
     {
@@ -44,7 +47,7 @@ public static class BuildingsInfoExtension
     }
 
     /// <summary>Whether the land has room for it. One may take it into the hand all the same, and look around.</summary>
-    public static Refusal? MayFit(this BuildingsInfo info) => new Footing(info).HasRoom ? null : new("Build_NoRoom");
+    public static Refusal? MayFit(this BuildingsInfo info) => new Footing(info).HasRoom ? null : new(NoRoom);
 
     /// <summary>Why the player cannot take one now. The purse comes before the number that may stand, which the book shows all the time.</summary>
     public static Refusal? MayBuy(this BuildingsInfo info) =>

@@ -59,7 +59,8 @@ public sealed class Footing
     public Vector2 CentreAt(Vector2 cell, int rotate) => cell + SizeAt(rotate) / 2;
 
     /// <summary>The ground before its door. As a plan it counts from the building's own corner, at rotation 1.</summary>
-    public IEnumerable<Area> Aprons(bool asPlan = false) => aprons.Select(apron => asPlan ? apron.At(1, default) : apron.At(Rotate, Cell));
+    public IEnumerable<Area> Aprons(bool asPlan = false) => asPlan ? ApronsAt(default, 1) : ApronsAt(Cell, Rotate);
+    public IEnumerable<Area> ApronsAt(Vector2 cell, int rotate) => aprons.Select(apron => apron.At(rotate, cell));
 
     /// <summary>Takes the ground, or gives it back.</summary>
     public void SetOccupy(bool removeData)
@@ -68,5 +69,5 @@ public sealed class Footing
         foreach (var apron in aprons) apron.SetOccupy(Rotate, Cell, removeData);
     }
 
-    Vector2 SizeAt(int rotate) => rotate % 2 == 1 ? size : new(size.Y, size.X);
+    public Vector2 SizeAt(int rotate) => rotate % 2 == 1 ? size : new(size.Y, size.X);
 }

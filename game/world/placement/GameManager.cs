@@ -66,7 +66,7 @@ public sealed class GameManager : SchoolMgr<GameManager>
     {
         if (BuildingSelected is not { } building) return null;
         building.InHand!.CheckLandable();
-        if (!building.InHand.Landable) return new("Build_NoRoom");
+        if (!building.InHand.Landable) return new(BuildingsInfoExtension.NoRoom);
         if (building.State == BuildingState.create)
         {
             if (User.Pay(building.Record.BuildCost(), BuildingsInfoExtension.NoCoins, BuildingsInfoExtension.NoMedals) is { } lack) return lack;
@@ -94,8 +94,8 @@ public sealed class GameManager : SchoolMgr<GameManager>
     /// <summary>The school parts with a building that it can do without.</summary>
     public Refusal? Sell(BuildingItem building)
     {
-        if (building.State == BuildingState.create) return null;      // it is not the school's yet
         if (building.MaySell() is { } refusal) return refusal;
+        if (building.State == BuildingState.create) return null;      // it is not the school's yet
         var (coin, medal, honour) = building.GetBuildSaleMoney();
         if (building == BuildingSelected) Release();
         building.ChangeAI(GlobalSetting.RemoveBuildingAI);

@@ -6,15 +6,16 @@ using Game.Data;
 namespace Game.World;
 
 /// <summary>
-/// A building in the player's hand: it follows the finger by whole steps, turns, and knows where it came from. Its place in the save
-/// stays the old one until it lands, so whoever leaves the game now loses nothing.
+/// A building in the player's hand: it hangs under the finger over the nearest step of ground, turns, and knows where it came from. Its place
+/// in the save stays the old one until it lands, so whoever leaves the game now loses nothing.
 /// </summary>
-public sealed class InHand(BuildingItem building) : Component, ITouch
+public sealed class InHand(BuildingItem building) : Component, ITouch, IFrame
 {
     const int Step = Footing.Step;
     const float Glide = 0.14f, Turning = 0.2f;        // seconds
     const float Lift = 0.2f;                          // cells between the ground and the plate
     const float Tall = 5;                             // cells of air over the ground that take the finger
+    const float Settling = 18, Near = 0.01f;          // how fast it comes to rest over its ground, as a rate per second; cells
 
     /// <summary>Whatever lies on it is in the hand, and the finger finds it before everything else.</summary>
     public static readonly Layers Layer = "InHand";
@@ -24,7 +25,8 @@ public sealed class InHand(BuildingItem building) : Component, ITouch
     Plate plate = null!;
     Layers before;
     Tween? glide;
-    Vector2 grabbed;                                  // the cell on which it was when the finger took it
+    Vector2 grabbed;                                  // where its middle was when the finger took it
+    Vector2? pulled;                                  // where the finger wants it now
 
     /// <summary>Where it stood when it was picked up.</summary>
     public (Vector2 Cell, int Rotate) Home { get; } = (building.Footing.Cell, building.Footing.Rotate);
@@ -55,24 +57,52 @@ public sealed class InHand(BuildingItem building) : Component, ITouch
         plate.Node.Remove();
         Panel.CloseUIInfo();
         building.GoMesh.Layer = before;
+        building.GoMesh.Position = building.GoMesh.Position with { X = 0, Z = 0 };
     }
 
     // ---- under the finger ----
 
     public void GetTouchOrder(ReactionInfo info) { }
     public bool CanDragOrder() => true;
-    public void StartDrag() => grabbed = footing.Cell;
+    public void StartDrag() => pulled = grabbed = footing.Centre;
+    public void EndDrag() => pulled = null;
 
     /// <summary>The ground goes the other way: it is pulled along under the finger.</summary>
     public void GetDragOrder(Vector3 startPos, Vector3 endPos)
     {
-        if (building.InHand != this) return;          // Escape: it is out of the hand, and the finger is still down
-        var steps = new Vector2(MathF.Floor((endPos.X - startPos.X) / Step), MathF.Floor((endPos.Z - startPos.Z) / Step));
-        var cell = Vector2.Clamp(grabbed - Step * steps, Vector2.Zero, MapMgr.Instance.GetMapSize() - new Vector2(Step));
+        if (building.InHand == this) Pull(grabbed + new Vector2(startPos.X - endPos.X, startPos.Z - endPos.Z));      // else Escape let it go
+    }
+
+    void Pull(Vector2 middle)
+    {
+        var map = MapMgr.Instance.GetMapSize();
+        pulled = Vector2.Clamp(middle, Vector2.Zero, map);
+        var steps = (pulled.Value - footing.Size / 2) / Step;
+        var cell = Vector2.Clamp(Step * new Vector2(MathF.Round(steps.X), MathF.Round(steps.Y)), Vector2.Zero, map - new Vector2(Step));
         if (cell == footing.Cell) return;
         SetCell(cell);
         AudioMgr.Instance.Play("build-step");
-        InView.Follow(footing.Centre, Turning);
+    }
+
+    /// <summary>The house itself stays exactly under the finger, and the view goes along at the window's edge.</summary>
+    public void Frame()
+    {
+        var mesh = building.GoMesh;
+        if (pulled != null)
+        {
+            if (InView.Follow(App.Pointer.Position) is var along && along != default) Pull(pulled.Value + along);
+            Hang();
+            return;
+        }
+        var off = mesh.Position with { Y = 0 };
+        if (off == default) return;
+        off = off.Length() < Near ? default : off * MathF.Exp(-Settling * App.Time.Delta);
+        mesh.Position = off with { Y = mesh.Position.Y };
+    }
+
+    void Hang()
+    {
+        if (pulled is { } middle) building.GoMesh.WorldPosition = new(middle.X, building.GoMesh.WorldPosition.Y, middle.Y);
     }
 
     // ---- over the cells ----
@@ -102,8 +132,9 @@ public sealed class InHand(BuildingItem building) : Component, ITouch
     public void CheckLandable()
     {
         Landable = footing.IsFree;
-        Panel.ChangeBtnState(Landable, !Landable ? footing.HasRoom ? "Build_Taken" : "Build_NoRoom"
-            : Ways.StayOpen(footing) ? null : "Build_NoWay");
+        Panel.ChangeBtnState(Landable, !Landable ? footing.HasRoom ? "Build_Taken" : BuildingsInfoExtension.NoRoom
+            : !Ways.StayOpen(footing) ? "Build_NoWay"
+            : building.Record.StaysWhereItIs() ? "Build_Stays" : null);
         plate.Show(Landable);
     }
 
@@ -112,7 +143,12 @@ public sealed class InHand(BuildingItem building) : Component, ITouch
     void MoveThere(float seconds)
     {
         glide?.Stop();
-        glide = App.Tweens.MoveInWorld(building.Node, Place, seconds);
+        var node = building.Node;
+        glide = App.Tweens.Value(node, () => node.WorldPosition, place =>
+        {
+            node.WorldPosition = place;
+            Hang();
+        }, Place, seconds);
         glide.Curve = Ease.OutQuad;
     }
 

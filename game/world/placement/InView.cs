@@ -8,15 +8,23 @@ namespace Game.World;
 static class InView
 {
     const float Edge = 0.2f, Head = 0.25f;            // of the window: its rim, and what the buttons over a building need
+    const float Rim = 0.08f;                          // of the window, in which a finger takes the view along
+    const float Speed = 22;                           // cells a second, at the very edge
 
-    /// <summary>Where a building comes too near to the edge of the window, the camera goes along, a step at a time.</summary>
-    public static void Follow(Vector2 place, float seconds)
+    /// <summary>Where a finger drags something to the edge of the window, the view goes along, and says how far.</summary>
+    public static Vector2 Follow(Vector2 finger)
     {
-        if (App.World.Camera is not { } eye) return;
-        var (right, ahead) = Beyond(eye, place);
-        if (right == 0 && ahead == 0) return;
-        var (forward, left) = (eye.Node.Parent!.Forward, Vector3.TransformNormal(Vector3.UnitX, eye.Node.World));
-        CameraController.Instance.MoveOffset(Footing.Step * (ahead * forward - right * left), seconds);
+        var part = finger / App.Screen.Size;
+        var way = new Vector2(Beyond(part.X), -Beyond(part.Y));
+        if (way == default) return default;
+        var rig = CameraController.Instance;
+        Vector3 ahead = rig.Node.Forward, right = new(-ahead.Z, 0, ahead.X), before = rig.GetPos();
+        rig.MoveTo(before + Speed * App.Time.Delta * (way.X * right + way.Y * ahead));
+        var moved = rig.GetPos() - before;
+        return new(moved.X, moved.Z);
+
+        // From 0 where the rim begins to 1 at the edge.
+        static float Beyond(float at) => Math.Clamp((MathF.Abs(at - 0.5f) - 0.5f + Rim) / Rim, 0, 1) * MathF.Sign(at - 0.5f);
     }
 
     /// <summary>On which side a place is too far out to be seen well: 1 to the right or ahead, -1 to the left or back, else 0.</summary>

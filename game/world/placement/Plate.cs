@@ -13,7 +13,7 @@ sealed class Plate(BuildingItem building) : Component
 {
     const float Swing = 0.3f;                         // seconds
     const byte Fair = 45;                             // how strong the red is where nothing is in the way
-    const float Floating = 2, Bob = 1;                // cells above the ground, and how much higher it goes
+    const float Floating = 0.12f, Bob = 0.05f;        // how far above the ground, and how much higher it goes, for each cell of its width
 
     static readonly Colour free = new(103, 233, 138, 200), taken = new(255, 40, 30, 200), blushing = new(255, 190, 180);
 
@@ -53,11 +53,12 @@ sealed class Plate(BuildingItem building) : Component
         var mesh = building.GoMesh;
         AudioMgr.Instance.Play("build-lift");
         App.Tweens.StopAll(mesh);
-        var rise = App.Tweens.MoveY(mesh, Floating, Swing);
+        int width = building.Record.TileX;
+        var rise = App.Tweens.MoveY(mesh, Floating * width, Swing);
         rise.Curve = Ease.InOutCubic;                 // gently: the picture of the world needs a moment to let go of it
         rise.Then(() =>
         {
-            var bob = App.Tweens.MoveY(mesh, Floating + Bob, 1);
+            var bob = App.Tweens.MoveY(mesh, (Floating + Bob) * width, 1);
             (bob.Curve, bob.Way, bob.Loops) = (Ease.InOutSine, Tween.Direction.PingPong, 0);
         });
     }

@@ -41,11 +41,11 @@ public sealed class UIInfo : Component
     public void OnButtonCancel() => Hand.PutBack();
     public void CloseUIInfo() => Node.Remove();
 
-    /// <summary>Green where the building may land, and a word where something speaks against it.</summary>
-    public void ChangeBtnState(bool down, string? problem)
+    /// <summary>Green where the building may land, and a word where there is something to know first.</summary>
+    public void ChangeBtnState(bool down, string? word)
     {
-        warning.Scale = problem == null ? Vector3.Zero : Vector3.One;
-        if (problem != null) against.Words = Texts.Get(problem);
+        warning.Scale = word == null ? Vector3.Zero : Vector3.One;
+        if (word != null) against.Words = Texts.Get(word);
         BtnOK.IsInteractable = down;
         BtnOK.Node.Get<Image>()!.Sprite = down ? "okBtn" : "okUnEnable";
     }

@@ -74,17 +74,13 @@ public sealed class CameraController : Component, IFrame
         if (canMove) Node.Position = Within(pos, height);
     }
 
-    /// <summary>Goes along with a building that leaves the window.</summary>
-    public void MoveOffset(Vector3 offset, float seconds) =>
-        App.Tweens.MoveInWorld(Node, Node.Position + offset, seconds).Curve = Ease.OutQuad;
-
     /// <summary>Flies to a place, as near as the land allows.</summary>
-    public void FlyTo(Vector3 place, float seconds) => MoveOffset(Within(place, height) - Node.Position, seconds);
+    public void FlyTo(Vector3 place, float seconds) => App.Tweens.MoveInWorld(Node, Within(place, height), seconds).Curve = Ease.OutQuad;
 
     /// <summary>Is there at once: for a way that nobody sees, because a screen lies over it.</summary>
     public void JumpBy(Vector3 offset)
     {
-        Node.Position += offset;
+        Node.Position = Within(Node.Position + offset, height);
         App.World.Reveal();
     }
 

@@ -15,7 +15,7 @@ public sealed class Landscape : Component, IFrame
     const float Before = 60, Behind = 100;            // how far the country goes on beyond, towards the camera and away from it
 
     readonly Earth ground = new();
-    readonly List<Area> closed = [], built = [], aprons = [];
+    readonly List<Area> closed = [], built = [], small = [], aprons = [];
     Scenery scenery = null!;
     int seen;
 
@@ -36,11 +36,12 @@ public sealed class Landscape : Component, IFrame
 
         closed.Clear();
         built.Clear();
+        small.Clear();
         aprons.Clear();
         closed.AddRange(MapMgr.Instance.Wild.Select(AreaOf));
         foreach (var building in BuildingMgr.Instance.All) Add(building);
         if (GameManager.Instance.BuildingSelected is { } inHand) Add(inHand);
-        scenery.MakeRoom(closed, built, atOnce: !ground.Closed.SequenceEqual(closed));
+        scenery.MakeRoom(closed, built, small, atOnce: !ground.Closed.SequenceEqual(closed));
         LayGround();
     }
 
@@ -66,7 +67,7 @@ public sealed class Landscape : Component, IFrame
     void Add(BuildingItem building)
     {
         var (at, size) = (building.BuildingPos, building.Footing.Size);
-        built.Add(new(at.X, at.Y, size.X, size.Y));
+        (building.Record.TypeFlag == TypeFlag.Decoration ? small : built).Add(new(at.X, at.Y, size.X, size.Y));
         foreach (var apron in building.Footing.Aprons())
         {
             built.Add(apron);

@@ -72,12 +72,14 @@ sealed class Scenery
     /// <summary>
     /// Shows what the ground has room for. With new land the whole picture fades into another, so there nothing grows by itself.
     /// </summary>
-    public void MakeRoom(List<Area> closed, List<Area> built, bool atOnce)
+    /// <param name="small">What has no walls: beside a bench a tree may stay.</param>
+    public void MakeRoom(List<Area> closed, List<Area> built, List<Area> small, bool atOnce)
     {
         foreach (var piece in pieces)
         {
             var at = piece.Node.Position;
-            bool shown = piece.IsWild == Covers(closed, at, 0) && !Covers(built, at, trees.Contains(piece.Node.Name) ? Crown : Foot / 2);
+            bool shown = piece.IsWild == Covers(closed, at, 0) && !Covers(small, at, Foot / 2) &&
+                !Covers(built, at, trees.Contains(piece.Node.Name) ? Crown : Foot / 2);
             if (shown == piece.IsShown) continue;
             piece.IsShown = shown;
             if (!atOnce)

@@ -59,7 +59,7 @@ public sealed class TouchMgr : Mgr<TouchMgr>
 
     void OnDragStart(Drag drag)
     {
-        (grabbed, isPanning) = (GroundAt(drag.Start), false);
+        (grabbed, isPanning) = (GroundAt(drag.Start) ?? default, false);
         if (Under(drag.Start) is not { } thing || !tagDict.ContainsKey(thing.Node.Tag)) return;
         if (GetTargetInterface(thing.Node) is not { } target || !target.CanDragOrder()) return;
         touchTarget = target;
@@ -68,8 +68,8 @@ public sealed class TouchMgr : Mgr<TouchMgr>
 
     void OnDrag(Drag drag)
     {
-        if (App.Time.Now < dragsFrom) return;
-        Vector3 from = GroundAt(drag.Start), to = GroundAt(drag.Now), pos = Camera.GetPos();
+        if (App.Time.Now < dragsFrom || GroundAt(drag.Start) is not { } from || GroundAt(drag.Now) is not { } to) return;
+        var pos = Camera.GetPos();
         if (touchTarget != null) touchTarget.GetDragOrder(pos, pos + grabbed - to);
         else if (isPanning |= Vector3.Distance(from, to) >= Threshold) Camera.MoveTo(pos + grabbed - to);
     }
@@ -107,5 +107,6 @@ public sealed class TouchMgr : Mgr<TouchMgr>
             (hand.IsLayoutEditor ? App.Space.Hit(ray, arranged) : App.Space.Hit(ray, pickups) ?? App.Space.Hit(ray, touched));
     }
 
-    static Vector3 GroundAt(Vector2 at) => App.World.Camera?.Through(at).AtHeight(0) ?? default;
+    /// <summary>Nothing above the horizon, where a finger can get outside the window.</summary>
+    static Vector3? GroundAt(Vector2 at) => App.World.Camera?.Through(at).AtHeight(0);
 }

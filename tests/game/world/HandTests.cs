@@ -108,13 +108,15 @@ public sealed class HandTests : IDisposable
         Assert.NotEqual(before, rig.Position);
     }
 
-    /// <summary>The story asks for all of it long before there is money for more land.</summary>
+    /// <summary>The story asks for nearly all of it long before there is money for more land, and decorations can never be moved.</summary>
     [Fact]
-    public void What_the_first_tasks_ask_for_finds_room_on_the_first_land_by_itself()
+    public void All_that_one_lantern_allows_finds_room_by_itself_and_looks_at_the_player()
     {
-        User.Coin = 100_000;
-        foreach (var kind in new[] { BuildingType.BaseClassRoom, BuildingType.Decorator_Couch, BuildingType.Decorator_MookJong,
-            BuildingType.InsideObject_1, BuildingType.InsideObject_2, BuildingType.Decorator_Billboard, BuildingType.PhysicalClassRoom })
+        (User.Coin, User.Medal) = (1_000_000_000, 1000);
+        BuildingType[] wanted = [BuildingType.BaseClassRoom, BuildingType.Decorator_Couch, BuildingType.Decorator_MookJong, BuildingType.InsideObject_1,
+            BuildingType.InsideObject_2, BuildingType.Decorator_Billboard, BuildingType.PhysicalClassRoom, BuildingType.Decorator_Couch,
+            BuildingType.Decorator_MookJong, BuildingType.InsideObject_3, BuildingType.InsideObject_4, BuildingType.ClassRoom_Quan];
+        foreach (var kind in wanted)
         {
             Assert.Null(Hand.TakeNew(DB.BuildingsInfoTable.FindByBuildingType(kind)!));
             game.Pass(1);
@@ -123,7 +125,53 @@ public sealed class HandTests : IDisposable
             Assert.Null(Hand.PutDown());
             game.Pass(3);
             Assert.Equal((kind, building.GoCenter.Yaw), (kind, shown));
+            Assert.True(shown >= 180, $"{kind} shows its back.");
         }
+    }
+
+    [Fact]
+    public void What_is_dragged_stays_under_the_finger_even_where_the_view_goes_along()
+    {
+        User.Coin = 1_000_000;
+        Hand.TakeNew(DB.BuildingsInfoTable.FindByBuildingType(BuildingType.ClassRoom_Quan)!);
+        game.Pass(1);
+        var (building, eye, rig) = (Hand.BuildingSelected!, App.World.Camera!, CameraController.Instance);
+        var (start, view) = (eye.ToScreen(building.GoMesh.WorldPosition)!.Value, rig.GetPos());
+        for (int i = 0; i <= 20; i++) Hold(Vector2.Lerp(start, new(App.Screen.Size.X / 2, App.Screen.Size.Y / 3), i / 20f));
+        Assert.Equal(view, rig.GetPos());
+        for (int i = 0; i < 30; i++) Hold(new(2, App.Screen.Size.Y / 3));
+        Assert.NotEqual(view, rig.GetPos());
+        view = rig.GetPos();
+        rig.MoveTo(view);
+        Assert.Equal(view, rig.GetPos());             // as far as any drag gets, so the next one does not make it leap
+        App.Pointer.Report(App.Pointer.Position, false);
+        game.Pass(1);
+        Assert.Equal((0, 0), (building.GoMesh.Position.X, building.GoMesh.Position.Z));
+
+        void Hold(Vector2 at)
+        {
+            App.Pointer.Report(at, true);
+            game.Pass(1 / 32f);
+            var seen = eye.ToScreen(building.GoMesh.WorldPosition with { Y = 0 })!.Value;
+            Assert.True(Vector2.Distance(seen, at) < App.Screen.Size.Y / 30, $"The finger is at {at}, the house at {seen}.");
+        }
+    }
+
+    /// <summary>Nor is anything lost with a house that is not finished.</summary>
+    [Fact]
+    public void Whatever_blocks_the_yard_can_be_sold_but_not_before_it_stands()
+    {
+        User.Coin = 1_000_000;
+        Hand.TakeNew(DB.BuildingsInfoTable.FindByBuildingType(BuildingType.Decorator_Couch)!);
+        var bench = Hand.BuildingSelected!;
+        Assert.Null(Hand.PutDown());
+        Assert.Equal("Build_NotYet", Hand.Move(bench)?.Key);
+        Assert.Equal("Build_NotYet", Hand.Sell(bench)?.Key);
+        game.Pass(3);
+        Assert.Equal("Upgrade_Rooted", Hand.Move(bench)?.Key);
+        Assert.Null(Hand.Sell(bench));
+        Assert.DoesNotContain(bench, BuildingMgr.Instance.All);
+        Assert.True(new Footing(bench.Record).IsFreeAt(bench.BuildingPos, 1));
     }
 
     [Fact]
