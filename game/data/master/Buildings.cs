@@ -11,11 +11,12 @@ public enum BuildingType
     None, BaseClassRoom, PhysicalClassRoom, Lounge, WeaponClassRoom, KungFuClassRoom, SwordClassRoom, SpearsClassRoom,
     ClassRoom_Tu, ClassRoom_Quan, ClassRoom_Ti, Reception, Store_Weapon, Medicinal, Restaurant, ClassRoom_Bookstore, Arena, Hall,
     Market, Bathhouse, Tea, ClassRoom_Nei, ClassRoom_Wai, ArenaS, Hallbig, InsideObject_1, InsideObject_2, InsideObject_3,
-    InsideObject_4, InsideObject_5, InsideObject_6, Decorator_Couch, Decorator_MookJong, Decorator_Billboard, Max,
+    InsideObject_4, InsideObject_5, InsideObject_6, Decorator_Couch, Decorator_MookJong, Decorator_Billboard, Treasure_Lantern, Treasure_Heron,
+    Treasure_Arch, Treasure_Pavilion, Max,
 }
 
 /// <summary>The tabs of the catalogue.</summary>
-public enum TypeFlag { Classroom = 1, Special, Decoration }
+public enum TypeFlag { Classroom = 1, Special, Decoration, Collection }
 
 /// <summary>What a building is there for. Students use the playful ones by themselves; a landmark stays for ever.</summary>
 public enum FunctionType { Teaching = 1, Masters, Special, Reception, Exam, Graduation, Landmark, Playful, Decoration }
@@ -50,7 +51,7 @@ public sealed class BuildingsInfo : IRow
     public int MasterNum { get; set; }
     public int MasterRequired { get; set; }
     public int QueueNum { get; set; }
-    public BigInteger NeedMainLevel { get; set; } // honour to hold before it can be built
+    public BigInteger NeedMainLevel { get; set; } // honour level to reach before it can be built
     public int SceneUnlock { get; set; } // school that must have been opened; -1 none
     [Row<TitleInfo>] public int TitleUnlock { get; set; }
     public int[] FurnitureIDs { get; set; } = [];
