@@ -53,6 +53,13 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
         if (views.TryGetValue(page.Name, out var view) && view.IsOpen) view.Close();
     }
 
+    /// <summary>Closes all that lies over the yard, for something to be done there.</summary>
+    public void ShowYard()
+    {
+        foreach (var view in views.Values.ToArray())
+            if (view.IsOpen && view.Node.Parent == Canvas(UIType.DynamicUI)) view.CloseView();
+    }
+
     /// <summary>False from the moment at which it begins to close.</summary>
     public bool IsOpen(AnyPage page) => views.TryGetValue(page.Name, out var view) && view is { IsOpen: true, IsLive: true };
 

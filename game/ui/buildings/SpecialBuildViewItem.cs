@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Core;
@@ -9,68 +8,61 @@ using Game.World;
 namespace Game.UI;
 
 /// <summary>One special building of the book: bought and improved once for all schools, and free to put up in each.</summary>
-public sealed class SpecialBuildViewItem : Component
+public sealed class SpecialBuildViewItem : BuildViewItemBase
 {
-    [Bind] readonly DBtn buildBtn = null!, StarUpBtn = null!;
+    [Bind] readonly DBtn StarUpBtn = null!;
     [Bind] readonly DImage BuildIcon = null!, BgPic = null!;
     [Bind] readonly DText Name = null!, Describe = null!, BuildNub = null!, Build_btnDes = null!, FragmentCost = null!, Skill = null!;
     [Bind] readonly Node StarRoot = null!, NewIcon = null!;
 
-    BuildingsInfo row = null!;
-    Refusal? noRoom;                                  // the land stays as it is while one reads
+    const double Breath = 1;                          // seconds
+
+    double unlocked = double.NegativeInfinity;        // the same button adds the first star: a quick second tap was meant for this
 
     static BuildingMgr Buildings => BuildingMgr.Instance;
     static UIMgr Screens => UIMgr.Instance;
 
     protected override void OnWake()
     {
+        base.OnWake();
         FragmentCost.Readable = 5;                    // there are up to four numbers
         Buildings.SpecialBuildStarUpEvent += Refresh;
         StarUpBtn.Add(StartUpClickHandle);
-        buildBtn.Add(BuildClickHandle);
-    }
-
-    void BuildClickHandle()
-    {
-        if (Screens.IsDone(GameManager.Instance.TakeNew(row))) Screens.CloseUIPage(UIDefined.BuildView);
     }
 
     void StartUpClickHandle()
     {
-        if (Buildings.GetSpecialBuildLevel(row.ID) == 0)
+        if (Buildings.GetSpecialBuildLevel(Row.ID) == 0)
         {
-            if (Screens.IsDone(Buildings.UnlockSpecialBuild(row.ID))) Screens.ShowText("Building_Special_3");
+            if (!Screens.IsDone(Buildings.UnlockSpecialBuild(Row.ID))) return;
+            unlocked = App.Time.Real;
+            Screens.ShowText("Building_Special_3");
         }
-        else if (Screens.IsDone(Buildings.StarUpSpecialBuild(row.ID))) Screens.OpenUIPage(UIDefined.SpecialBuildEffect, row.ID);
+        else if (App.Time.Real - unlocked >= Breath && Screens.IsDone(Buildings.StarUpSpecialBuild(Row.ID))) Screens.OpenUIPage(UIDefined.SpecialBuildEffect, Row.ID);
     }
 
-    /// <summary>Graduates bring medals while one reads.</summary>
-    protected override void OnEnable() => User.OnMedalUpdate += OnMedals;
-    protected override void OnDisable() => User.OnMedalUpdate -= OnMedals;
+    protected override void RefreshBtnState() => Refresh(Row.ID);
 
-    void OnMedals(BigInteger now) => Refresh(row.ID);
-
-    public void Init(BuildingsInfo building)
+    public override void Init(BuildingsInfo building)
     {
-        (row, noRoom) = (building, building.MayFit());
-        NewIcon.Active = User.SceneData.BuildUnlockId.TryGetValue(row.ID, out bool isNew) && isNew;
-        Refresh(row.ID);
+        base.Init(building);
+        NewIcon.Active = User.SceneData.BuildUnlockId.TryGetValue(Row.ID, out bool isNew) && isNew;
     }
 
     void Refresh(int id)
     {
-        if (id != row.ID) return;
+        if (id != Row.ID) return;
         int level = Buildings.GetSpecialBuildLevel(id);
-        var (cost, refusal) = (Buildings.GetSpecialBuildCost(id), row.MayKnow());
-        (Name.Words, Describe.Words, Skill.Words) = (row.Name, row.GetDescription(), row.GetSkillDesc(Math.Max(level, 1)));
-        (BuildIcon.Sprite, BuildIcon.IsGrey, BgPic.Sprite) = (row.Icon, refusal != null, refusal == null ? row.Background : "card-locked");
+        var (cost, refusal) = (Buildings.GetSpecialBuildCost(id), Row.MayKnow());
+        (Name.Words, Describe.Words, Skill.Words) = (Row.Name, Row.GetDescription(), Row.GetSkillDesc(Math.Max(level, 1)));
+        (BuildIcon.Sprite, BuildIcon.IsGrey, BgPic.Sprite) = (Row.Icon, refusal != null, refusal == null ? Row.Background : "card-locked");
         BuildIcon.Node.Parent!.Get<Image>()!.IsGrey = refusal != null;
-        BuildIViewItem.ShowCount(BuildNub, Buildings.GetBuildingCount(row.BuildingType), 1);
-        StarRoot.Children[0].Fill([.. Enumerable.Range(1, row.MaxStar)],
+        ShowCount(BuildNub, 1);
+        StarRoot.Children[0].Fill([.. Enumerable.Range(1, Row.MaxStar)],
             (star, i) => star.Get<Image>()!.Sprite = i < level ? "star" : "star-empty");
 
-        bool mayBuild = row.MayBuild() == null;
-        var why = mayBuild ? noRoom : refusal;
+        bool mayBuild = Row.MayBuild() == null;
+        var why = mayBuild ? NoRoom : refusal;
         (Build_btnDes.Words, Build_btnDes.Node.Active) = (why?.Words ?? "", why != null);
         Show(buildBtn, Buildings.GetSpecialBuildSate(id) == SpecialBuildSate.Build ? "Build_Here" : "Hud_Build", "button-green",
             mayBuild && why == null);

@@ -19,7 +19,7 @@ public sealed class MainTaskItem : Component
     protected override void OnWake()
     {
         goBtn.Add(OnGetBtnClick);
-        cancelBtn.Add(CancelBtnClick);
+        cancelBtn.Add(GoThere);
     }
 
     public void Init(TaskMapData data)
@@ -36,5 +36,5 @@ public sealed class MainTaskItem : Component
     }
 
     void OnGetBtnClick() => TaskPay.Collect(task, goBtn.Node);
-    static void CancelBtnClick() => UIMgr.Instance.ShowText("Quest_2");
+    void GoThere() => TaskWay.Go(DB.MissionInfoTable.FindByID(task.Id)!);
 }

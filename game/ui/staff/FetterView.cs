@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Ui;
-using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
@@ -13,9 +12,11 @@ public sealed class FetterView : ViewBase<FettersInfo>
     [Bind("title")] readonly DText fetterName = null!;
     [Bind] readonly DText fetterDes = null!, gift = null!;
     [Bind] readonly Node fetterViewItem = null!;
+    [Bind] readonly AuxiliaryBuildItem hall = null!;
 
     public override void Init(FettersInfo bond)
     {
+        hall.Node.Active = false;
         (fetterName.Words, fetterDes.Words, gift.Words) = (bond.FettersName, bond.Desc, StaffCells.GiftOf(bond.ID));
         fetterViewItem.Fill([.. bond.GroupID.Distinct().Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], (row, skill) =>
         {
@@ -24,9 +25,18 @@ public sealed class FetterView : ViewBase<FettersInfo>
             var icon = row.Find<Image>("slot/icon");
             (icon.Sprite, icon.IsGrey) = (skill.Icon, mine < all);
             row.Write(skill.Name, skill.Desc);
-            bool isToBuild = skill.ID == bond.FettersBuild && mine == 0;
-            row.FindDeep<DText>("from").Words = isToBuild ? Texts.Get("Combine_Not_Acquirde") : skill.Source;
+            if (skill.ID == bond.FettersBuild && mine == 0) OfferHall(skill.ID);
+            row.FindDeep<DText>("from").Words = skill.Source;
             row.FindDeep<DText>("numberText").Words = StaffCells.CountInWords(mine, all);
         });
+    }
+
+    /// <summary>What is missing can be built from here.</summary>
+    void OfferHall(int skill)
+    {
+        var kind = DB.BuildUpgradeInfoTable.All.FirstOrDefault(level => level.Level == 1 && level.Skills.Contains(skill));
+        if (kind == null) return;
+        hall.Init(DB.BuildingsInfoTable.FindByID(kind.BuildID)!);
+        hall.Node.Active = true;
     }
 }

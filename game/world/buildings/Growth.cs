@@ -31,10 +31,14 @@ public static class Growth
         building.Record.TypeFlag == TypeFlag.Special || building.NextLevel() is not { } next ? new("Popup_Warning_BuildingLevelMax")
         : User.MayUse(UnlockSystemEnum.BuildLvUpSys) is { } shut ? shut
         : User.TitleId < next.TitleUnlock ? new("Title_level", next.TitleUnlock)
-        : next.UpgradeQuest > 0 && !BuildingMgr.Instance.IsQuestDone(next.UpgradeQuest) &&
-            DB.MissionInfoTable.FindByID(next.UpgradeQuest) is { } quest
+        : next.MayReach();
+
+    /// <summary>Why a level has to wait for a task or for honour; the first one, too.</summary>
+    internal static Refusal? MayReach(this BuildUpgradeInfo level) =>
+        level.UpgradeQuest > 0 && !BuildingMgr.Instance.IsQuestDone(level.UpgradeQuest) &&
+            DB.MissionInfoTable.FindByID(level.UpgradeQuest) is { } quest
             ? new(quest.QuestType == TaskType.Achievement ? "Building_Need_Achievement" : "Building_Need_Quest", quest.QuestName)
-        : User.Honor < next.NeedHonorLevel ? new("Popup_Warning_UILock", next.NeedHonorLevel)
+        : User.Honor < level.NeedHonorLevel ? new("Popup_Warning_UILock", level.NeedHonorLevel)
         : null;
 
     /// <summary>Raises a building by a level.</summary>

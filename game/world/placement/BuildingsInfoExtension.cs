@@ -18,7 +18,7 @@ public static class BuildingsInfoExtension
     /// <summary>The price of the next one in this school. Special buildings come with their first level paid.</summary>
     public static Price BuildCost(this BuildingsInfo info)
     {
-        var (first, prices) = (DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(info.ID, 1)!, BuildingMgr.Instance);
+        var (first, prices) = (First(info), BuildingMgr.Instance);
         if (info.TypeFlag != TypeFlag.Special) return new(prices.GetBuildFixPrice(info.ID, first.Price), first.MedalUse);
         var (coin, medal) = prices.GetAssissBuildFixData(first.Price, first.MedalUse);
         return new(coin, medal);
@@ -29,13 +29,13 @@ public static class BuildingsInfoExtension
         info.SceneUnlock > 0 && !User.UserData.SceneMap.ContainsKey(info.SceneUnlock)
             ? new("Building_Unlock_SceneRequire", DB.SceneInfoTable.FindByID(info.SceneUnlock)?.Name ?? "")
         : User.TitleId < info.TitleUnlock ? new("Title_level", info.TitleUnlock)
-        : User.Honor < info.NeedMainLevel ? new("Popup_Warning_UILock", info.NeedMainLevel)
+        : User.HonorLv < info.NeedMainLevel ? new("Building_Need_HonourLevel", info.NeedMainLevel)
         : null;
 
     /// <summary>Why no other one can stand here.</summary>
     public static Refusal? MayBuild(this BuildingsInfo info)
     {
-        if (info.MayKnow() is { } refusal) return refusal;
+        if ((info.MayKnow() ?? First(info).MayReach()) is { } refusal) return refusal;
         if (info.TypeFlag != TypeFlag.Special)
             return BuildingMgr.Instance.GetBuildingCount(info.BuildingType) < info.GetMost() ? null : info.WhenMore();
         return BuildingMgr.Instance.GetSpecialBuildSate(info.ID) switch
@@ -58,13 +58,20 @@ public static class BuildingsInfoExtension
         info.TitleUnlockNumber.Where(entry => entry.Key <= User.TitleId).Select(entry => entry.Value).DefaultIfEmpty().Max(),
         info.GetAvailableNum().Where(entry => entry.Key <= User.Honor).Select(entry => entry.Value).DefaultIfEmpty().Max());
 
-    /// <summary>The title that allows another one, if there is one.</summary>
+    /// <summary>The honour or the title that allows another one, if there is one.</summary>
     static Refusal WhenMore(this BuildingsInfo info)
     {
         int most = info.GetMost();
+        var honour = info.GetAvailableNum().Where(entry => entry.Value > most).Select(entry => entry.Key).DefaultIfEmpty().Min();
+        if (honour > User.Honor) return new("Popup_Warning_UILock", honour);
         int title = info.TitleUnlockNumber.Where(entry => entry.Value > most).Select(entry => entry.Key).DefaultIfEmpty().Min();
         return title > User.TitleId ? new("Popup_Warning_BuildingNumberMax", title) : new(Enough);
     }
+
+    static BuildUpgradeInfo First(BuildingsInfo info) => DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(info.ID, 1)!;
+
+    /// <summary>The ground that it takes, in the squares by which buildings move.</summary>
+    public static string GroundInWords(this BuildingsInfo info) => $"{info.TileX / Footing.Step} × {info.TileZ / Footing.Step}";
 
     /// <summary>How many may stand, by the honour that it takes.</summary>
     public static Dictionary<BigInteger, int> GetAvailableNum(this BuildingsInfo info) => info.AvailableNum.Split(';')

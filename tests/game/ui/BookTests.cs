@@ -4,6 +4,7 @@ using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
+using Game.UI;
 using Game.World;
 
 namespace Tests.Game;
@@ -46,6 +47,103 @@ public sealed class BookTests : IDisposable
         Assert.Equal("Bucket Yard", GameManager.Instance.BuildingSelected?.Record.Name);
         Assert.False(UIMgr.Instance.IsOpen(UIDefined.BuildView));
         Assert.Equal(2_500, User.Coin);               // it is paid where it is put down
+    }
+
+    /// <summary>Whoever buys one of a kind and then taps the same place wants another.</summary>
+    [Fact]
+    public void Cards_keep_their_places_when_a_purchase_makes_the_next_one_dearer()
+    {
+        DB.BuildingsInfoTable.FindByID(1001)!.TitleUnlockNumber = new() { [1] = 9 };
+        DB.PriceFixInfoTable.FindByID(2)!.Condition[1001] = 1000;
+        User.Coin = 1_000_000;
+        string[] before = Names();
+        GameManager.Instance.Take(DB.BuildingsInfoTable.FindByID(1001)!);
+        Assert.Null(GameManager.Instance.PutDown());
+        Assert.Equal(before, Names());
+
+        string[] Names()
+        {
+            Open(0);
+            return [.. Cards("NormalBuildRoot").Select(Name)];
+        }
+    }
+
+    [Fact]
+    public void Traders_wait_for_a_second_school_and_what_is_shut_is_never_new()
+    {
+        User.TitleId = 9;
+        User.SceneData.BuildUnlockId.Clear();
+        User.SceneData.BuildUnlockId[2001] = true;
+        MainUIController.instance!.RefreshView();
+        Assert.Equal(0, Mark.Scale.X);
+        Open(0);
+        game.Tap("TagContainer/1_A");
+        game.Pass(0.5);
+        Assert.Equal((true, Texts.Get("Build_Special_Shut")), (Seen.Node("NormalBuildRoot").IsLive, Seen.Words("messageText")));
+
+        User.UserData.SceneMap[1002] = new();
+        MainUIController.instance.RefreshView();
+        Assert.Equal(1, Mark.Scale.X);
+        game.Tap("TagContainer/1_A");
+        Assert.True(Seen.Node("SpecialBuildRoot").IsLive);
+    }
+
+    [Fact]
+    public void A_famous_school_collects_treasures_for_medals()
+    {
+        Open(0);
+        game.Tap("TagContainer/3_A");
+        Assert.False(Seen.Node("CollectBuildRoot").IsLive);
+        User.TitleId = 8;
+        (User.Medal, User.Honor) = (3_000, User.Honor + 1);
+        game.Pass(1);
+        Open(0);
+        game.Tap("TagContainer/3_A");
+        var card = Cards("CollectBuildRoot")[0];
+        Assert.Equal("Founder's Lantern", Name(card));
+        card.FindDeep("buildBtn")!.Get<DBtn>()!.Invoke();
+        Assert.Null(GameManager.Instance.PutDown());
+        Assert.Equal((0, 1), (User.Medal, BuildingMgr.Instance.GetBuildingsByID(3101).Count));
+    }
+
+    [Fact]
+    public void A_first_level_can_wait_for_a_task_or_for_honour()
+    {
+        User.Coin = 10_000;
+        var (yard, first) = (DB.BuildingsInfoTable.FindByID(1002)!, DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(1002, 1)!);
+        first.UpgradeQuest = TaskMgr.Instance.MainTask.First().Id;
+        Assert.Equal("Building_Need_Quest", GameManager.Instance.TakeNew(yard)!.Key);
+        (first.UpgradeQuest, first.NeedHonorLevel) = (0, User.Honor + 1);
+        Assert.Equal("Popup_Warning_UILock", GameManager.Instance.TakeNew(yard)!.Key);
+        User.Honor += 1;
+        Assert.Null(GameManager.Instance.TakeNew(yard));
+    }
+
+    [Fact]
+    public void A_task_leads_to_the_card_of_what_it_wants()
+    {
+        UIMgr.Instance.OpenUIPage(UIDefined.MainTaskView);
+        game.Pass(1);
+        var task = TaskMgr.Instance.MainTask.First(task => DB.MissionInfoTable.FindByID(task.Id)!.CounterType == TaskCounter.BuildingsOf &&
+            DB.MissionInfoTable.FindByID(task.Id)!.RelatedID[0] == 3007);
+        Seen.Node("taskItemInfo").Parent!.Children.First(row => row.IsLive && row.FindDeep<DText>("taskName").Words ==
+            DB.MissionInfoTable.FindByID(task.Id)!.QuestName).FindDeep("cancelBtn")!.Get<DBtn>()!.Invoke();
+        game.Pass(1);
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.MainTaskView));
+        Assert.Contains(Cards("DecorateBuildRoot"), card => Name(card) == "Bench");
+    }
+
+    [Fact]
+    public void A_bond_offers_the_hall_that_it_lacks()
+    {
+        User.Coin = 10_000;
+        TestGame.Unlock(UnlockSystemEnum.FetterState);
+        UIMgr.Instance.OpenUIPage(UIDefined.FetterView, DB.FettersInfoTable.FindByID(2)!);
+        game.Pass(1);
+        Assert.Equal("Bucket Yard", Seen.Words("buildNameText"));
+        Seen.Node("hall").FindDeep("buildBtn")!.Get<DBtn>()!.Invoke();
+        Assert.Equal("Bucket Yard", GameManager.Instance.BuildingSelected?.Record.Name);
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.FetterView));
     }
 
     [Fact]
@@ -141,6 +239,7 @@ public sealed class BookTests : IDisposable
         Assert.Equal(3, Stars());
 
         var pack = DB.ShopInfoTable.FindByType(ShopType.Goods).First(offer => offer.Items == scrap);
+        User.ShareData.TimeShopProductState[pack.ID] = false;          // it is on offer today
         Assert.Null(ShopMgr.Instance.Shopping(ShoppingType.Resources, pack.ID));
         Assert.Null(BuildingMgr.Instance.StarUpSpecialBuild(teaHouse));
         Assert.Equal((4, 0), (Stars(), User.GetFragmentNumber(scrap)));

@@ -50,7 +50,6 @@ static class EveryScreen
         Of(UIDefined.AbilityMasterView),
         Of(UIDefined.MasterInfoView, () => AbilityMasterMgr.Instance.AmList[0].RoleInfo),
         Of(UIDefined.MasterFireView, () => AbilityMasterMgr.Instance.AmList[0].RoleInfo),
-        Of(UIDefined.FetterPreView, () => DB.BaseSkillInfoTable.FindByID(DB.FettersInfoTable.All[0].FettersBuild)!),
         Of(UIDefined.FetterView, () => DB.FettersInfoTable.All[0]),
         Of(UIDefined.AnnounceView),
         Of(UIDefined.ArrivalView, () => DB.SceneInfoTable.All[0]),

@@ -1,0 +1,24 @@
+using Engine;
+using Game.Data;
+using Game.Framework;
+using Game.World;
+
+namespace Game.UI;
+
+/// <summary>A building to buy where another page speaks of it.</summary>
+public sealed class AuxiliaryBuildItem : BuildViewItemBase
+{
+    [Bind] readonly DText buildNameText = null!, numberText = null!, lockText = null!, price = null!, ground = null!;
+    [Bind] readonly DImage icon = null!;
+    [Bind] readonly Node gain = null!;
+
+    public override void Init(BuildingsInfo building)
+    {
+        base.Init(building);
+        (buildNameText.Words, icon.Sprite, ground.Words) = (Row.Name, Row.Icon, Row.GroundInWords());
+        ShowCount(numberText, Row.GetMost());
+        ShowGains(gain);
+    }
+
+    protected override void RefreshBtnState() => ShowPrice(price, lockText, Row.MayBuild() ?? NoRoom);
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Engine;
+using Engine.Render;
+using Engine.Ui;
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.World;
+
+namespace Game.UI;
+
+/// <summary>A card about a building that the player can put up. Its button takes one into the hand.</summary>
+public abstract class BuildViewItemBase : Component
+{
+    static readonly Colour full = new(255, 150, 130);
+
+    [Bind] protected readonly DBtn buildBtn = null!;
+
+    protected BuildingsInfo Row { get; private set; } = null!;
+    protected Refusal? NoRoom { get; private set; }               // the land stays as it is while one reads
+
+    protected override void OnWake() => buildBtn.Add(BuildClickHandle);
+
+    public virtual void Init(BuildingsInfo building)
+    {
+        (Row, NoRoom) = (building, building.MayFit());
+        RefreshBtnState();
+    }
+
+    /// <summary>What it costs now, and what it waits for.</summary>
+    protected abstract void RefreshBtnState();
+
+    /// <summary>Money comes in while one reads.</summary>
+    protected override void OnEnable()
+    {
+        User.CoinUpdate += OnCoins;
+        User.OnMedalUpdate += OnMedals;
+    }
+
+    protected override void OnDisable()
+    {
+        User.CoinUpdate -= OnCoins;
+        User.OnMedalUpdate -= OnMedals;
+    }
+
+    void OnCoins(BigInteger now, BigInteger change, bool silent) => RefreshBtnState();
+    void OnMedals(BigInteger now) => RefreshBtnState();
+
+    void BuildClickHandle()
+    {
+        if (UIMgr.Instance.IsDone(GameManager.Instance.TakeNew(Row))) UIMgr.Instance.ShowYard();
+    }
+
+    // ---- what cards have in common ----
+
+    /// <summary>How many stand, out of how many that may.</summary>
+    protected void ShowCount(DText label, int most)
+    {
+        int standing = BuildingMgr.Instance.GetBuildingCount(Row.BuildingType);
+        (label.Words, label.Tint) = ($"{Texts.Get("Building_Detail_AvailbleNum")}{standing}/{most}", standing < most ? null : full);
+    }
+
+    /// <summary>The price on the button, which is grey as long as something is against it, and below what that is.</summary>
+    protected void ShowPrice(DText price, DText why, Refusal? refusal)
+    {
+        (price.Words, why.Words, why.Node.Active) = (Row.BuildCost().InWords(), refusal?.Words ?? "", refusal != null);
+        buildBtn.Node.Get<Image>()!.Sprite = (refusal ?? Row.MayBuy()) == null ? "button-green" : "button-grey";
+    }
+
+    /// <summary>Fills a row for each thing that a first level may bring. What this one lacks is grey, so that cards can be compared.</summary>
+    protected void ShowGains(Node gain)
+    {
+        var first = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Row.ID, 1)!;
+        var (coin, pay) = User.GetPriceIcon(first.Gains.GetValueOrDefault((int)AttributeEnum.Coin));
+        var room = Row.BuildingType == BuildingType.Lounge ? ("lounge", $"{first.MasterNum}") : ("student", $"{first.Num}");
+        var attributes = GlobalSetting.DisplayAttr.Select(DB.AttributeInfoTable.FindByID).OfType<AttributeInfo>()
+            .Select(one => (one.SecondIcon, Words: first.Gains.GetValueOrDefault(one.ID) is { Sign: > 0 } value ? one.InWords(value, "+") : "0"));
+        gain.Fill<(string Icon, string Words)>([(coin, pay == "0" ? pay : "+" + pay), room, .. attributes], (chip, one) =>
+        {
+            var (sign, value) = (chip.Find<Image>("sign"), chip.Find<DText>("value"));
+            (sign.Sprite, sign.IsGrey, value.Words) = (one.Icon, one.Words == "0", one.Words == "0" ? "–" : one.Words);
+        });
+    }
+}

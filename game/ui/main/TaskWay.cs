@@ -1,0 +1,51 @@
+using Game.Core;
+using Game.Data;
+using Game.Framework;
+using Game.World;
+
+namespace Game.UI;
+
+/// <summary>Leads to where one gets on with a task: a card of the building book, a building in the yard, or a page.</summary>
+static class TaskWay
+{
+    const float Journey = 0.6f;                       // seconds
+
+    static UIMgr Screens => UIMgr.Instance;
+    static CameraController Camera => CameraController.Instance;
+
+    /// <summary>What has no place of its own is done in the yard.</summary>
+    public static void Go(MissionInfo task)
+    {
+        Screens.ShowYard();
+        switch (task.CounterType)
+        {
+            case TaskCounter.BuildingsOf: Buy(task); break;
+            case TaskCounter.Buildings or TaskCounter.BuildingsOfFunction: Screens.OpenUIPage(UIDefined.BuildView, 0); break;
+            case TaskCounter.HighestLevelOf or TaskCounter.BuildingsOfLevel or TaskCounter.BuildingsOfStar:
+                if (Best(task) is { } house) Camera.OpenBuildLvUpView(house);
+                else Buy(task);
+                break;
+            case TaskCounter.TimesOf or TaskCounter.TimesUsed or TaskCounter.TimesTouched:
+                if (Best(task) is { } thing) Camera.FlyTo(thing.Node.WorldPosition, Journey);
+                else Buy(task);
+                break;
+            case TaskCounter.LandLevel when MapMgr.Instance.NextPlot is { BlockUnlock: var at }: Camera.FlyTo(new(at[0], 0, at[1]), Journey); break;
+            case TaskCounter.Masters or TaskCounter.MastersOfRarity or TaskCounter.MastersFromStudents or TaskCounter.Bonds:
+                Screens.OpenUIPage(UIDefined.AbilityMasterView);
+                break;
+            case TaskCounter.RecruitmentLevel:
+                if (Screens.IsDone(User.MayUse(UnlockSystemEnum.StudentSys))) Screens.OpenUIPage(UIDefined.AnnounceView);
+                break;
+            case TaskCounter.TitleGoals or TaskCounter.Stars: Screens.OpenUIPage(UIDefined.UserInfoView); break;
+        }
+    }
+
+    static void Buy(MissionInfo task)
+    {
+        if (DB.BuildingsInfoTable.FindByID(task.RelatedID.FirstOrDefault()) is { } row) BuildViewController.OpenAt(row);
+    }
+
+    /// <summary>The one that is nearest to what the task wants.</summary>
+    static BuildingItem? Best(MissionInfo task) =>
+        task.RelatedID.SelectMany(BuildingMgr.Instance.GetBuildingsByID).MaxBy(building => building.BuildingLv);
+}
