@@ -5,6 +5,10 @@ public class Surroundings
 {
     public virtual DateTime UtcNow => DateTime.UtcNow;
     public virtual DateTime LocalNow => DateTime.Now;
+
+    /// <summary>Since the computer was started. It goes on while the computer sleeps, and nobody can set it, as they can the clock.</summary>
+    public virtual TimeSpan Uptime => Engine.Uptime.Now;
+
     public Random Random { get; init; } = new();
 
     /// <summary>Where the player's progress lives. A new user's folder may not be there yet.</summary>

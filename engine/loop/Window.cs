@@ -25,7 +25,7 @@ public sealed class Window : IDisposable
     Vector2 size;
     int rest;                                         // frames for which it has had that size
     int shown;                                        // frames since the picture was handed to the window: 0 is this one
-    DateTime seen = App.Surroundings.UtcNow;
+    TimeSpan seen = App.Surroundings.Uptime;
 #if DEBUG
     Resources.Editing? editing;
 #endif
@@ -122,12 +122,13 @@ public sealed class Window : IDisposable
         if (rest >= Rest) App.Screen.Size = now;
     }
 
-    /// <summary>Seconds since the last frame. The stopwatch rests while the computer sleeps, the calendar does not.</summary>
+    /// <summary>Seconds since the last frame. The stopwatch is exact, but rests while the computer sleeps.</summary>
     float Passed()
     {
-        double seconds = Math.Max(clock.Elapsed.TotalSeconds, (App.Surroundings.UtcNow - seen).TotalSeconds);
+        var now = App.Surroundings.Uptime;
+        double seconds = Math.Max(clock.Elapsed.TotalSeconds, (now - seen).TotalSeconds);
         clock.Restart();
-        seen = App.Surroundings.UtcNow;
+        seen = now;
         return (float)seconds;
     }
 

@@ -28,7 +28,10 @@ public sealed class ClockMgr : SchoolMgr<ClockMgr>, IDispose
     public long RegisterClock(float time, OnClockFinish? onClockFinish, int repeatTimes, ClockType type) =>
         Register(time, null, onClockFinish, repeatTimes, type);
 
-    /// <summary>Calls once, as soon as the local calendar has reached the date.</summary>
+    /// <summary>
+    /// Calls once, as soon as the local calendar has reached the date, or is set back by more than a day: then whoever waits looks again for how
+    /// long.
+    /// </summary>
     public long RegisterTimeClock(DateTime targetTime, OnClockFinish? onClockFinish, ClockType type = ClockType.fixdUpdate) =>
         Register(0, targetTime, onClockFinish, 0, type);
 
@@ -62,6 +65,7 @@ public sealed class ClockMgr : SchoolMgr<ClockMgr>, IDispose
         clock.Uid = clockUID++;
         clock.Left = clock.Period = time;
         clock.Date = date;
+        if (date != null) clock.Since = App.Surroundings.LocalNow;
         clock.Callback = callback;
         clock.Repeats = repeatTimes;
         clock.Type = type;
@@ -118,11 +122,17 @@ public sealed class ClockMgr : SchoolMgr<ClockMgr>, IDispose
         public long Uid;
         public double Left, Period;                   // seconds; as floats a clock of some hours would go wrong by many minutes
         public DateTime? Date;
+        public DateTime Since;
         public OnClockFinish? Callback;
         public int Repeats;
         public ClockType Type;
         public bool HasJoined, IsOver;
 
-        public bool IsDue(double seconds) => Date is { } date ? App.Surroundings.LocalNow >= date : (Left -= seconds) <= 0;
+        public bool IsDue(double seconds)
+        {
+            if (Date is not { } date) return (Left -= seconds) <= 0;
+            var now = App.Surroundings.LocalNow;
+            return now >= date || now < Since.AddDays(-1);
+        }
     }
 }

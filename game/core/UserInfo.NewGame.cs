@@ -17,6 +17,8 @@ public sealed partial class UserInfo
             FirstLoginTicks = now,
             LoginRewardTicks = now,
             LastLoginOutTicks = now,
+            SchoolTime = now,
+            Calendar = now,
             LastLoginTicks = App.Surroundings.LocalNow.Ticks,
             TitleId = 1,
             Honor = row.InitHonor.ToByteString(),
@@ -46,23 +48,21 @@ public sealed partial class UserInfo
             CoinLv = row.CoinLevel,
             InitMasterConfig = true,
             UserAnnounceLv = 1,
-            LastLoginTicks = UtcTicks,
-            LastGetLoginOutRewardTicks = UtcTicks,
+            LastLoginTicks = ShareData.SchoolTime,
+            LastGetLoginOutRewardTicks = ShareData.SchoolTime,
         };
-        int id = TimeHelper.ConvertUTCDateTime(App.Surroundings.LocalNow);
         foreach (var text in row.InitBuildings.Split(';', StringSplitOptions.RemoveEmptyEntries))
         {
             var numbers = Array.ConvertAll(text.Split(',', StringSplitOptions.RemoveEmptyEntries), int.Parse);
             school.BuildList.Add(new BuildingData
             {
-                Id = id,
+                Id = school.BuildList.Count + 1,
                 BuildType = (int)DB.BuildingsInfoTable.FindByID(numbers[0])!.BuildingType,
                 Lv = 1,
                 Pos = new() { X = numbers[1], Y = numbers[2] },
                 Rotate = numbers[3],
                 GroupId = 1,
             });
-            id += 10;
         }
         UserData.SceneMap.Add(row.ID, school);
         return school;

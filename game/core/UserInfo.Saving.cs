@@ -76,6 +76,7 @@ public sealed partial class UserInfo
         foreach (string slip in mending.Found) App.Log.Warning($"In the progress, {slip}.");
         if (found == Found.NewerProgress || mending.Found.Count > 0) file.KeepCopy();
         UserData = progress;
+        if (ShareData.SchoolTime == 0) ShareData.SchoolTime = ShareData.Calendar = ShareData.LastLoginOutTicks;       // older games had none
         if (progress.SceneMap.Count == 0) BeginFirstSchool();
         return true;
     }

@@ -61,18 +61,6 @@ public sealed partial class UserInfo : Mgr<UserInfo>
 
     // ---- the player comes and goes ----
 
-    /// <summary>
-    /// Notes each second that the player is here. Not before the school stands: until then everybody may still ask when the
-    /// player was last seen.
-    /// </summary>
-    void RefreshTime()
-    {
-        if (Pasused) return;
-        RefreshDay();
-        SceneData.LastLoginOutTicks = ShareData.LastLoginOutTicks = UtcTicks;
-        Save();
-    }
-
     /// <summary>The player has not been here today.</summary>
     public bool CheckLastGameTime() => Today.IsLaterThan(ShareData.LastLoginTicks);
 
@@ -102,7 +90,7 @@ public sealed partial class UserInfo : Mgr<UserInfo>
             ShareData.Honor = (Honor + row.InitHonor).ToByteString();
         }
         ShareData.Scene = id;
-        SceneData.LastLoginTicks = SceneData.LastLoginOutTicks = UtcTicks;
+        SceneData.LastLoginTicks = SceneData.LastLoginOutTicks = SchoolTime;
         SetData();
         ShareData.Medal = (Medal - SceneData.OtherSceneGetMedal).ToByteString();       // nobody in the old school should hear of it
         SceneMgr.Instance.ChangeScene(false);

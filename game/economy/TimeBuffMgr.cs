@@ -20,7 +20,7 @@ public sealed class TimeBuffMgr : SchoolMgr<TimeBuffMgr>
 
     public override void Init()
     {
-        var away = App.Surroundings.UtcNow - new DateTime(User.ShareData.LastLoginOutTicks);
+        var away = new TimeSpan(User.SchoolTime - User.ShareData.LastLoginOutTicks);
         foreach (var helper in Helpers.All)
         {
             SetTime(helper.ID, GetTime(helper.ID) - away);

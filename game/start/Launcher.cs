@@ -42,6 +42,7 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
         SceneMgr.Instance.BeforeSceneLoad = () => Run(Leave());
         SceneMgr.Instance.Stage = Stages.School;
         User.Tell = Welcome.OfTrouble;
+        User.Returned = static () => OutLineMgr.Instance.Init();
         Guard.Each(StartList, static mgr => mgr.Init());
         Run(EndFrames());
     }
@@ -62,7 +63,7 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
     {
         User.Pasused = !here;
         if (!here) User.Leave();
-        else if (User.IsInSchool) OutLineMgr.Instance.Init();
+        else if (User.IsInSchool) User.Returned?.Invoke();
     }
 
     protected override void OnRemove() => User.Close();

@@ -46,19 +46,14 @@ public static class Schools
             ? school.DailyTaskMap.Count(task => !task.IsGetReward) : GlobalSetting.DailyNumber;
 
     /// <summary>What graduates have brought since the player left, or last had it sent.</summary>
-    public static BigInteger MedalsWaiting(SceneData school)
-    {
-        long since = Math.Max(school.LastGetLoginOutRewardTicks, school.LastLoginOutTicks);
-        int minutes = (int)TimeSpan.FromTicks(App.Surroundings.UtcNow.Ticks - since).TotalMinutes;
-        if (school.Id == User.ShareData.Scene || minutes < GlobalSetting.OfflineMinTime) return 0;
-        return school.EarnedIn(Currency.Medal, (BigInteger)minutes * GlobalSetting.OfflineIncome, Share);
-    }
+    public static BigInteger MedalsWaiting(SceneData school) => school.Id == User.ShareData.Scene ? 0
+        : Absence.From(school, Math.Max(school.LastGetLoginOutRewardTicks, school.LastLoginOutTicks))?.Medal ?? 0;
 
     public static Refusal? CollectMedals(SceneData school)
     {
         var medals = MedalsWaiting(school);
         if (medals.IsZero) return new("Popup_ReceiveMedalSuccessCooling");
-        (school.OtherSceneGetMedal, school.LastGetLoginOutRewardTicks) = (0, App.Surroundings.UtcNow.Ticks);
+        (school.OtherSceneGetMedal, school.LastGetLoginOutRewardTicks) = (0, User.SchoolTime);
         User.Medal += medals;
         return null;
     }

@@ -9,8 +9,12 @@ public sealed class Almanac : Surroundings
 
     public DateTime Start { get; init; } = new(2026, 3, 1, 8, 0, 0, DateTimeKind.Local);
     public TimeSpan Skipped { get; set; }
+
+    /// <summary>By which the computer's clock is wrong.</summary>
+    public TimeSpan Mistake { get; set; }
     public TimeSpan Zone { get; set; } = TimeSpan.FromHours(2);
 
-    public override DateTime LocalNow => Start + Skipped + TimeSpan.FromSeconds(App.Time.Real);
+    public override DateTime LocalNow => Start + Uptime + Mistake;
     public override DateTime UtcNow => DateTime.SpecifyKind(LocalNow - Zone, DateTimeKind.Utc);
+    public override TimeSpan Uptime => Skipped + TimeSpan.FromSeconds(App.Time.Real);
 }

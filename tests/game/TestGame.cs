@@ -35,11 +35,14 @@ public abstract class TestGame : IDisposable
     public void Stop()
     {
         if (app == null) return;
-        var now = Almanac.LocalNow;
+        var now = Almanac.Uptime;
         app.Dispose();
         app = null;
-        Almanac.Skipped = now - Almanac.Start;        // the next game's seconds begin at 0
+        Almanac.Skipped = now;                        // the next game's seconds begin at 0
     }
+
+    /// <summary>The player minimises the window, or looks at it again.</summary>
+    public void Watch(bool watched) => app!.Watch(watched);
 
     public void Pass(double seconds, float frame = 1 / 32f) => app!.Pass(seconds, frame);
 

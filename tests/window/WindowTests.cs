@@ -89,6 +89,6 @@ public class WindowTests
     sealed class Calendar : Surroundings
     {
         public TimeSpan Slept;
-        public override DateTime UtcNow => base.UtcNow + Slept;
+        public override TimeSpan Uptime => base.Uptime + Slept;
     }
 }

@@ -46,5 +46,6 @@ sealed class Visit : IDisposable
 
         public override DateTime UtcNow => Begin + TimeSpan.FromSeconds(App.Time.Real);
         public override DateTime LocalNow => UtcNow;
+        public override TimeSpan Uptime => UtcNow - DateTime.MinValue;
     }
 }

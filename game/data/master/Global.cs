@@ -56,7 +56,7 @@ public sealed class Global : IRow
     public int[] InitWuGongExp { get; set; } = [];
     [Within(0, 10_000)] public int BuildSell { get; set; } // share of the coins returned on a sale, in 1/10000
     [Within(1, 10_000)] public int OfflineIncome { get; set; } // share of the income while away, in 1/10000
-    public int OfflineMaxTime { get; set; }
+    [Within(1, int.MaxValue)] public int OfflineMaxTime { get; set; } // minutes
     public int MasterRefresh { get; set; }
     public int MoveBuildingAI { get; set; } // state of a building that was moved
     public int RemoveBuildingAI { get; set; } // state of one that goes

@@ -10,7 +10,7 @@ namespace Game.Data;
 /// </summary>
 public sealed class Mending
 {
-    const int LastYear = 9000;                        // of the game's calendar, so that there are days to come
+    const int LastYear = 9000;                        // of any calendar, so that there are days to come
     const float Far = 1000;                           // cells: nobody walks there
     const int LastId = 2_000_000_000;                 // of a building, so that there are numbers for the next
 
@@ -47,6 +47,7 @@ public sealed class Mending
         player.Diamond = Owned(player.Diamond);
         player.Franc = Owned(player.Franc);
 
+        player.SchoolTime = Moment(player.SchoolTime);
         player.FirstLoginTicks = Moment(player.FirstLoginTicks);
         player.LastLoginTicks = Moment(player.LastLoginTicks);
         player.LastLoginOutTicks = Moment(player.LastLoginOutTicks);
@@ -78,7 +79,6 @@ public sealed class Mending
         school.LastLoginTicks = Moment(school.LastLoginTicks);
         school.LastLoginOutTicks = Moment(school.LastLoginOutTicks);
         school.LastGetLoginOutRewardTicks = Moment(school.LastGetLoginOutRewardTicks);
-        school.PaidUntil = Moment(school.PaidUntil);
 
         foreach (var (currency, amount) in school.Yard.ToArray()) school.Yard[currency] = Owned(amount, "what lies in the yard,");
 
@@ -154,9 +154,12 @@ public sealed class Mending
         return ByteString.Empty;
     }
 
-    /// <summary>A stamp lies in the past. A year ahead, a clock was wrong; less may come from a journey, and is left alone.</summary>
+    /// <summary>
+    /// One that the calendar knows. Whether it is still to come is no matter: the computer's clock may be years back, and whoever reads the
+    /// stamp reckons with that.
+    /// </summary>
     long Moment(long ticks, [CallerArgumentExpression(nameof(ticks))] string name = "") =>
-        ticks < 0 || ticks > now + TimeSpan.TicksPerDay * 365 ? Set(ticks, now, name) : ticks;
+        ticks < 0 || ticks > new DateTime(LastYear, 1, 1).Ticks ? Set(ticks, now, name) : ticks;
 
     void Keep<T>(RepeatedField<T> records, Predicate<T> isKnown)
     {

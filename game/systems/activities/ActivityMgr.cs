@@ -24,12 +24,17 @@ public sealed class ActivityMgr : SchoolMgr<ActivityMgr>
 
     public override void Init()
     {
-        // Nobody waits for a clock that was far ahead. One that was set back a little brings nothing a second time.
-        if (User.LoginRewardTicks > Now + TimeSpan.TicksPerDay) User.LoginRewardTicks = Now;
-        if (User.LastSignTicks > Now + TimeSpan.TicksPerDay) User.LastSignTicks = App.Surroundings.UtcNow.Date.Ticks;
+        MistrustTheClock();
         if (User.ActivityWeeks != weeks) User.ActivityWeeks = weeks;
         RefreshCountDown();
         ClockMgr.Instance.RegisterClock(1, SetCountDownTime, -1, ClockType.fixdUpdate);
+    }
+
+    /// <summary>Nobody waits for a clock that was far ahead. One that was set back a little brings nothing a second time.</summary>
+    static void MistrustTheClock()
+    {
+        if (User.LoginRewardTicks > Now + TimeSpan.TicksPerDay) User.LoginRewardTicks = Now;
+        if (User.LastSignTicks > Now + TimeSpan.TicksPerDay) User.LastSignTicks = App.Surroundings.UtcNow.Date.Ticks;
     }
 
     // ---- for coming back ----
@@ -60,6 +65,7 @@ public sealed class ActivityMgr : SchoolMgr<ActivityMgr>
 
     void SetCountDownTime()
     {
+        MistrustTheClock();
         if (!HasReword || isToldOf) return;
         if (countDownTime == TimeSpan.Zero) RefreshCountDown();
         else UpdateCountDown.Tell(countDownTxt);

@@ -29,7 +29,8 @@ public sealed class OutLineViewController : ViewBase<Absence>
     {
         Collect();                                    // the player was away again before looking at the first
         var school = SceneMgr.Instance.Row;
-        (picture.Sprite, words.Words) = ("welcome-" + school.MapRes, Texts.Varied($"Away_{school.ID}"));
+        (picture.Sprite, words.Words) = ("welcome-" + school.MapRes, absence.Time.TotalMinutes > GlobalSetting.OfflineMaxTime
+            ? Texts.Get("Away_Long", GlobalSetting.OfflineMaxTime / 60) : Texts.Varied($"Away_{school.ID}"));
         digit.Fill([.. $"{absence.Students}"], (image, number) => image.Get<Image>()!.Sprite = "digit-" + number);
         timeText.Words = Texts.Clock(absence.Time);
         (MoneyIcon.Sprite, string coins) = User.GetCoinIcon(absence.Coin);

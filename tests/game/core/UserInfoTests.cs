@@ -20,7 +20,7 @@ public class UserInfoTests : IDisposable
         Assert.Equal([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 27, 28, 29, 30, 31], User.ShareData.UnLockSystemStateMap.Keys.Order());
         Assert.Equal([0, .. Enumerable.Range(13, 12)], User.ShareData.GuideEventSysMap.Keys.Order());
         Assert.Equal([(11, 8f, 1), (12, 20f, 2)], User.SceneData.BuildList.Select(b => (b.BuildType, b.Pos.X, b.Rotate)));
-        Assert.Equal(User.SceneData.BuildList[0].Id + 11, User.GetBuildUid());
+        Assert.Equal((1, 2, 3), (User.SceneData.BuildList[0].Id, User.SceneData.BuildList[1].Id, User.GetBuildUid()));
     }
 
     [Theory]

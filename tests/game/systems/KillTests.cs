@@ -240,7 +240,7 @@ public sealed class KillTests : IDisposable
     void Restart(UserData found)
     {
         var (known, school) = (Place(found.ShareData), found.SceneMap[1001]);
-        var seen = new DateTime(Math.Max(school.LastLoginOutTicks, school.PaidUntil));
+        var seen = new DateTime(school.LastLoginOutTicks);
         game.Stop();
         foreach (string file in Directory.GetFiles(game.Almanac.SaveFolder)) File.Delete(file);
         foreach (string file in Directory.GetFiles(wreck)) File.Copy(file, Path.Combine(game.Almanac.SaveFolder, Path.GetFileName(file)));
