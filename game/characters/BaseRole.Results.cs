@@ -58,7 +58,7 @@ public abstract partial class BaseRole
         if (CoinData is not var (building, coin, honor)) return;
         CoinData = null;
         if (!building.Node.Exists) return;
-        MoneyMgr.Instance.ComputerEffect(coin * (int)BuffData[BuffType.MoneyFix], Currency.Coin, Position, Scatter);
-        if (coin > 0) MoneyMgr.Instance.ComputerEffect(honor, Currency.Honor, Position, Scatter);
+        MoneyMgr.Instance.ComputerEffect(coin * (int)BuffData[BuffType.MoneyFix], Currency.Coin, Position, Scatter, building);
+        if (coin > 0) MoneyMgr.Instance.ComputerEffect(honor, Currency.Honor, Position, Scatter, building);
     }
 }

@@ -1,28 +1,35 @@
 using System.Numerics;
 using Engine;
+using Game.Core;
 using Game.Data;
 using Game.World;
 
 namespace Game.Economy;
 
-/// <summary>What the bookkeeper says about the school as it is now: rows of the Language table.</summary>
+/// <summary>What the bookkeeper says about the school as it is now. He follows the students' way backwards, and stops where they wait.</summary>
 public static class Advice
 {
     static BuildingMgr Buildings => BuildingMgr.Instance;
 
-    public static int Now
+    public static string Now
     {
         get
         {
-            int arrivals = (int)User.GetStudentSpeed;
-            var taught = Recruitment.Instance.StudentEfficiency / 60;
-            if (arrivals < taught) return GlobalSetting.Suggestion1;
-            if (arrivals > taught) return GlobalSetting.Suggestion2;
-            if (AbilityMasterMgr.Instance.AmList.Count < GetMasterTargetNumber()) return GlobalSetting.Suggestion4;
+            var (arrivals, taught) = (User.GetStudentSpeed, (float)Recruitment.Instance.StudentEfficiency / 60);
+            float ready = MathF.Min(arrivals, taught);
+            if (ready > InMinute(FunctionType.Graduation)) return Texts.Get("Advice_Farewells");
+            if (ready > InMinute(FunctionType.Exam)) return Texts.Get("Advice_Exams");
             int[] praise = GlobalSetting.Suggestion5;
-            return praise[App.Surroundings.Random.Next(praise.Length)];
+            return DB.LanguageTable.FindByID(
+                (int)arrivals < (int)taught ? GlobalSetting.Suggestion1
+                : (int)arrivals > (int)taught ? GlobalSetting.Suggestion2
+                : AbilityMasterMgr.Instance.AmList.Count < GetMasterTargetNumber() ? GlobalSetting.Suggestion4
+                : praise[App.Surroundings.Random.Next(praise.Length)])!.Value;
         }
     }
+
+    /// <summary>Students whom the buildings of a kind can send on.</summary>
+    static float InMinute(FunctionType use) => (float)Buildings.GetStudentEfficiency(use) / Share;
 
     /// <summary>
     /// Masters who could keep all classrooms busy: so many must stand there, and others rest meanwhile. Without a bed nobody ever rests enough.

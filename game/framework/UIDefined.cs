@@ -87,6 +87,9 @@ public static class UIDefined
     /// <summary>The master whom it shows, or asks about.</summary>
     public static readonly Page<RoleLocalData> MasterInfoView = new(nameof(MasterInfoView)), MasterFireView = new(nameof(MasterFireView));
     public static readonly Page<FettersInfo> FetterView = new(nameof(FetterView));
+
+    /// <summary>A skill that may belong to a bond.</summary>
+    public static readonly Page<BaseSkillInfo> FetterPreView = new(nameof(FetterPreView));
     public static readonly Page AnnounceView = new(nameof(AnnounceView));
 
     /// <summary>The student whom it is about.</summary>

@@ -28,6 +28,7 @@ public sealed class LoadingSceneMgr : Component
         ActivityMgr.Instance,
         ShopMgr.Instance,
         ManagementDataMgr.Instance,
+        Takings.Instance,
         RoleManager.Instance,
         AbilityMasterMgr.Instance,
         TaskMgr.Instance,                             // counts what those before it have put up

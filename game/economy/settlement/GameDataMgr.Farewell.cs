@@ -16,12 +16,12 @@ public sealed partial class GameDataMgr
         var student = (StudentRole)students[0];
         var coins = FarewellGift(student, masters);
         var honour = Reckon(AttributeEnum.FinishHonor, CastTrigger.Finish, students, masters, building, school);
-        Drop(Currency.Coin, coins, student);
-        Drop(Currency.Honor, honour, student);
+        Drop(Currency.Coin, coins, student, building);
+        Drop(Currency.Honor, honour, student, building);
         User.FinishRoleNumber++;
         ManagementDataMgr.Instance.SetData(Figure.Finished, 1);
         GameEventMgr.Instance.CallGameEvent(GameEventEnum.Graduation, 1, student.GetConfigId());
-        Drop(Currency.Medal, Medals(students, masters), student);
+        Drop(Currency.Medal, Medals(students, masters), student, building);
         return Stays(student, masters);
     }
 

@@ -134,6 +134,6 @@ public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
     }
 
     /// <summary>It lies where it was earned until somebody picks it up.</summary>
-    static void Drop(Currency currency, BigInteger amount, BaseRole earner) =>
-        MoneyMgr.Instance.ComputerEffect(amount, currency, earner.Position, Scatter);
+    static void Drop(Currency currency, BigInteger amount, BaseRole earner, BuildingItem? where = null) =>
+        MoneyMgr.Instance.ComputerEffect(amount, currency, earner.Position, Scatter, where);
 }

@@ -11,7 +11,7 @@ public sealed class BuildIViewItem : BuildViewItemBase
 {
     [Bind] readonly DText buildName = null!, buildNum = null!, btnDes = null!, price = null!, buildDes = null!, skillInfo = null!, ground = null!;
     [Bind] readonly DImage icon = null!, backGround = null!;
-    [Bind] readonly Node attriRoot = null!, gain = null!, NewIcon = null!, enough = null!;
+    [Bind] readonly Node attriRoot = null!, gain = null!, NewIcon = null!, enough = null!, bond = null!;
     [Bind] readonly DBtn InfoBtn = null!;
 
     protected override void OnWake()
@@ -31,6 +31,7 @@ public sealed class BuildIViewItem : BuildViewItemBase
         attriRoot.Active = InfoBtn.Node.Active = Row.TypeFlag == TypeFlag.Classroom;
         skillInfo.Node.Active = !attriRoot.Active;
         if (attriRoot.Active) ShowGains(gain);
+        bond.ShowBonds(DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Row.ID, 1)!);
         NewIcon.Active = User.SceneData.BuildUnlockId.TryGetValue(Row.ID, out bool isNew) && isNew;
     }
 

@@ -29,6 +29,6 @@ public sealed class ManagementView : ViewBase<int>
         roleFinishSpeed.Rate((float)now.RoleFinishSpeed.ToBigInteger() / 60, (float)before.RoleFinishSpeed.ToBigInteger() / 60);
         getMoneySpeed.Coins(now.GetMoneySpeed.ToBigInteger(), before.GetMoneySpeed.ToBigInteger());
         masterSalarySpeed.Coins(now.Wages.ToBigInteger(), before.Wages.ToBigInteger());
-        tips.Words = DB.LanguageTable.FindByID(Advice.Now)?.Value ?? "";
+        tips.Words = Advice.Now;
     }
 }

@@ -36,18 +36,7 @@ public sealed class AbilityMasterViewItem : Component
         (masterName.Words, about.Words) = (who.Name, row.Desc);
         wage.Words = pay > 0 ? $"{Texts.Get("Master_Hire_Salary")} {Currency.Coin.InWords(pay)}" : Texts.Get("Master_Hire_NoSalary");
         skillGrid.Active = User.IsOpen(UnlockSystemEnum.FetterState);
-        habit.Fill(who.Habits(), ShowHabit);
-    }
-
-    static void ShowHabit(Node slot, BaseSkillInfo skill)
-    {
-        bool isOfBond = skill.FettersID > 0;
-        var (mine, all) = isOfBond ? FetterMgr.Instance.GetFetterCollectData(skill.FettersID) : default;
-        var icon = slot.Find<Image>("icon");
-        (icon.Sprite, icon.IsGrey) = (skill.Icon, mine < all);
-        slot.Get<Image>()!.Sprite = isOfBond ? "slot-legend" : "slot-common";
-        slot.Find("have")!.Active = isOfBond;
-        slot.Find<DText>("have/count").Words = StaffCells.CountInWords(mine, all);
+        habit.Fill(who.Habits(), (slot, skill) => slot.Get<FetterIcon>()!.Init(skill));
     }
 
     // ---- one who would come ----

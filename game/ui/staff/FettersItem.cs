@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Ui;
+using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
@@ -21,18 +22,10 @@ public sealed class FettersItem : Component
         var (mine, all) = FetterMgr.Instance.GetFetterCollectData(row.ID);
         bool holds = FetterMgr.Instance.CheckFetter(row.ID);
         string gift = StaffCells.GiftOf(row.ID);
+        if (mine == all && !holds && User.IsOpen(UnlockSystemEnum.FetterState)) gift = $"[red]{Texts.Get("Combine_Hall")}[/]";
         (icon.Sprite, icon.IsGrey, frame.Active) = (row.Icon, !holds, holds);
         (fetterName.Words, about.Words, number.Words) = (row.FettersName, holds ? $"[green]{gift}[/]" : gift, StaffCells.CountInWords(mine, all));
-        var members = row.GroupID.Distinct().Select(id => (Id: id, Here: FetterMgr.Instance.GetSkillFetterData(row, id))).ToArray();
-        member.Fill(members, (slot, one) =>
-        {
-            if (DB.BaseSkillInfoTable.FindByID(one.Id) is not { } skill) return;
-            var (face, isHere) = (slot.Find<Image>("slot/icon"), User.IsOpen(UnlockSystemEnum.FetterState) && one.Here.Mine >= one.Here.All);
-            (face.Sprite, face.IsGrey) = (skill.Icon, !isHere);
-            slot.Find<Image>("slot").Sprite = isHere ? "slot-legend" : "slot-common";
-            slot.FindDeep("house")!.Active = one.Id == row.FettersBuild;
-            slot.Find<DText>("name").Words = skill.Name;
-        });
+        member.ShowMembers(row);
     }
 
     void OnBtnClick() => UIMgr.Instance.OpenUIPage(UIDefined.FetterView, bond);

@@ -75,6 +75,23 @@ public static class StaffCells
         return $"{DB.FettersInfoTable.FindByID(bond)!.FettersName} {mine}/{all}: {GiftOf(bond)}";
     }
 
+    /// <summary>A <see cref="FetterIcon"/> for each bond that a hall of this level can complete.</summary>
+    public static void ShowBonds(this Node icon, BuildUpgradeInfo hall) => icon.Fill(
+        [.. DB.FettersInfoTable.All.Where(bond => User.IsOpen(UnlockSystemEnum.FetterState) && hall.Skills.Contains(bond.FettersBuild))],
+        (slot, bond) => slot.Get<FetterIcon>()!.Init(DB.BaseSkillInfoTable.FindByID(bond.FettersBuild)!));
+
+    /// <summary>Everybody who belongs to a bond, and its hall: in colour whoever is here.</summary>
+    public static void ShowMembers(this Node member, FettersInfo bond) => member.Fill([.. bond.GroupID.Distinct()], (slot, id) =>
+    {
+        if (DB.BaseSkillInfoTable.FindByID(id) is not { } skill) return;
+        var (mine, all) = FetterMgr.Instance.GetSkillFetterData(bond, id);
+        var (face, isHere) = (slot.Find<Image>("slot/icon"), User.IsOpen(UnlockSystemEnum.FetterState) && mine >= all);
+        (face.Sprite, face.IsGrey) = (skill.Icon, !isHere);
+        slot.Find<Image>("slot").Sprite = isHere ? "slot-legend" : "slot-common";
+        slot.FindDeep("house")!.Active = id == bond.FettersBuild;
+        slot.Find<DText>("name").Words = skill.Name;
+    });
+
     /// <summary>How many of those who belong together are here: green when it is all of them.</summary>
     public static string CountInWords(int mine, int all) => mine < all ? $"{mine}/{all}" : $"[lime]{mine}/{all}[/]";
 

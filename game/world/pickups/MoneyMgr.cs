@@ -27,6 +27,9 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
     /// <summary>Somebody has picked something up: what, how much, and where it lay.</summary>
     public event Action<Currency, BigInteger, Vector3>? Taken;
 
+    /// <summary>The school has earned something: what, how much, and in which building, if it was one.</summary>
+    public event Action<Currency, BigInteger, BuildingItem?>? Earned;
+
     /// <summary>The player's hand takes all that lies around a place, and has done so.</summary>
     public event Action<Vector3>? SweepBegins;
     public event Action? SweepEnds;
@@ -39,9 +42,10 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
     }
 
     /// <summary>Throws an income to the ground around a place.</summary>
-    public void ComputerEffect(BigInteger number, Currency type, Vector3 pos, float offset)
+    public void ComputerEffect(BigInteger number, Currency type, Vector3 pos, float offset, BuildingItem? earner = null)
     {
         if (number <= 0) return;
+        Earned?.Invoke(type, number, earner);
         int effect = type switch { Currency.Coin => User.GetCoinEffectRes(number), Currency.Honor => 51, _ => 99 };
         int id = GetIndex(type);
         if (id < 0) User.Give(type, number);

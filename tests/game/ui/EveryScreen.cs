@@ -50,6 +50,7 @@ static class EveryScreen
         Of(UIDefined.AbilityMasterView),
         Of(UIDefined.MasterInfoView, () => AbilityMasterMgr.Instance.AmList[0].RoleInfo),
         Of(UIDefined.MasterFireView, () => AbilityMasterMgr.Instance.AmList[0].RoleInfo),
+        Of(UIDefined.FetterPreView, () => DB.BaseSkillInfoTable.FindByID(DB.FettersInfoTable.All[0].FettersBuild)!),
         Of(UIDefined.FetterView, () => DB.FettersInfoTable.All[0]),
         Of(UIDefined.AnnounceView),
         Of(UIDefined.ArrivalView, () => DB.SceneInfoTable.All[0]),

@@ -1,0 +1,30 @@
+using Engine;
+using Engine.Ui;
+using Game.Data;
+using Game.Economy;
+using Game.Framework;
+
+namespace Game.UI;
+
+/// <summary>A habit, or what a hall adds to one: its picture, and how much of its bond is here. A tap tells about the bond.</summary>
+public sealed class FetterIcon : Component
+{
+    [Bind("icon")] readonly Image Icon = null!;
+    [Bind] readonly Node have = null!;
+    [Bind("have/count")] readonly DText fetterlowText = null!;
+
+    BaseSkillInfo skillInfo = null!;
+
+    public void Init(BaseSkillInfo info)
+    {
+        skillInfo = info;
+        bool isOfBond = have.Active = info.FettersID > 0;
+        bool holds = FetterMgr.Instance.CheckFetter(info.FettersID);              // whoever needs nobody always does
+        (Icon.Sprite, Icon.IsGrey, Node.Get<Image>()!.Sprite) = (info.Icon, !holds, isOfBond && holds ? "slot-legend" : "slot-common");
+        if (!isOfBond) return;
+        var (mine, all) = FetterMgr.Instance.GetFetterCollectData(info.FettersID);
+        fetterlowText.Words = StaffCells.CountInWords(mine, all);
+    }
+
+    void OnBtnClick() => UIMgr.Instance.OpenUIPage(UIDefined.FetterPreView, skillInfo, UIType.Notice);
+}

@@ -1,0 +1,43 @@
+using Game.Core;
+using Game.Data;
+using Game.Economy;
+using Game.World;
+
+namespace Tests.Game.Economy;
+
+/// <summary>The figures by which a player sees whether something has paid, in a school that really runs.</summary>
+public sealed class TakingsTests : IDisposable
+{
+    readonly Playthrough game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void What_came_in_is_what_was_thrown_to_the_ground()
+    {
+        var room = BuildingMgr.Instance.GetBuildingsByID(1001)[0];
+        var (all, here) = (0, 0);
+        MoneyMgr.Instance.Earned += (type, amount, where) =>
+        {
+            if (type != Currency.Coin) return;
+            all += (int)amount;
+            if (where == room) here += (int)amount;
+        };
+        game.Pass(595);
+        (all, here) = (0, 0);
+        game.Pass(300);
+        var takings = Takings.Instance;
+        Assert.InRange((int)takings.PerMinute(Currency.Coin), all / 5 * 0.9, all / 5 * 1.1 + 1);
+        Assert.InRange((int)takings.PerMinute(Currency.Coin, room), here / 5 * 0.8, here / 5 * 1.2 + 1);
+        Assert.InRange(here, 1, all - 1);
+    }
+
+    [Fact]
+    public void The_bookkeeper_sees_where_students_wait()
+    {
+        var hall = BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Graduation)[0];
+        string before = Advice.Now;
+        hall.Level!.Num = 0;
+        Assert.Equal((true, Texts.Get("Advice_Farewells")), (before != Advice.Now, Advice.Now));
+    }
+}
