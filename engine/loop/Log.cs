@@ -25,6 +25,12 @@ public sealed class Log
         if (told.Add(text)) Warning(text);
     }
 
+    /// <summary>For what is so for a long time, and noticed all the while.</summary>
+    public void InfoOnce(string text)
+    {
+        if (told.Add(text)) Info(text);
+    }
+
     /// <summary>An error caught so that the game can go on, with the name of its source.</summary>
     public void Failure(string source, Exception error)
     {

@@ -81,14 +81,14 @@ public sealed partial class UserInfo
         return true;
     }
 
-    /// <summary>Once when the disk is full; not again while it stays so.</summary>
+    /// <summary>Once when the disk is full or locked; not again while it stays so.</summary>
     void TellOfFailure()
     {
-        if (file.Trouble == null) failureTold = false;
+        if (file.Trouble is not { } trouble) failureTold = false;
         else if (!failureTold && IsInSchool)
         {
             failureTold = true;
-            Tell?.Invoke(Texts.Get("Save_Fails"));
+            Tell?.Invoke(Texts.Get(SaveFile.IsDiskFull(trouble) ? "Save_Fails" : "Save_Denied"));
         }
     }
 

@@ -16,6 +16,7 @@ public sealed class MendingTests
         { (school, _) => school.CoinLv = 0, (school, _) => school.CoinLv = 1 },
         { (school, _) => school.GroudLv = -3, (school, _) => school.GroudLv = 1 },
         { (school, _) => school.Coin = new BigInteger(-5).ToByteString(), (school, _) => school.Coin = ByteString.Empty },
+        { (school, _) => school.Coin = BigInteger.Pow(2, 8_000_000).ToByteString(), (school, _) => school.Coin = BigInteger.Pow(2, 792).ToByteString() },
         { (school, _) => school.GetStudentSpeed = float.NaN, (school, _) => school.GetStudentSpeed = 0 },
         { (school, _) => school.LastLoginOutTicks = long.MaxValue, (school, _) => school.LastLoginOutTicks = today.Ticks },
         { (school, _) => school.BuildList[1].Lv = 5000, (school, _) => school.BuildList[1].Lv = 20 },

@@ -93,6 +93,39 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
+    public void Progress_that_the_game_is_not_let_at_is_never_taken_for_none()
+    {
+        SaveDays(1);
+        File.Move(InFolder("user.json"), InFolder("elsewhere"));
+        File.CreateSymbolicLink(InFolder("user.json"), "user.json");  // which leads nowhere: File.Exists says no
+        Assert.Throws<IOException>(() => new SaveFile(folder).Load(out _));
+    }
+
+    [Fact]
+    public void Progress_on_a_disk_that_comes_late_is_left_alone()
+    {
+        SaveDays(1);
+        File.Move(InFolder("user.json"), InFolder("elsewhere"));
+        var game = new SaveFile(folder);
+        Assert.Equal(Found.Nothing, game.Load(out _));
+        File.Move(InFolder("elsewhere"), InFolder("user.json"));
+        game.Save(Progress.OfDay(0));
+        game.Finish();
+        Assert.Contains("start it again", game.Trouble!.Message);
+        Expect(Found.Progress, 1);
+    }
+
+    [Fact]
+    public void A_folder_in_which_nothing_can_be_moved_keeps_nobody_from_playing()
+    {
+        SaveDays(1, 2);
+        File.Move(InFolder("user.json"), InFolder("user.new.json"));
+        File.Move(InFolder("user.backup.json"), InFolder("user.json"));
+        Directory.CreateDirectory(InFolder("user.backup.json/full"));
+        Expect(Found.Progress, 2);
+    }
+
+    [Fact]
     public void A_file_that_cannot_be_moved_is_reported_and_moves_later()
     {
         SaveDays(1);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using Google.Protobuf;
 using Google.Protobuf.Collections;
@@ -12,6 +13,7 @@ public sealed class Mending
 {
     const int LastYear = 9000;                        // of any calendar, so that there are days to come
     const float Far = 1000;                           // cells: nobody walks there
+    const int LongestAmount = 100;                    // bytes: a number with 240 digits
     const int LastId = 2_000_000_000;                 // of a building, so that there are numbers for the next
 
     readonly MemoryDatabase tables;
@@ -146,9 +148,14 @@ public sealed class Mending
     int Within(int value, int least, int most, [CallerArgumentExpression(nameof(value))] string name = "") =>
         Set(value, Math.Clamp(value, least, Math.Max(least, most)), name);
 
-    /// <summary>Nobody owes anything.</summary>
+    /// <summary>Nobody owes anything, or has so much that reckoning with it would take minutes.</summary>
     ByteString Owned(ByteString amount, [CallerArgumentExpression(nameof(amount))] string name = "")
     {
+        if (amount.Length > LongestAmount)
+        {
+            Found.Add($"{name} is a number of {amount.Length} bytes, and has {LongestAmount} now");
+            return BigInteger.Pow(256, LongestAmount - 1).ToByteString();
+        }
         if (amount.ToBigInteger().Sign >= 0) return amount;
         Found.Add($"{name} {amount.ToBigInteger()} is 0 now");
         return ByteString.Empty;

@@ -23,8 +23,9 @@ public sealed class SaveFile(string folder) : IDisposable
 {
     sealed record State(UserData Progress, bool IsNewer, string Text);
 
-    // What the system says when somebody else holds a file: Windows, Linux, macOS.
+    // What the system says when somebody else holds a file: Windows, Linux, macOS. And when there is no room: Windows, all others.
     const int SharingViolation = unchecked((int)0x80070020), WouldBlock = 11, WouldBlockOnMac = 35;
+    const int DiskFull = unchecked((int)0x80070070), NoSpace = 28;
 
     readonly string current = Path.Combine(folder, "user.json");
     readonly string next = Path.Combine(folder, "user.new.json");
@@ -36,9 +37,13 @@ public sealed class SaveFile(string folder) : IDisposable
     State? loaded;
     string? toKeep;
     bool isSound;                                     // the current file: only then may it take the backup's place
+    bool foundNothing;                                // then what comes to light before the first save is the player's, on a disk that was late
 
     /// <summary>Why the newest state is not on disk, or null when it is or is on its way.</summary>
     public Exception? Trouble { get; private set; }
+
+    /// <summary>Then the player can help; otherwise the folder itself is the trouble.</summary>
+    public static bool IsDiskFull(Exception trouble) => trouble is IOException { HResult: DiskFull or NoSpace };
 
     /// <summary>
     /// Takes the folder for this game alone, until it ends in whatever way. False while another has it: to load or save then would
@@ -99,6 +104,8 @@ public sealed class SaveFile(string folder) : IDisposable
 
     void Write(string text)
     {
+        if (foundNothing && File.Exists(current))
+            throw new IOException($"There is progress in {folder} that was not there when the game began: please start it again.");
         Directory.CreateDirectory(folder);
         if (toKeep != null) File.WriteAllText(FreeName(current, "kept"), toKeep, new UTF8Encoding(true));
         toKeep = null;
@@ -115,7 +122,7 @@ public sealed class SaveFile(string folder) : IDisposable
         if (isSound && File.Exists(current)) File.Move(current, backup, overwrite: true);
         else SetAside(current);
         File.Move(next, current);
-        isSound = true;
+        (isSound, foundNothing) = (true, false);
     }
 
     /// <summary>
@@ -127,7 +134,7 @@ public sealed class SaveFile(string folder) : IDisposable
         loaded = Read(next);                          // the program may have ended before this came into place
         var last = Read(current);
         isSound = last != null;
-        if (loaded != null) PutInPlace();
+        if (loaded != null) TryToPutInPlace();
         loaded ??= last;
         progress = loaded?.Progress;
         if (loaded != null) return loaded.IsNewer ? Found.NewerProgress : Found.Progress;
@@ -136,25 +143,34 @@ public sealed class SaveFile(string folder) : IDisposable
         loaded = Read(backup);
         progress = loaded?.Progress;
         if (loaded != null) return Found.OlderProgress;
-        return SetAside(backup) || isDamaged ? Found.OnlyDamage : Found.Nothing;
+        if (SetAside(backup) || isDamaged) return Found.OnlyDamage;
+        foundNothing = true;
+        return Found.Nothing;
+    }
+
+    /// <summary>A folder in which nothing can be changed keeps nobody from playing: the next save will tell.</summary>
+    void TryToPutInPlace()
+    {
+        try { PutInPlace(); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Trouble = error; }
     }
 
     /// <summary>Before anything else is saved, what was loaded gets a copy: this game leaves out what it does not know.</summary>
     public void KeepCopy() => toKeep = loaded?.Text;
 
-    static State? Read(string path)
-    {
-        if (!File.Exists(path)) return null;
-        string text = TextOf(path);
-        return SaveText.Read(text, out bool isNewer) is { } progress ? new(progress, isNewer, text) : null;
-    }
+    static State? Read(string path) =>
+        TextOf(path) is { } text && SaveText.Read(text, out bool isNewer) is { } progress ? new(progress, isNewer, text) : null;
 
-    /// <summary>Whoever looks through new files, for viruses or for a backup, soon lets go of them.</summary>
-    static string TextOf(string path)
+    /// <summary>
+    /// Nothing only where there is no file: File.Exists would say the same of one that this game is not let at. Whoever looks through new files,
+    /// for viruses or for a backup, soon lets go of them.
+    /// </summary>
+    static string? TextOf(string path)
     {
         for (int tries = 1; ; tries++)
         {
-            try { return File.ReadAllText(path); }
+            try { return Directory.Exists(path) ? null : File.ReadAllText(path); }
+            catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException) { return null; }
             catch (IOException) when (tries < 10) { Thread.Sleep(100); }
         }
     }
