@@ -20,13 +20,13 @@ public enum ShopCurrency { Franc = 1, Medal, Diamond }
 /// <summary>What a gift is.</summary>
 public enum RewardType { Money = 1, Master, Building }
 
-/// <summary>A day of the week's gifts.</summary>
+/// <summary>A day of a week of gifts.</summary>
 [MessagePackObject(true)]
 public sealed class SignInfo : IRow
 {
     public int ID { get; set; }
-    public int GroupID { get; set; }
-    [Within(1, 7)] public int SignIn { get; set; }
+    public int GroupID { get; set; } // the week, from 1 on
+    public int SignIn { get; set; } // the day; later weeks go on counting
     public RewardType RewardType { get; set; }
     public int RewardID { get; set; } // 1 coins, 2 honour, 17 medals; or a MasterInfo
     public int Params { get; set; }

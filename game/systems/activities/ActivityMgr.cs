@@ -91,9 +91,15 @@ public sealed class ActivityMgr : SchoolMgr<ActivityMgr>
     public static long startTick => User.ShareData.FirstLoginTicks + weeks * 7 * TimeSpan.TicksPerDay;
     public static long endTick => startTick + 6 * TimeSpan.TicksPerDay;
 
-    /// <summary>The gifts of this week.</summary>
-    public static RowView<SignInfo> Signs =>
-        DB.SignInfoTable.FindByGroupID(weeks + 1) is { Count: > 0 } own ? own : DB.SignInfoTable.FindByGroupID(1);
+    /// <summary>The week of gifts in which the next one lies: whoever missed some days finds them waiting. The last week stays.</summary>
+    public static RowView<SignInfo> Signs
+    {
+        get
+        {
+            var all = DB.SignInfoTable.All;
+            return DB.SignInfoTable.FindByGroupID(Math.Min(weeks + 1, all[Math.Min(User.SigninTimes, all.Count - 1)].GroupID));
+        }
+    }
 
     public static bool IsTaken(SignInfo day) => User.SigninTimes >= day.SignIn;
 

@@ -20,6 +20,9 @@ public sealed class ActivityView : ViewBase
     [Bind] readonly Bar slider = null!;
     [Bind] readonly DBtn adBtn = null!;
 
+    long clock;
+    bool hadGift;
+
     protected override void OnWake()
     {
         container.OnIndexChanged = tab =>
@@ -34,6 +37,15 @@ public sealed class ActivityView : ViewBase
         });
     }
 
+    protected override void OnEnable() => clock = ClockMgr.Instance.RegisterClock(1, Look, -1, ClockType.updata);
+    protected override void OnDisable() => ClockMgr.Instance.RemoveClock(clock, ClockType.updata);
+
+    /// <summary>Midnight may bring the next gift while somebody waits for it.</summary>
+    void Look()
+    {
+        if (activityPanel.Active && ActivityMgr.HasGift != hadGift) RefreshActivityView();
+    }
+
     public override void Init()
     {
         container.Init(0);
@@ -44,6 +56,7 @@ public sealed class ActivityView : ViewBase
     {
         timeText.Words = $"{new DateTime(ActivityMgr.startTick):yyyy.M.d}-{new DateTime(ActivityMgr.endTick):yyyy.M.d}";
         SignInfo[] days = [.. ActivityMgr.Signs];
+        hadGift = ActivityMgr.HasGift;
         bool isOver = ActivityMgr.IsTaken(days[^1]);
         (activityDes.Words, timeText.Node.Parent!.Active) = (isOver ? Texts.Get("Gifts_Taken") : days[0].Activities, !isOver);
         signInItem.Fill(days[..^1], (cell, day) => cell.Get<SignInItem>()!.Init(day));

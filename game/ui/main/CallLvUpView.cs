@@ -25,7 +25,7 @@ public sealed class CallLvUpView : ViewBase<int>
         room.Active = more > 0;                       // the largest school has no bed left
         (Lv.Words, roleNumber.Words, roleAddNuumber.Words) = (Texts.Get("Honour_Level", level), $"{before}", $"+{more}");
 
-        List<(string Icon, string Name)> news = Enumerable.Range(known + 1, level - known).Any(at => Row(at)?.OpensLand() == true) ? [(Land, "")] : [];
+        List<(string Icon, string Name)> news = Enumerable.Range(known + 1, level - known).Any(at => Row(at)?.OpensLand() == true) ? [(Land, Texts.Get("Level_Land"))] : [];
         news.AddRange(DB.BuildingsInfoTable.All.Where(row => row.NeedMainLevel > known && row.NeedMainLevel <= level && row.Order > 0)
             .Select(row => (row.Icon, row.Name)));
         root.Node.Active = news.Count > 0;

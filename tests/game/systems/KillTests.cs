@@ -131,7 +131,7 @@ public sealed class KillTests : IDisposable
             case 9: Buy(DB.ShopInfoTable.FindByID(random.Next(1, 3))!); break;
             case 10:
                 bool isEnough = Player.RechargeAdCount[1] == 1;
-                int diamonds = DB.RechargeInfoTable.FindByID(1)!.BaseDiamond;
+                int diamonds = DB.RechargeInfoTable.FindByID(1)!.BaseDiamond * (Player.FirstRecharge ? 1 : 2);
                 Take("diamonds", random.Next(), isEnough ? [new(Currency.Diamond, diamonds)] : [], () => ShopMgr.Instance.Shopping(ShoppingType.Diamond, 1));
                 break;
             case 11:

@@ -94,7 +94,7 @@ public sealed class MonthTests : IDisposable
         Expect("diamonds");
         Expect($"masters {Player.Scene}");
         Expect($"tasks {Player.Scene}");
-        if (Dates(expected, "sign").Count < ActivityMgr.Signs.Count) Expect("sign");
+        if (Dates(expected, "sign").Count < DB.SignInfoTable.Count) Expect("sign");
         if (Now.Date >= newGoods) Expect("goods");
         while (newGoods <= Now.Date) newGoods = newGoods.AddDays(GlobalSetting.ShopRefreshTime);
     }

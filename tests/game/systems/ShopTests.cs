@@ -49,7 +49,7 @@ public sealed class ShopTests : IDisposable
         Assert.Null(Shop.Shopping(ShoppingType.Diamond, 1));
         game.Almanac.Skipped += TimeSpan.FromDays(1);
         game.Pass(20);
-        Assert.Equal((10, 3), ((int)User.Diamond, User.ShareData.RechargeAdCount[1]));
+        Assert.Equal((20, 3), ((int)User.Diamond, User.ShareData.RechargeAdCount[1]));
     }
 
     [Fact]
@@ -91,6 +91,6 @@ public sealed class ShopTests : IDisposable
             Assert.NotNull(Shop.Shopping(ShoppingType.Diamond, 1));
             game.Pass(60);
         }
-        Assert.Equal((10, 3), ((int)User.Diamond, User.ShareData.RechargeAdCount[1]));
+        Assert.Equal((20, 3), ((int)User.Diamond, User.ShareData.RechargeAdCount[1]));
     }
 }

@@ -35,6 +35,20 @@ public sealed class GiftScreenTests : IDisposable
         Assert.Equal(2, User.SigninTimes);
     }
 
+    [Fact]
+    public void The_second_week_has_gifts_of_its_own_and_whoever_missed_a_day_finds_it_waiting()
+    {
+        User.SigninTimes = 5;
+        game.StayAway(TimeSpan.FromDays(20));
+        TakeDay(6);
+        Assert.Equal(6, User.SigninTimes);
+        User.SigninTimes = 7;
+        game.StayAway(TimeSpan.FromDays(1));
+        var medals = User.Medal;
+        TakeDay(1);
+        Assert.Equal((8, medals + 60), (User.SigninTimes, User.Medal));
+    }
+
     [Theory]
     [InlineData(301), InlineData(302), InlineData(303)]
     public void A_master_who_is_a_gift_has_the_frame_of_his_rank(int master)

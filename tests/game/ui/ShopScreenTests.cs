@@ -55,6 +55,6 @@ public sealed class ShopScreenTests : IDisposable
             bag.Find<DBtn>("buyBtn").Invoke();
             game.Pass(90);                            // the play, and until the players have rested
         }
-        Assert.Equal(10, User.Diamond);
+        Assert.Equal(20, User.Diamond);               // the first bag holds twice as much
     }
 }

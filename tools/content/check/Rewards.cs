@@ -7,9 +7,9 @@ partial class DataCheck
 {
     void Rewards()
     {
-        NeedSteps(data.SignInfoTable.FindByGroupID(1), "SignIn", 1, day => day.SignIn);
-        NeedIn<SignInfo>(data.SignInfoTable.FindByGroupID(1).Count == 7 && data.SignInfoTable.Count == 7,
-            "the week has seven days, all in group 1");
+        NeedSteps(data.SignInfoTable.All, "SignIn", 1, day => day.SignIn);
+        foreach (var day in data.SignInfoTable.All) Need(day.GroupID == (day.SignIn + 6) / 7, day, "GroupID: each week has seven days");
+        NeedIn<SignInfo>(data.SignInfoTable.Count is > 0 and var days && days % 7 == 0, "the last week has seven days, too");
         foreach (var day in data.SignInfoTable.All) Gift(day, day.RewardType, day.RewardID, day.ResourceParam, 1, 2, 17);
 
         NeedSteps(data.TomorrowInfoTable.All, "ID", 1, row => row.ID);
@@ -23,6 +23,9 @@ partial class DataCheck
             Need(step.ADQuantity > videos, step, "ADQuantity: it does not rise");
             videos = step.ADQuantity;
         }
+
+        NeedIn<CommercialActivityInfo>(data.CommercialActivityInfoTable.Count <= 3, "the game knows three guests");
+        NeedIn<CommercialFunctionInfo>(data.CommercialFunctionInfoTable.Count <= 2, "the game knows two helpers");
 
         foreach (var offer in data.ShopInfoTable.All)
         {
