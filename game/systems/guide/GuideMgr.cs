@@ -41,7 +41,9 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnGuidePass, pass => guidePass = pass);
         Dispatcher.Instance.AddEventListener(RoleNews.SignShown, sign =>
         {
-            if (sign.Sign == BuildingSign.NoMaster) TargetBuild = sign.Building;
+            if (sign.Sign != BuildingSign.NoMaster) return;
+            TargetBuild = sign.Building;
+            Dispatcher.Instance.Dispatch(GameEventDefind.GuideByActionEvent, GuideEventEnum.ExpressionSys);
         });
         var lessons = User.ShareData.GuideMap;
         if (IsOff) lessons.Remove(Opening);

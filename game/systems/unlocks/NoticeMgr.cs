@@ -19,9 +19,9 @@ public sealed class NoticeMgr : SchoolMgr<NoticeMgr>
     {
         shut = [.. DB.UnlockInfoTable.All.Where(row => Enum.IsDefined((UnlockSystemEnum)row.UnlockSystem) && !IsOpen(row))];
         var known = User.SceneData.BuildUnlockId;
-        if (known.Count == 0)                         // a new school has what the player knows, and makes no fuss about it
+        if (known.Count == 0)                         // a new school has what the player knows, and makes a fuss only about what it brings
             foreach (var row in DB.BuildingsInfoTable.All)
-                if (row.MayKnow() == null) known[row.ID] = false;
+                if (row.MayKnow() == null && (row.SceneUnlock != SceneMgr.Instance.SceneId || User.UserData.SceneMap.Count == 1)) known[row.ID] = false;
         unknown = [.. DB.BuildingsInfoTable.All.Where(row => row.Order != 0 && !known.ContainsKey(row.ID))];
         News.AddEventListener(GameEventDefind.AcitonUnLockEvent, RefreshNoticeData);
         News.AddEventListener(GameEventDefind.GuideByActionEvent, RefreshGuideByAction);
@@ -62,6 +62,7 @@ public sealed class NoticeMgr : SchoolMgr<NoticeMgr>
             case GuideEventEnum.EnterNewMap or GuideEventEnum.AssissBuild:
                 if (DB.UnlockInfoTable.FindByUnlockSystem((int)happened)?.Scene != SceneMgr.Instance.SceneId) return;
                 break;
+            case GuideEventEnum.ExpressionSys when Due(happened) == null: return;
             case GuideEventEnum.OnMasterUnLock:
                 if (Due(happened) == null) return;
                 User.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.MasterSys] = true;

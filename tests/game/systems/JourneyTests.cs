@@ -46,6 +46,16 @@ public sealed class JourneyTests : IDisposable
             kind.Key.StartsWith("Game.Systems.") && kind.Key.EndsWith("()"))
         .ToDictionary();
 
+    [Fact]
+    public void A_new_school_calls_new_only_what_it_brings()
+    {
+        User.ShareData.TitleId = DB.TitleInfoTable.Count;
+        game.GoTo(1002);
+        int[] news = [.. Here.BuildUnlockId.Where(building => building.Value).Select(building => building.Key)];
+        Assert.NotEmpty(news);
+        Assert.All(news, id => Assert.Equal(1002, DB.BuildingsInfoTable.FindByID(id)!.SceneUnlock));
+    }
+
     /// <summary>Whatever the window's shape.</summary>
     [Theory]
     [InlineData(1080, 1920)]

@@ -1,3 +1,4 @@
+using Game.Characters;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
@@ -43,6 +44,7 @@ public sealed class LessonTests : IDisposable
     [InlineData(8)]
     [InlineData(9)]
     [InlineData(10)]
+    [InlineData(12)]
     public void Whatever_a_lesson_speaks_of_is_there(int lesson)
     {
         int about = DB.UnlockInfoTable.All.First(row => row.GuideGroup == lesson).UnlockSystem;
@@ -169,6 +171,23 @@ public sealed class LessonTests : IDisposable
         game.Tap("enterBtn");
         game.Pass(1);
         Assert.True(Guide.IsGuiding());
+    }
+
+    [Fact]
+    public void A_hall_without_a_master_is_explained_when_there_is_honour_enough_to_care()
+    {
+        var hall = BuildingMgr.Instance.GetBuildingsByID(1001)[0];
+        TestGame.UnlockAll();
+        foreach (int honour in new[] { 0, 300 })
+        {
+            game.Pass(1);
+            Assert.False(Guide.IsGuiding());
+            (User.HonorLv, User.Honor) = (6, honour);
+            Dispatcher.Instance.Dispatch(RoleNews.SignShown, (hall, BuildingSign.NoMaster, 1f));
+        }
+        UIMgr.Instance.CloseUIPage(UIDefined.CallLvUpView);
+        game.Until(() => Guide.NowGuide?.GroupId == 12, "Auntie Plum has seen the sign");
+        Assert.Equal(hall, Guide.TargetBuild);
     }
 
     [Fact]

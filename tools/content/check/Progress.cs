@@ -4,8 +4,8 @@ namespace Game.Content;
 
 partial class DataCheck
 {
-    /// <summary>How many entries each action of a tutorial step has, itself included.</summary>
-    static readonly int[] ActionLengths = [0, 5, 3, 2, 1, 3, 2, 1, 1, 1, 2, 2, 1];
+    /// <summary>How many entries each action of a tutorial step has, itself included; 0 for those that do nothing.</summary>
+    static readonly int[] ActionLengths = [0, 5, 3, 2, 0, 3, 2, 1, 0, 1, 2, 2, 1];
 
     void Progress()
     {
@@ -69,19 +69,24 @@ partial class DataCheck
             Need(!(step.ShowTalk || step.TalkStr != "") || step.TextParms.Length == 2, step, "TextParms: x, y");
             bool sound = step.GuideMethod switch
             {
-                GuideMethod.Button => step.Parms is [>= 1 and <= 18, ..],
-                GuideMethod.Building => step.Parms.Length == 1,
-                GuideMethod.Camera => step.Parms is [_, 5, ..] or [_, 1 or 6, _, ..] or [_, 4, _, _, ..],
+                GuideMethod.Button => GuideButtons.Has(step.Parms),
+                GuideMethod.Building => step.Parms is [0 or 1] || step.Parms is [var house] && IsBuilding(house),
+                GuideMethod.Camera => step.Parms is [_, 5] or [_, 4, _, _] || step.Parms is [_, 1 or 6, var goal] && IsBuilding(goal),
                 GuideMethod.Wait => step.Parms is [> 0],
                 GuideMethod.Film => step.Parms is [1],
                 GuideMethod.Talk => step.Parms.Length <= 1,
                 _ => false,
             };
             Need(sound, step, $"Parms: not what GuideMethod {step.GuideMethod} needs");
+            Need(step.Animation is "" or "Idle" or "Nod" or "Doubt", step, $"Animation: nobody has seen her {step.Animation}");
+            Need(step.Place == "" || File.Exists(Path.Combine(content, "screens", step.Place + ".xml")), step,
+                $"Place: there is no screen {step.Place}");
             Action(step, "StartEvent", step.StartEvent);
             Action(step, "EndEvent", step.EndEvent);
         }
     }
+
+    bool IsBuilding(int id) => data.BuildingsInfoTable.FindByID(id) != null;
 
     void Action(GuideInfo step, string field, string text)
     {
@@ -89,6 +94,7 @@ partial class DataCheck
         {
             if (ActionLengths.ElementAtOrDefault((int)action[0]) != action.Length)
                 Wrong(step, $"{field}: \"{text}\" is no action with its numbers");
+            else if (action[0] == 1) Need(action[4] >= 1 && action[4] <= 4, step, $"{field}: a building turns 1 to 4 times");
             else if (action[0] == 2 && action[1] > 3) NeedRow<ItemInfo>(step, field, action[1]);
             else if (action[0] == 5 || action[0] == 6) foreach (var line in action[1..]) NeedRow<Language>(step, field, line);
             else if (action[0] == 10 || action[0] == 11) NeedRow<StudentInfo>(step, field, action[1]);
@@ -131,6 +137,7 @@ partial class DataCheck
         foreach (var league in data.GradeLevelInfoTable.All)
         {
             Need(league.SelectionFactor.Length == 3, league, "SelectionFactor: buildings, teaching, life");
+            Need(!league.Name.Contains('|'), league, "Name: | divides the words of a letter");
             var places = data.GradeInfoTable.All.Where(place => place.Level == league.ID).ToArray();
             Need(places.Length >= 2, league, "it needs two GradeInfo places at least");
             NeedSteps(places.Reverse(), "Rank", 1, place => place.Rank);
@@ -141,7 +148,6 @@ partial class DataCheck
                 Need(place.GradeScore.Length == 3 && score is >= 0 and <= int.MaxValue && score > last, place,
                     "GradeScore: buildings, teaching, life; higher for every better rank");
                 Need(last >= 0 || score == 0, place, "GradeScore: the lowest place of a league asks for nothing");
-                Need(!place.TitleText.Contains('|'), place, "TitleText: | divides texts");
                 last = score;
             }
         }
