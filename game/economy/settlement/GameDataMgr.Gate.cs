@@ -27,6 +27,7 @@ public sealed partial class GameDataMgr
         var student = students[0];
         User.RoleNumber++;
         User.EnterSchoolNumber++;
+        User.ShareData.TotalGoSchoolStudentNum++;
         ManagementDataMgr.Instance.SetData(Figure.Entered, 1);
         var honour = Reckon(AttributeEnum.Honor, CastTrigger.None, students, null, school);
         Drop(Currency.Coin, EnrolmentFee(student), student);

@@ -67,8 +67,8 @@ public sealed partial class TaskMgr
                 return row.RelatedID.Contains(parms) ? before + 1 : before;
             case TaskCounter.Amount or TaskCounter.AmountOfHonor or TaskCounter.AmountOfMedals:
                 return before + BigInteger.Max(changeNum, 0);
-            case TaskCounter.CoinsSpent: return before + InUnit(of, BigInteger.Max(-changeNum, 0), true);
-            case TaskCounter.CoinsEarned: return before + InUnit(of, BigInteger.Max(changeNum, 0), false);
+            case TaskCounter.CoinsSpent: return before + InUnit(of, BigInteger.Max(-changeNum, 0));
+            case TaskCounter.CoinsEarned: return before + InUnit(of, BigInteger.Max(changeNum, 0));
             case TaskCounter.Rank:                    // a league further up will do
                 return (User.ShareData.GradleLevel, User.ShareData.GradleIndex).CompareTo((of, least)) >= 0 ? row.Params : before;
 
@@ -82,7 +82,7 @@ public sealed partial class TaskMgr
             case TaskCounter.Bonds: return DB.FettersInfoTable.All.Count(bond => FetterMgr.Instance.CheckFetter(bond.ID));
             case TaskCounter.Students: return User.RoleNumber;
             case TaskCounter.Graduates: return User.FinishRoleNumber;
-            case TaskCounter.Enrolled: return User.EnterSchoolNumber;
+            case TaskCounter.Enrolled: return User.ShareData.TotalGoSchoolStudentNum;
             case TaskCounter.RecruitmentLevel: return School.UserAnnounceLv;
             case TaskCounter.LandLevel: return User.GroundLv;
             case TaskCounter.LandBuiltUpon: return Buildings.All.Sum(building => building.Record.TileX * building.Record.TileZ / 16);
@@ -95,7 +95,7 @@ public sealed partial class TaskMgr
                 return Buildings.GetBuildingsByID(of).Select(building => building.BuildingLv).DefaultIfEmpty().Max();
             case TaskCounter.Stars: return User.Stars;
             case TaskCounter.Coins: return User.Coin;
-            case TaskCounter.CoinsInUnit: return InUnit(of, User.Coin, true);
+            case TaskCounter.CoinsInUnit: return InUnit(of, User.Coin);
             case TaskCounter.MoneySpeed: return User.GetMoneySpeed;
             case TaskCounter.HonorSpeed: return User.EarnedIn(Currency.Honor, 1);
             case TaskCounter.StudentSpeed: return (BigInteger)MathF.Ceiling(User.GetStudentSpeed);
@@ -106,5 +106,6 @@ public sealed partial class TaskMgr
         }
     }
 
-    static BigInteger InUnit(int level, BigInteger coins, bool toLower) => User.ValueToCoin((CoinType)(level - 1), coins, toLower);
+    /// <summary>Whole coins of a kind, and all that the greater ones are worth.</summary>
+    static BigInteger InUnit(int level, BigInteger coins) => User.ValueToCoin((CoinType)(level - 1), coins, true);
 }

@@ -42,6 +42,8 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
         Follow(School.MainTaskMap, tasks.FindByQuestType(TaskType.MainTask).Where(row => row.Scene == school && !Check(row.ID)));
         Follow(School.AchievementTaskMap, tasks.FindByQuestType(TaskType.Achievement));
         Follow(User.ShareData.LevelTaskMap, tasks.FindByQuestType(TaskType.LevelTask));
+        MissionInfo[] today = [.. School.DailyTaskMap.Select(task => tasks.FindByID(task.Id)).OfType<MissionInfo>()];
+        Follow(School.DailyTaskMap, today);           // an update may ask for less
         RefreshMilepostTask();
         foreach (var known in lists) Recount(known);
         foreach (var prize in School.AchievementTaskMap) prize.IsGetReward |= HangsElsewhere(prize);
@@ -70,8 +72,9 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
         return null;
     }
 
-    /// <summary>It has come to its goal, whether it is paid or not.</summary>
-    public bool CheckTaskState(int id) => Check(id) || GetTask(id) is { } task && IsReached(task);
+    /// <summary>It has come to its goal, whether it is paid or not. Whoever has moved on has the story of earlier schools behind them.</summary>
+    public bool CheckTaskState(int id) => Check(id) || GetTask(id) is { } task && IsReached(task) ||
+        DB.MissionInfoTable.FindByID(id) is { QuestType: TaskType.MainTask } row && row.Scene < SceneMgr.Instance.SceneId;
 
     public static bool IsReached(TaskMapData task) => task.NowCount.ToBigInteger() >= task.MaxCount.ToBigInteger();
 
@@ -103,7 +106,7 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
         while (School.DailyTaskMap.FirstOrDefault(task => !task.IsGetReward && IsReached(task)) is { } forgotten) Pay(forgotten);
         School.PastDailyTasks.AddRange(School.DailyTaskMap.Select(old => old.Id));
         School.DailyTaskMap.Clear();
-        foreach (int id in RandomMgr.Instance.Draw(GlobalSetting.DailyNumber, ForToday())) AddForToday(DB.MissionInfoTable.FindByID(id)!);
+        foreach (var row in DrawForToday()) AddForToday(row);
         Recount(School.DailyTaskMap);
         User.Save();
         OnDailyTaskRefresh.Tell();
@@ -115,13 +118,24 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
         RvReporter.TaskReporter(row.QuestType, row.ID);
     }
 
+    /// <summary>No two ask for the same thing, unless there is nothing else to do.</summary>
+    static MissionInfo[] DrawForToday()
+    {
+        var weights = ForToday();
+        MissionInfo[] shuffled = [.. RandomMgr.Instance.Draw(weights.Count, weights).Select(id => DB.MissionInfoTable.FindByID(id)!)];
+        return [.. shuffled.DistinctBy(What).Concat(shuffled).Distinct().Take(GlobalSetting.DailyNumber)];
+    }
+
+    static (TaskCounter, GameEventEnum, int) What(MissionInfo task) => (task.CounterType, task.EventID, task.RelatedID.FirstOrDefault());
+
     /// <summary>What can be done in this school, and how likely it comes: nothing again before everything else has had its day.</summary>
     static Dictionary<int, int> ForToday()
     {
         var weights = DB.MissionInfoTable.FindByQuestType(TaskType.DailyTask)
             .Where(row => row.Scene == SceneMgr.Instance.SceneId && HasItsBuilding(row)).ToDictionary(row => row.ID, row => row.QuestRate);
         var past = School.PastDailyTasks;
-        while (past.Count > 0 && weights.Keys.Except(past).Count() < GlobalSetting.DailyNumber) past.RemoveAt(0);
+        int Different() => weights.Keys.Except(past).Select(id => What(DB.MissionInfoTable.FindByID(id)!)).Distinct().Count();
+        while (past.Count > 0 && Different() < GlobalSetting.DailyNumber) past.RemoveAt(0);
         foreach (int id in past) weights.Remove(id);
         return weights;
     }

@@ -56,7 +56,9 @@ public sealed partial class BuildingMgr
             if (scene != User.ShareData.Scene)
                 foreach (var data in school.BuildList)
                     if (data.BuildType == record.BuildType) Improve(data, next);
-        foreach (var building in GetBuildingsByID(id)) building.Rise(next);
+        var here = GetBuildingsByID(id);
+        foreach (var building in here) building.Rise(next);
+        if (here.Count == 0) GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildingStarUp, 1);    // it shines elsewhere
         TellOfSpecialBuild(id);
         return null;
     }

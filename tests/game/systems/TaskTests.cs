@@ -118,6 +118,7 @@ public sealed class TaskTests : IDisposable
         for (int day = 0; day < 4; day++, Tasks.ResetRefresh()) seen.AddRange(Daily.Select(task => DB.MissionInfoTable.FindByID(task.Id)!));
         Assert.Distinct(seen);
         Assert.All(seen, task => Assert.Equal(school, task.Scene));
+        Assert.All(seen.Chunk(Daily.Count), day => Assert.Distinct(day.Select(task => (task.CounterType, task.EventID, task.RelatedID.FirstOrDefault()))));
         Assert.All(seen.Where(task => task.CounterType == TaskCounter.TimesOf),
             task => Assert.NotEmpty(BuildingMgr.Instance.GetBuildingsByID(task.RelatedID[0])));
     }
@@ -132,6 +133,24 @@ public sealed class TaskTests : IDisposable
         Tasks.FinishTask(task);
         game.StayAway(TimeSpan.FromHours(hours));
         Assert.Equal(isNew, !Daily.Any(known => known.IsGetReward));
+    }
+
+    [Fact]
+    public void An_update_may_ask_for_less()
+    {
+        var (task, asked) = (Daily[0], DB.MissionInfoTable.FindByID(Daily[0].Id)!.Params);
+        (task.NowCount, task.MaxCount) = (asked.ToByteString(), (asked + 5).ToByteString());
+        game.Start();
+        Assert.Null(Tasks.FinishTask(Tasks.GetTask(task.Id)!));
+    }
+
+    [Fact]
+    public void Whoever_has_moved_on_has_the_story_of_the_first_school_behind_them()
+    {
+        var last = DB.MissionInfoTable.FindByQuestType(TaskType.MainTask).Last(task => task.Scene == 1001);
+        Assert.False(Tasks.CheckTaskState(last.ID));
+        game.GoTo(1002);
+        Assert.True(Tasks.CheckTaskState(last.ID));
     }
 
     [Fact]

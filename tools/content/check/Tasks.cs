@@ -129,6 +129,7 @@ partial class DataCheck
         Need(task.ParamsType != TaskStart.Present || looks, task,
             "ParamsType: this counter has no Present to begin with");
         Need(task.Params > 0, task, "Params: nothing to do");
+        Need(task.CounterType is not (LoginsInRow or Logins), task, $"CounterType: nobody counts {task.CounterType}");
 
         if (Argument(task) is { } table)
         {
