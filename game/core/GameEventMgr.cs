@@ -21,6 +21,12 @@ public sealed class GameEventMgr : SchoolMgr<GameEventMgr>
         if (known == null || Array.IndexOf(known.GetInvocationList(), callback) < 0) eventDict[eventEnum] = known + callback;
     }
 
+    /// <summary>Takes back a registration, if there is one.</summary>
+    public void RemoveRegister(GameEventEnum eventEnum, OnGameEvent callback)
+    {
+        if (eventDict.TryGetValue(eventEnum, out var known)) eventDict[eventEnum] = known - callback;
+    }
+
     public void CallGameEvent(GameEventEnum eventEnum, BigInteger changeNum, int parms = 0) =>
         eventDict.GetValueOrDefault(eventEnum).TellEach((changeNum, eventEnum, parms),
             static (hear, news) => hear(news.changeNum, news.eventEnum, news.parms));

@@ -38,6 +38,10 @@ public static class RvReporter
         User.OnGroundLvUpdate += GroudLv;
         Dispatcher.Instance.AddEventListener(BuildingNews.Begun, building => Build(building.Record.ID, building.BuildingLv));
         Dispatcher.Instance.AddEventListener(BuildingNews.Grown, building => Build(building.Record.ID, building.BuildingLv));
+        BuildingMgr.Instance.SpecialBuildStarUpEvent += id =>
+        {
+            if (BuildingMgr.Instance.GetBuildingsByID(id).Count == 0) Build(id, BuildingMgr.Instance.GetSpecialBuildLevel(id));
+        };
     }
 
     /// <summary>A service that fails is its own concern.</summary>

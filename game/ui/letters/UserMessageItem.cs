@@ -29,7 +29,8 @@ public sealed class UserMessageItem : Component
     public void Init(MessageInfo letter)
     {
         (message, info) = (letter, DB.HappenInfoTable.FindByID(letter.Id)!);
-        (msgIcon.Sprite, actionTitle.Words, actionMsg.Words) = (info.ICON, info.EventName, info.EventContent);
+        (msgIcon.Sprite, actionMsg.Words) = (info.ICON, info.EventContent);
+        actionTitle.Words = Way != MessageWay.Report ? info.EventName : $"{info.EventName} {letter.Time}";
         RefreshBtnState();
     }
 
@@ -49,11 +50,14 @@ public sealed class UserMessageItem : Component
     {
         switch (Way)
         {
-            case MessageWay.Titles: Screens.OpenUIPage(UIDefined.UserInfoView); break;
+            case MessageWay.Titles:
+                Enclosed.Take(message, actionBtn.Node);
+                Screens.OpenUIPage(UIDefined.UserInfoView);
+                break;
             case MessageWay.Letter: Screens.OpenUIPage(UIDefined.UserMessageConfirm, message); break;
-            case MessageWay.Report when IsRead:
-                Screens.CloseUIPage(UIDefined.UserMessageView);
-                Screens.OpenUIPage(UIDefined.ManagementConfirm, message.ManagementId);
+            case MessageWay.Report when ManagementDataMgr.Instance.MayRead(message.ManagementId):
+                Enclosed.Take(message, actionBtn.Node);
+                Screens.OpenUIPage(UIDefined.ManagementView, message.ManagementId);
                 break;
             case MessageWay.YearEnd or MessageWay.MidYear:
                 Enclosed.Take(message, actionBtn.Node);

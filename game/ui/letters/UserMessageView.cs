@@ -23,15 +23,19 @@ public sealed class UserMessageView : ViewBase
     protected override void OnEnable() => Dispatcher.Instance.AddEventListener(GameEventDefind.OnUserMessageRefresh, Refresh);
     protected override void OnDisable() => Dispatcher.Instance.RemoveEventListener(GameEventDefind.OnUserMessageRefresh, Refresh);
 
+    MessageInfo[] letters = [];
+
     public override void Init()
     {
-        MessageInfo[] letters = [.. Sort(User.SceneData.MessageInfos, UserMessageMgr.Instance.UnlockEventId)];
+        letters = [.. Sort(User.SceneData.MessageInfos, UserMessageMgr.Instance.UnlockEventId)];
         UserMessageMgr.Instance.UnlockEventId = -1;
         nullTxt.Active = letters.Length == 0;
         root.Node.Get<Scroll>()!.Offset = 0;
-        root.Show(letters, (row, letter) => row.Get<UserMessageItem>()!.Init(letter));
+        Show();
         ShowHall();
     }
+
+    void Show() => root.Show(letters, (row, letter) => row.Get<UserMessageItem>()!.Init(letter));
 
     /// <param name="first">The letter that lies on top as long as it is unread; it came with something new.</param>
     static IEnumerable<MessageInfo> Sort(IEnumerable<MessageInfo> all, int first)
@@ -39,15 +43,21 @@ public sealed class UserMessageView : ViewBase
         var rows = DB.HappenInfoTable;
         var known = all.Where(letter => rows.FindByID(letter.Id) != null).OrderBy(letter => letter.MsgTick).ToLookup(UserMessageMgr.IsRead);
         return known[false].OrderByDescending(letter => letter.InstanceID == first).ThenByDescending(Cause)
-            .Concat(known[true].GroupBy(Cause).SelectMany(letters => letters));
+            .Concat(known[true].Reverse().GroupBy(Cause).SelectMany(letters => letters));     // what one has just read is easy to find
 
         MessageCause Cause(MessageInfo letter) => rows.FindByID(letter.Id)!.CounterType;
     }
 
-    /// <summary>Some have been read. They stay where they are while one looks.</summary>
+    /// <summary>Some have been read. They stay where they are while one looks, and new post goes on top unless somebody reads further down.</summary>
     void Refresh()
     {
         ShowHall();
+        if (User.SceneData.MessageInfos.Count > letters.Length && root.Node.Get<Scroll>()!.Offset <= 0)
+        {
+            letters = [.. User.SceneData.MessageInfos.Skip(letters.Length).Reverse(), .. letters];
+            nullTxt.Active = false;
+            Show();
+        }
         root.Node.ForAll(node =>
         {
             if (node.IsLive) node.Get<UserMessageItem>()?.RefreshBtnState();

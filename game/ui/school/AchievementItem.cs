@@ -1,4 +1,5 @@
 using Engine;
+using Game.Data;
 using Game.Framework;
 
 namespace Game.UI;
@@ -14,10 +15,17 @@ public sealed class AchievementItem : TaskRow
             UIMgr.Instance.CloseUIPage(UIDefined.AchievementView);    // it would lie over the place for the building
             UIMgr.Instance.OpenUIPage(UIDefined.BuildView, 0);
         },
-        [3] = () => UIMgr.Instance.OpenUIPage(UIDefined.AbilityMasterView),
+        [3] = () =>
+        {
+            UIMgr.Instance.OpenUIPage(UIDefined.AbilityMasterView);
+            UIMgr.Instance.GetOpenedView<AbilityMasterViewController>(UIDefined.AbilityMasterView)?.ShowMine();
+        },
         [4] = () => UIMgr.Instance.OpenUIPage(UIDefined.AbilityMasterView),
         [5] = () => UIMgr.Instance.OpenUIPage(UIDefined.UserInfoView),
-        [6] = () => UIMgr.Instance.OpenUIPage(UIDefined.UserMessageView),
+        [6] = () =>
+        {
+            if (UIMgr.Instance.IsDone(User.MayUse(UnlockSystemEnum.UserMsg))) UIMgr.Instance.OpenUIPage(UIDefined.UserMessageView);
+        },
     };
 
     protected override bool LeadsSomewhere => ways.ContainsKey(Info.LeadToFunction);

@@ -43,6 +43,7 @@ public sealed partial class UserInfoView : ViewBase
         AbilityMasterMgr.Instance.MasterCountOrMaxCountChangeEvent += RefreshFigures;
         User.OnRoleNumberUpdate += RefreshFigures;
         User.OnHonorUpdate += RefreshHonour;
+        User.OnUserInfoLevelUpdate += OnLevel;
         TaskMgr.Instance.OnTaskEventRefresh += RefreshTitlePanel;
     }
 
@@ -52,6 +53,7 @@ public sealed partial class UserInfoView : ViewBase
         AbilityMasterMgr.Instance.MasterCountOrMaxCountChangeEvent -= RefreshFigures;
         User.OnRoleNumberUpdate -= RefreshFigures;
         User.OnHonorUpdate -= RefreshHonour;
+        User.OnUserInfoLevelUpdate -= OnLevel;
         TaskMgr.Instance.OnTaskEventRefresh -= RefreshTitlePanel;
     }
 
@@ -86,6 +88,9 @@ public sealed partial class UserInfoView : ViewBase
         honorSliderText.Words = need > 0 ? $"{honour}/{need}" : "";
         lvUpBtn.Node.Active = need > 0 && honour >= need;             // elsewhere the school rises by itself
     }
+
+    /// <summary>It may have brought land into reach.</summary>
+    void OnLevel(int level) => RefreshFigures();
 
     void UserInfoLvUp()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Core;
@@ -31,6 +32,12 @@ public sealed class YearConfirmView3 : ViewBase
         Mark_Btn.Add(MarkBtnEventHandle);
         scrollRect.DragEnded += OnEndDrag;
     }
+
+    protected override void OnEnable() => GameEventMgr.Instance.Register(GameEventEnum.GradleRefresh, OnResult);
+    protected override void OnDisable() => GameEventMgr.Instance.RemoveRegister(GameEventEnum.GradleRefresh, OnResult);
+
+    /// <summary>The judges came while somebody was reading about last year.</summary>
+    void OnResult(BigInteger change, GameEventEnum happening, int about) => Init();
 
     public override void Init()
     {

@@ -77,6 +77,9 @@ public sealed class AbilityMasterViewController : ViewBase
 
     Node[] Pages => [grid, gridType2, gridType3, gridType4];
 
+    /// <summary>Turns to the masters of the school.</summary>
+    public void ShowMine() => container.Init(My);
+
     void Refresh()
     {
         int tab = container.SelectGroup;

@@ -90,13 +90,8 @@ public sealed class YearTests : IDisposable
             if (gift != "") Assert.Contains(gift, came);
             if (row.CounterType == MessageCause.MidYear) Assert.Equal(midYear, Read(UIDefined.MidleConfirmView, MidYearWords));
             if (row.CounterType == MessageCause.YearEnd) Assert.Equal(newYear, Read(UIDefined.YearConfirmView1, "mes"));
-            if (letter.ManagementId == 0) continue;
-
-            OpenBox();
-            game.Tap("item/actionBtn");
-            game.Pass(1);
-            if (!Screens.IsOpen(UIDefined.ManagementConfirm)) continue;               // so old that nobody has kept it
-            ReadReport(letter.ManagementId);
+            if (!Screens.IsOpen(UIDefined.ManagementView)) continue;                  // no report, or so old that nobody has kept it
+            Compare(letter.ManagementId);
             reports++;
         }
         Assert.InRange(reports, 4, 5);
@@ -113,6 +108,11 @@ public sealed class YearTests : IDisposable
     {
         game.Pass(1);
         game.Tap("confirmBtn");
+        Compare(report);
+    }
+
+    void Compare(int report)
+    {
         game.Pass(3);
         var (season, before) = (seasons[report], seasons.GetValueOrDefault(report - 1, nothing));
         Assert.Equal($"{season.Enrolled}", Line("roleNumber", "value"));
