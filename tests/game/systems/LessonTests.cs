@@ -59,7 +59,7 @@ public sealed class LessonTests : IDisposable
 
     /// <summary>A hidden row of the same name lies before the bond, and a hidden cross before the answer.</summary>
     [Theory]
-    [InlineData(nameof(UIDefined.FetterView), 16, 2)]
+    [InlineData(nameof(UIDefined.FetterPreView), 16, 2)]
     [InlineData(nameof(UIDefined.BuildingLvUpView), 5, 2)]
     public void A_lesson_points_at_what_can_be_seen(string leadsTo, params int[] target)
     {
