@@ -4,7 +4,7 @@ import numpy as np
 import samples
 from levels import level
 
-LIMIT = 9_000_000                                                  # bytes for all sounds together
+LIMIT = 12_000_000                                                 # bytes for all sounds together
 
 
 def report(folder):

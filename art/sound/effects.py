@@ -29,12 +29,6 @@ def step(chance):
     return lay(0.16, (0, 1, heel), (chance.uniform(0.014, 0.028), 0.22, sole))
 
 
-
-@sound("coin")
-def coin(chance):
-    return lay(0.6, (0, 1, brass(2350, 0.5)), (0.075, 0.35, brass(2390, 0.35)), (0, 0.15, wood(1500)))
-
-
 @sound("money")
 def money(chance):
     """A handful of coins into a cloth purse. It sounds often, so it is soft and soon over."""
@@ -129,7 +123,7 @@ def land_open(chance):
     t = time(0.7)
     twigs = np.interp(t, np.linspace(0, 0.7, 70), chance.random(70) ** 3) * noise(0.7, 900, 5200, chance, 3) * np.sin(np.pi * t / 0.7)
     chimes = [(0.45 + 0.11 * i, 0.5, ring(1.6, (hertz, 1, 1.5), (hertz * 2.71, 0.3, 0.7), (hertz * 5.13, 0.1, 0.3), attack=0.002))
-              for i, hertz in enumerate((587, 740, 880, 1175))]
+              for i, hertz in enumerate((587, 659, 880, 1175))]
     return room(lay(2.4, (0, 0.5, twigs), *chimes), 0.3, 0.9, chance)
 
 

@@ -2,9 +2,12 @@
 from instruments import BAND
 
 ROUGH = {1, 2, 6, 10, 11}                                          # semitones, octaves aside
+NEAR_G = {0, 2, 7}                                                 # C, D and G: fanfares are in G, and sound over every piece
 
 
 def faults(score):
+    if score.key % 12 not in NEAR_G:
+        yield f"{score.title}: its key must be C, D or G, or fanfares rub against it"
     tonal = {voice: notes for voice, notes in score.voices.items() if BAND[voice].kind in ("plucked", "blown")}
     mode = set(score.scale_pitches())
     for voice, notes in tonal.items():

@@ -25,7 +25,7 @@ BAND = {
     "harp": Instrument(46, "plucked", -1.5, pan=52, room=0.43),
     "celesta": Instrument(8, "plucked", -2.5, octave=1, pan=82, room=0.57),
     "kalimba": Instrument(108, "plucked", -10, pan=88, room=0.32),
-    "pizzicato": Instrument(45, "plucked", -6, octave=-1, pan=60, room=0.28),
+    "pizzicato": Instrument(45, "plucked", -5, octave=-2, pan=60, room=0.28),
     "bell": Instrument("bell", "ours", -12, pan=90, room=0.71),
     "block": Instrument(115, "struck", -14, pan=96, room=0.32),
     "marimba": Instrument(12, "plucked", -2, octave=-1, pan=64, room=0.32),

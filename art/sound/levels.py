@@ -11,7 +11,6 @@ LEVELS = {
     "BtnClick": -31,
     "panel-*": -30,
     "page": -31,
-    "coin": -31,
     "money": -33,
     "gather": -33,
     "gathered": -34,

@@ -95,6 +95,8 @@ class Player:
             start, length = start + 0.05, length - 0.05
         if "/" in ornament:
             self.slide(start)
+        elif "?" in ornament:
+            self.slide(start, wait=0.13)
         self.breathe(start, length)
         self.sound(pitches[0], start, length * 0.96 - 0.02, force)
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
 
@@ -10,6 +11,7 @@ namespace Engine.Audio;
 public sealed class Speaker : IDisposable
 {
     const int Voices = 4;                             // how often one clip may sound at the same time
+    const float Width = 0.6f;                         // how far left or right the window's edges sound: 1 would be in one ear only
     const int Supply = 16384;                         // samples in each of a stream's two buffers: it sounds on while a frame takes its time
 
     readonly Dictionary<string, Sound[]> clips = [];
@@ -33,7 +35,8 @@ public sealed class Speaker : IDisposable
 
     /// <summary>Plays a short clip to its end, over whatever else sounds.</summary>
     /// <param name="pitch">2 is an octave higher, and half as long.</param>
-    public void PlayOnce(string clip, float volume = 1, float pitch = 1)
+    /// <param name="side">-1 is left, 1 is right.</param>
+    public void PlayOnce(string clip, float volume = 1, float pitch = 1, float side = 0)
     {
         if (!clips.TryGetValue(clip, out var voices)) clips[clip] = voices = Load(clip);
         if (voices.Length == 0) return;
@@ -42,7 +45,15 @@ public sealed class Speaker : IDisposable
         turns[clip] = ((turn + 1) % voices.Length, App.Time.Real);
         SetSoundVolume(voices[turn], volume);
         SetSoundPitch(voices[turn], pitch);
+        SetSoundPan(voices[turn], (1 - side) / 2);
         PlaySound(voices[turn]);
+    }
+
+    /// <summary>The same, from where the eye sees it happen.</summary>
+    public void PlayAt(Vector3 place, string clip, float volume = 1, float pitch = 1)
+    {
+        float across = App.World.Camera?.ToScreen(place) is { } seen ? seen.X / App.Screen.Size.X * 2 - 1 : 0;
+        PlayOnce(clip, volume, pitch, Width * Math.Clamp(across, -1, 1));
     }
 
     /// <summary>Opens a long piece that is read while it plays; nothing if there is none or nobody could hear it.</summary>

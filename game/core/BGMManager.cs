@@ -4,8 +4,8 @@ using Engine.Audio;
 namespace Game.Core;
 
 /// <summary>
-/// The music, from the source beside it. A school greets with its own piece; then the season's and the school's take turns, with a moment
-/// of quiet between.
+/// The music, from the source beside it. A school greets with its own piece; then the season's and the school's two take turns, with a
+/// moment of quiet between.
 /// </summary>
 public sealed class BGMManager : Component, IFrame
 {
@@ -14,6 +14,7 @@ public sealed class BGMManager : Component, IFrame
     AudioSource? source;
     string school = "";
     float times;                                      // the quiet so far
+    int played;                                       // pieces, since the school greeted
 
     protected override void OnStart() => source = Node.Get<AudioSource>();
 
@@ -23,10 +24,12 @@ public sealed class BGMManager : Component, IFrame
         if (school != SceneMgr.Instance.Row.MapRes)
         {
             source.Volume -= App.Time.Delta / Farewell;              // nobody breaks off in the middle of a note
-            if (source.Volume <= 0 || !source.IsPlaying) Play(school = SceneMgr.Instance.Row.MapRes);
+            if (source.Volume > 0 && source.IsPlaying) return;
+            played = 0;
+            Play(school = SceneMgr.Instance.Row.MapRes);
         }
         else if (!source.IsPlaying && (times += App.Time.Delta) >= WaitTime)
-            Play(source.Clip == "music/" + school ? App.World.Season : school);
+            Play((++played % 4) switch { 0 => school, 2 => $"{school}-2", _ => App.World.Season });
     }
 
     void Play(string piece)

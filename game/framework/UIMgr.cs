@@ -103,8 +103,10 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
     /// <summary>Says why something was not done, and whether it was.</summary>
     public bool IsDone(Refusal? refusal)
     {
-        if (refusal != null) ShowMsg(refusal.Words);
-        return refusal == null;
+        if (refusal == null) return true;
+        App.Speaker.PlayOnce("error");
+        ShowMsg(refusal.Words);
+        return false;
     }
 
     public void ShowConfirmView(Question question) => OpenUIPage(UIDefined.ConfirmView, question);

@@ -51,18 +51,18 @@ sealed class Air : Component, IFrame
             if (Node.Children[i] is not { } child || child.Get<Person>() is not { } person) continue;
             float near = 1 - Vector3.Distance(child.WorldPosition, middle) / Earshot;
             if (near <= 0) continue;
-            if (person.Pace > 0.5f) Hear("step", Stride, clear);
+            if (person.Pace > 0.5f) Hear("step", child.WorldPosition, Stride, clear);
             else if (Noise.Of.GetValueOrDefault(person.Clip) is { } noise && noise.IsHeard(person))
-                Hear(noise.Sound, noise.Rest, clear * MathF.Sqrt(near));
+                Hear(noise.Sound, child.WorldPosition, noise.Rest, clear * MathF.Sqrt(near));
         }
     }
 
-    void Hear(string sound, float rest, float volume)
+    void Hear(string sound, Vector3 place, float rest, float volume)
     {
         float now = (float)App.Time.Real;
         if (now < quietUntil.GetValueOrDefault(sound, float.MinValue)) return;
         var luck = App.Surroundings.Random;
         quietUntil[sound] = now + rest * (0.6f + luck.NextSingle());                   // many people are no clockwork
-        App.Speaker.PlayOnce(sound, volume * (0.6f + 0.4f * luck.NextSingle()), 0.9f + 0.2f * luck.NextSingle());        // nobody strikes twice the same
+        App.Speaker.PlayAt(place, sound, volume * (0.6f + 0.4f * luck.NextSingle()), 0.9f + 0.2f * luck.NextSingle());   // nobody strikes twice the same
     }
 }

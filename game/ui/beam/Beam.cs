@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Ui;
+using Game.Core;
 using Game.Data;
 using Game.Framework;
 
@@ -33,7 +34,11 @@ sealed class Beam : Component
             if (User.SceneData.CoinLv > 1) coinInfoPanel.Turn();      // one kind needs no table
         });
 
-        User.CoinUpdate += (now, _, _) => coins.Show(now);
+        User.CoinUpdate += (now, change, _) =>
+        {
+            coins.Show(now);
+            if (change < 0) AudioMgr.Instance.Play("money");          // what comes in has a sound of its own
+        };
         User.OnMedalUpdate += medals.Show;
         User.OnHonorUpdate += _ => ShowHonour();
         User.CoinLevelUpdate += ShowCoinLevels;

@@ -38,6 +38,7 @@ public sealed class SpecialBuildEffect : ViewBase<int>
     {
         yield return Wait.Seconds(First);
         cheer.Play();
+        AudioMgr.Instance.Play("upgrade");
         foreach (var one in stars)
         {
             App.Tweens.Scale(one, Vector3.One, Popping).Curve = Ease.OutBack;

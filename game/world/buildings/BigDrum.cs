@@ -41,7 +41,7 @@ sealed class BigDrum : Toy
             }
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.UsingBuildingEffect, 1, Building.Record.ID);
         }
-        AudioMgr.Instance.Play("drum");
+        App.Speaker.PlayAt(Node.WorldPosition, "drum");
         EffectMgr.Instance.ShowEffectById(Building.Record.ClickFunctionEffect, Building.GoCenter, default);
         Explain(students > 0);
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Data;
 
 namespace Game.World;
@@ -17,6 +18,7 @@ sealed class WishingTree : Toy
         var (income, gift, longest, coins) = (numbers[0], numbers[1], numbers[2], numbers[3]);
         var worth = (income * User.GetMoneySpeed + gift) * BigInteger.Min(idle, longest) / coins / Share;
         EffectMgr.Instance.ShowEffectById(Shaken, Node, default);
+        App.Speaker.PlayAt(Node.WorldPosition, "lucky");
         for (int i = 0; i < coins; i++) MoneyMgr.Instance.ComputerEffect(worth, Currency.Coin, Node.WorldPosition, Crown);
     }
 

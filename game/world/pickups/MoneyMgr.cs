@@ -69,7 +69,7 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
         var particles = thing.Get<Particles>()!;
         free = Math.Clamp(free + Between, App.Time.Now, App.Time.Now + Longest);
         (particles.Source, particles.Lag) = (pos, (float)(free - App.Time.Now));
-        if (App.Time.Now > silentUntil) SoundDrop(particles.Lag + Air);
+        if (App.Time.Now > silentUntil) SoundDrop(place, particles.Lag + Air);
 
         var profit = profits[(int)type][id] = thing.GetOrAdd<EffectClick>().Init(id, place, number, type);
         piles.Add(kind, profit);
@@ -111,10 +111,10 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
                 if (slots[i] is { } profit) yield return profit;
     }
 
-    void SoundDrop(double lag)
+    void SoundDrop(Vector3 place, double lag)
     {
         silentUntil = App.Time.Now + Silence;
         float pitch = 0.88f + 0.24f * Random.Shared.NextSingle();          // no two stones sound the same
-        ClockMgr.Instance.RegisterClock((float)lag, () => AudioMgr.Instance.Play("drop", 1, pitch), 0, ClockType.updata);
+        ClockMgr.Instance.RegisterClock((float)lag, () => App.Speaker.PlayAt(place, "drop", 1, pitch), 0, ClockType.updata);
     }
 }
