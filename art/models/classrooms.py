@@ -250,7 +250,7 @@ BUILDINGS = {name: (w, d, partial(classroom, w=w, d=d, gallery=gallery, tile=til
      [(partial(rack, arms=["spear"] * 6), -4.5, -.3, 0), (target, 3.9, -.6, 0), (target, 5.0, -.7, 0), (target, 4.9, -2.1, -20)]),
     ("clay-classroom", 8, 8, kilns, "tile_clay", "stone_dark", "jar", "cloth_gold", partial(stones, slot="clay"), "Punch",
      [(jars, -2.95, -.6, 0), (jars, 2.95, -.6, 40)]),
-    ("fist-classroom", 8, 8, pavilion, "tile_gate", "tile_trim", "fist", "cloth_red", stones, "Punch",
+    ("fist-classroom", 8, 8, pavilion, "tile_rose", "ridge", "fist", "cloth_red", stones, "Punch",
      [(dummy, -2.8, -.3, 15), (dummy, 2.8, -.3, -15)]),
     ("kick-classroom", 8, 8, raised, "tile_leaf", "ridge", "kick", "cloth_green", ring, "Kick",
      [(bag, -2.75, -.45, 0), (posts, 2.85, -.6, 0)]),
