@@ -63,6 +63,7 @@ public static class UIDefined
     public static readonly Page TaskView = new(nameof(TaskView));
     public static readonly Page AchievementView = new(nameof(AchievementView));
     public static readonly Page UserInfoView = new(nameof(UserInfoView));
+    public static readonly Page LanternView = new(nameof(LanternView));
     public static readonly Page SchoolStateView = new(nameof(SchoolStateView));
 
     /// <summary>The number of a report.</summary>

@@ -12,7 +12,6 @@ public sealed class RewardView : ViewBase<IReadOnlyList<Reward>>
 {
     [Bind] readonly DText viewTitle = null!, titleName = null!, titleGift = null!;
     [Bind("closeBtn/label")] readonly DText button = null!;
-    [Bind] readonly DImage titleIcon = null!;
     [Bind] readonly Node titleRoot = null!, itemType1 = null!, itemType2 = null!, itemType3 = null!;
     [Bind] readonly Box root1 = null!, root2 = null!;
 
@@ -23,7 +22,7 @@ public sealed class RewardView : ViewBase<IReadOnlyList<Reward>>
 
         viewTitle.Words = Texts.Get(title == null ? "GetReward_RewardCongrats" : "Title_UpgradeCongrats");
         titleRoot.Active = title != null;
-        (titleIcon.Sprite, titleName.Words) = (title?.HomeIcon ?? "", title?.Name ?? "");
+        titleName.Words = title?.Name ?? "";
         titleGift.Words = DB.BaseSkillInfoTable.FindByID(title?.Skill ?? 0)?.Desc ?? "";
         button.Words = Texts.Get(rewards.All(gift => gift.Kind == RewardKind.Title) ? "Event_Confirm" : "Event_Btn_Acquire");
         itemType1.Fill(masters, Show);

@@ -128,7 +128,8 @@ public sealed partial class UserInfoView : ViewBase
     {
         if (!UIMgr.Instance.IsDone(TaskMgr.Instance.TitleLvUp())) return;
         RefreshTitlePanel();
-        UIMgr.Instance.OpenUIPage(UIDefined.RewardView, [new(RewardKind.Title, User.TitleId, 1)], UIType.Notice);
+        CloseView();
+        UIMgr.Instance.OpenUIPage(UIDefined.LanternView);
     }
 
     // ---- what the school is known for ----

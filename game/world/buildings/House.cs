@@ -13,9 +13,15 @@ sealed class House : Component
 {
     const float TowardsPlayer = 225;                  // degrees
     const float FirstLantern = 4.84f, NextLantern = 0.9f, Arm = 0.66f, Tilt = -24;
+    const float StarSize = 0.8f;                      // many houses have them, and none may shout
     const float Fall = 0.14f, Settling = 0.3f;        // seconds
 
-    const float Popping = 0.5f;                       // seconds
+    const string Lantern = "lantern";                 // a spot at the front desk
+
+    /// <summary>Seconds until a new lantern burns: the player is on the way to see it.</summary>
+    public const float Lighting = 1.2f;
+
+    const float Popping = 0.5f, Springing = 0.7f;     // seconds
 
     static readonly Vector3 besideDoor = new(-2.3f, 0, -0.9f);
 
@@ -48,11 +54,23 @@ sealed class House : Component
     /// <summary>It falls the last bit out of the hand and gives a little.</summary>
     public void Land() => App.Tweens.MoveY(Node, 0, Fall).Then(() =>
     {
-        AudioMgr.Instance.Play("build-place");
+        App.Speaker.PlayAt(Node.WorldPosition, "build-place");
         EffectMgr.Instance.ShowEffectById(building.Record.BuildEffect, building.Node, default);
         Node.Scale = new(1.04f, 0.9f, 1.04f);
         App.Tweens.Scale(Node, Vector3.One, Settling).Curve = Ease.OutBack;
     }).Curve = Ease.InQuad;
+
+    /// <summary>A new one stands where the scaffold was.</summary>
+    public void SpringUp()
+    {
+        var model = Model;
+        model.Moves = true;
+        model.Node.Scale = new(1.06f, 0.3f, 1.06f);
+        EffectMgr.Instance.ShowEffectById(building.Record.BuildEffect, building.Node, default);
+        var rise = App.Tweens.Scale(model.Node, Vector3.One, Springing);
+        rise.Curve = Ease.OutElastic;
+        rise.Then(() => model.Moves = false);
+    }
 
     /// <summary>After the level or the star is in its record.</summary>
     public void Grow(bool isStar)
@@ -67,7 +85,7 @@ sealed class House : Component
             Stretch(-0.08f, 0.13f, Ease.InQuad),
             Stretch(0, 0.5f, Ease.OutElastic)).Then(() => model.Moves = false);
         EffectMgr.Instance.ShowEffectById(isStar ? building.Record.UPStars : building.Record.LvUpEffect, building.GoCenter, default);
-        AudioMgr.Instance.Play(isStar ? "star-up" : "house-grows");
+        App.Speaker.PlayAt(Node.WorldPosition, isStar ? "star-up" : "house-grows");
         ShowGrowth(isStar ? building.StarLv : 0);
 
         Tween Stretch(float high, float seconds, Func<float, float> curve)
@@ -88,12 +106,13 @@ sealed class House : Component
 
     void Furnish()
     {
+        bool isHome = things.Length > 0 && things[0] != null;         // it was furnished before: whatever comes now is news
         for (int i = 0; i < spots.Count; i++)
         {
             string wanted = ThingAt(i);
             if (wanted == (things[i]?.Name ?? "")) continue;
             things[i]?.Remove();
-            things[i] = wanted == "" ? null : Pop(wanted, spots[i]);
+            things[i] = wanted == "" ? null : isHome && spots[i].Kind == Lantern ? Kindle(wanted, spots[i]) : Pop(wanted, spots[i]);
         }
     }
 
@@ -101,18 +120,26 @@ sealed class House : Component
     string ThingAt(int spot)
     {
         string kind = spots[spot].Kind;
-        if (kind == "lantern") return spot < User.TitleId ? "title-lantern" : "";
+        if (kind == Lantern) return spot < User.TitleId ? "title-lantern" : "";
         int grade = building.StarLv + (spot < building.InvestLv ? 1 : 0);
         return grade > 0 ? $"{kind}-{grade}" : "";
     }
 
-    Node Pop(string name, Spot spot)
+    /// <summary>When the player has come to look.</summary>
+    Node Kindle(string name, Spot spot)
+    {
+        EffectMgr.Instance.ShowEffect("lantern-lit", Node, spot.Place, Lighting + 2);
+        return Pop(name, spot, Lighting);
+    }
+
+    Node Pop(string name, Spot spot, float wait = 0)
     {
         var thing = new Node(name, Node) { Position = spot.Place, Yaw = spot.Yaw, Scale = new(0.01f) };
         var model = thing.Add(new Model(name) { Moves = true });
         var pop = App.Tweens.Scale(thing, Vector3.One, Popping);
         pop.Curve = Ease.OutBack;
-        pop.Then(() => model.Moves = false);
+        var all = wait > 0 ? App.Tweens.Sequence(App.Tweens.Scale(thing, thing.Scale, wait), pop) : pop;
+        all.Then(() => model.Moves = false);
         return thing;
     }
 
@@ -122,6 +149,7 @@ sealed class House : Component
         {
             starPole = new("Stars", Node) { Position = Node.Find("PointList/Judgement")!.Position + besideDoor };
             starPole.Add(new Model("star-pole"));
+            starPole.Scale = new(StarSize);
             Face();
         }
         for (int i = starPole.Children.Count; i < building.StarLv; i++)

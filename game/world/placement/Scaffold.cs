@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Render;
 using Game.Core;
@@ -5,18 +6,22 @@ using Game.Data;
 
 namespace Game.World;
 
-/// <summary>What people walk around until a new building stands.</summary>
+/// <summary>
+/// What people walk around until a new building stands. The building itself is let fall first; in the dust that it raises the masons put up
+/// their poles around it.
+/// </summary>
 static class Scaffold
 {
+    const float Height = 2.5f;                        // cells that it falls
+    const float Fall = 0.15f, Give = 0.12f, Dust = 0.16f;             // seconds: until it hits the ground, gives way, and is hidden in dust
+
     public static void PutUp(BuildingItem building)
     {
         var row = building.Record;
         string model = $"scaffold-{row.TileX}x{row.TileZ}";
         var scaffold = new Node(model, building.Node.Parent) { Layer = MapMgr.Obstacles, Position = building.Node.Position, Yaw = building.Footing.Yaw };
-        scaffold.Add(new Model(model));
         scaffold.Add(new Collider { Size = new(row.TileX, 1, row.TileZ) });
-        EffectMgr.Instance.ShowEffectById(row.BuildEffect, scaffold, default);
-        AudioMgr.Instance.Play("build-place");
+        LetFall(building, scaffold, model);
         ClockMgr.Instance.RegisterClock(GlobalSetting.Building_Title_Jiazao, () =>
         {
             scaffold.Remove();
@@ -24,8 +29,25 @@ static class Scaffold
             building.Node.Active = true;
             building.ChangeAI(0);
             building.OnCreateBuildDown();
-            AudioMgr.Instance.Play("build-finish");
+            building.House.SpringUp();
+            App.Speaker.PlayAt(building.Node.WorldPosition, "build-finish");
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildBuilding, 1);
         }, 0, ClockType.fixdUpdate);
+    }
+
+    static void LetFall(BuildingItem building, Node scaffold, string poles)
+    {
+        var house = new Node("House", scaffold) { Position = Height * Vector3.UnitY };
+        house.Add(new Model(building.House.Model.Name) { Moves = true });
+        App.Tweens.MoveY(house, 0, Fall).Then(() =>
+        {
+            EffectMgr.Instance.ShowEffectById(building.Record.BuildEffect, scaffold.Parent!, scaffold.Position);
+            App.Speaker.PlayAt(scaffold.WorldPosition, "build-place");
+            App.Tweens.Sequence(App.Tweens.Scale(house, new(1.05f, 0.86f, 1.05f), Give), App.Tweens.Scale(house, Vector3.One, Dust)).Then(() =>
+            {
+                house.Remove();
+                scaffold.Add(new Model(poles) { Moves = true });      // so that it is gone in the very frame in which the building stands
+            });
+        }).Curve = Ease.InQuad;
     }
 }

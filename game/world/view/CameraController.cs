@@ -16,6 +16,7 @@ public sealed class CameraController : Component, IFrame
     const float Widest = 95;                          // a wide window sees more to both sides, so it may not rise as high
     const float Rim = 0.33f;                          // how far from the edge of the land it stays, for each cell above the lowest
     const float FocusHeight = 56, FocusTime = 0.5f;
+    const float EavesHeight = 32;
     const float ZoomSpeed = 14;                       // the part of the way made in a short while, as a rate per second
     const string SeasonEffect = "seasonEffectName";
 
@@ -115,6 +116,16 @@ public sealed class CameraController : Component, IFrame
         var sheet = UIMgr.Instance.OpenUIPage(UIDefined.BuildingLvUpView, building.Data);
         Glide(FocusHeight);
         LookAt(building).Then(() => sheet?.AfterShow());
+    }
+
+    /// <summary>Goes so near that one sees what hangs under its eaves. <see cref="CameraReturn"/> brings the player back.</summary>
+    public void ComeClose(BuildingItem building, float seconds)
+    {
+        StartMove();
+        heightBefore ??= wanted;
+        Glide(EavesHeight, seconds);
+        App.Tweens.StopAll(Node);
+        App.Tweens.Move(Node, building.Node.WorldPosition with { Y = 0 }, seconds).Curve = Ease.InOutQuad;
     }
 
     /// <summary>Goes on to another one.</summary>

@@ -39,6 +39,7 @@ static class EveryScreen
         Of(UIDefined.TaskView),
         Of(UIDefined.AchievementView),
         Of(UIDefined.UserInfoView),
+        Of(UIDefined.LanternView),
         Of(UIDefined.SchoolStateView),
         Of(UIDefined.ManagementConfirm, () => 1),
         Of(UIDefined.ManagementView, () => 1),

@@ -60,8 +60,10 @@ public sealed class SchoolScreensTests : IDisposable
         foreach (var goal in User.SceneData.MilepostTaskMap) goal.NowCount = goal.MaxCount;
         game.Pass(1);
         game.Tap("titleBtn");
-        game.Pass(1);
         Assert.Equal(2, User.TitleId);
+        game.Pass(1);
+        Assert.False(Screens.IsOpen(UIDefined.RewardView));           // the player is looking at the lantern
+        game.Pass(2);
         Assert.True(Screens.IsOpen(UIDefined.RewardView));
         Assert.Equal(DB.TitleInfoTable.FindByID(2)!.Name, Seen.Words("titleName"));
     }

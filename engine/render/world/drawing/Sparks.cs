@@ -32,7 +32,7 @@ sealed partial class Sparks
     readonly Batch<Corner> batch = new(Most * 4, Batch.Rectangles(Most),
         new(0, 3, 0), new(1, 4, 12, Bytes: true), new(3, 4, 16, Bytes: true));
     int flying, filled;
-    Vector3 right, up;                                // of the camera
+    Vector3 right, up, eyes;                          // of the camera, and where it is
 
     /// <param name="touched">Learns what parts of the window are drawn to.</param>
     public Sparks(string content, string shaders, Tiles touched)
@@ -76,6 +76,7 @@ sealed partial class Sparks
     void Look(Camera eye)
     {
         var turn = eye.Node.World;
+        eyes = eye.Node.WorldPosition;
         right = -Vector3.Normalize(new(turn.M11, turn.M12, turn.M13));
         up = Vector3.Normalize(new(turn.M21, turn.M22, turn.M23));
     }
@@ -139,6 +140,7 @@ sealed partial class Sparks
             var at = spark.From + spark.Speed * gone + layer.Wind * time - new Vector3(0, layer.Gravity * time * time / 2, 0);
             if (layer.Gravity > 0 && at.Y < floor) at.Y = floor;              // there it lies
             if (layer.Follows) at += spark.Owner.Node.WorldPosition;
+            if (layer.Form is Form.Puff or Form.Cloud && layer.Faces == Facing.Camera) at += Vector3.Normalize(eyes - at) * (size / 2);   // or the ground would cut it off
             bool upright = layer.Form is Form.Cloud or >= Form.Icon && layer.Faces == Facing.Camera;
             float turn = (spark.Chance - .5f) * (upright ? .4f : 12) + layer.Spin * time * (spark.Chance < .5f ? -1 : 1);
             Put(at, size, layer.Tall, turn, layer.Faces, layer.Form, layer.Glow, layer.ColourAt(age));
