@@ -16,6 +16,9 @@ public sealed class Pin : Component
     /// <summary>How far from the camera it has its own size; nearer it is a little larger, farther a little smaller. With 0 it never changes.</summary>
     public float Near { get; set; }
 
+    /// <summary>How far from the camera it has faded away: a small sign tells nothing from there. With 0 it never does.</summary>
+    public float Far { get; set; }
+
     /// <summary>Stays in the window, so far from its edges, even when the target leaves it. Nobody talks behind it.</summary>
     public Edges? Within { get; set; }
 
@@ -30,6 +33,7 @@ public sealed class Pin : Component
 
     const float Smallest = 0.7f, Largest = 1.3f;      // of its own size: beyond, nobody could read it or see past it
     const float Sizes = 20;                           // between nothing and its own size
+    const float Fading = 15;                          // cells on which a sign fades
     const float Corner = 60;                          // units at a sign's sides where no tail can hang
 
     Vector2 middle, reach;                            // where it stands, and half its size
@@ -47,7 +51,9 @@ public sealed class Pin : Component
         var place = Target.WorldPosition + Above;
         if (eye.ToScreen(place) is not { } point) return;
         // In steps: each size has letters and pictures of its own.
-        float nearness = Near / Vector3.Dot(place - eye.Node.WorldPosition, eye.Node.Forward);
+        float distance = Vector3.Dot(place - eye.Node.WorldPosition, eye.Node.Forward), nearness = Near / distance;
+        if (Far > 0 && distance > Far) return;
+        if (Far > 0) Node.GetOrAdd<Fade>().Alpha = MathF.Min(1, (Far - distance) / Fading);
         if (Near > 0) Node.Scale = new(MathF.Round(Math.Clamp(nearness, Smallest, Largest) * Sizes) / Sizes);
 
         Vector2 half = box.Size * Node.Scale.X / 2, window = ui.Canvas.Size / 2, foot = ui.FromPixels(point).AsVector2();

@@ -19,7 +19,10 @@ sealed class ClassScene(BuildingItem building) : Component
     {
         director = Node.Add<Director>();
         director.Stage = building.GoMesh;
-        director.Said += said => Mood.Say(said.Who, said.Words, Word);
+        director.Said += said =>
+        {
+            if (Mood.IsInView(said.Who) && Talk.Instance.HasTheWord(Word)) Mood.Say(said.Who, said.Words, Word);
+        };
         director.Stopped += Dismiss;
     }
 

@@ -23,6 +23,7 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
     readonly List<(Node Effect, int Group, bool IsLasting)> effects = [];
     RoleTopUI? top;
     readonly float lane = 0.1f + role.GetUid() % 9 * 0.05f;      // cells to the right
+    readonly Vector3 spot = Spot(role.GetUid());
     Vector3 aside, before;
     bool isWalking;
     Routine? talk;
@@ -72,6 +73,13 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
         dust = runs ? EffectMgr.Instance.ShowEffect("dust", Node, default, -1) : null;
     }
 
+    /// <summary>Where somebody stands who shares a place with others: a third of a cell to a side, always the same one.</summary>
+    static Vector3 Spot(int number)
+    {
+        var (sin, cos) = MathF.SinCos(number * 2.4f);
+        return new Vector3(sin, 0, cos) / 3;
+    }
+
     /// <summary>Everybody walks a little beside the way, so that people pass each other and nobody hides in somebody else.</summary>
     void KeepRight()
     {
@@ -82,6 +90,7 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
             wanted = new Vector3(-ahead.Z, 0, ahead.X) * lane;
         }
         else if (role.SeatClip == "Sleep" && act is not ("Halflie" or "Sleep" or "Eat" or "Chess")) wanted = 1.5f * role.Forward - 0.4f * Vector3.UnitY;
+        else if (role.Seat == null && role.House == null) wanted = spot;
         if (aside != wanted) aside = Vector3.DistanceSquared(aside, wanted) < 0.0001f ? wanted
             : Vector3.Lerp(aside, wanted, 1 - MathF.Exp(-Yielding * App.Time.Delta));
     }
@@ -121,7 +130,7 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
     IEnumerator<Wait> Later(DialogInfo line)
     {
         yield return Wait.Seconds(Random.Next(line.RandomStartTime, line.RandomEndTime + 1) / 1000f);
-        if (Mood.IsInView(Node) && Talk.Instance.HasTheWord()) Mood.Say(Node, line.TalkID, line.Time / 1000f);
+        if (Mood.IsInView(Node) && Talk.Instance.HasTheWord(line.Time / 1000f)) Mood.Say(Node, line.TalkID, line.Time / 1000f);
     }
 
     public void ShowEffect(EffectInfo effect, float seconds, float delay, bool onPerson)

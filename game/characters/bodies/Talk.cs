@@ -7,18 +7,18 @@ namespace Game.Characters;
 /// <summary>Draws what people say from the table of lines. Many say nothing: the rates of a group tell how many.</summary>
 sealed class Talk : SchoolMgr<Talk>
 {
-    const double Pause = 2;                           // seconds in which nobody interrupts
+    const double Pause = 0.5;                         // seconds between two speakers
     const int Memory = 20;                            // lines until one may come again
 
     readonly List<DialogInfo> lines = [];
     readonly Queue<DialogInfo> said = new(Memory + 1);
-    double last;
+    double quietFrom;
 
-    /// <summary>One at a time: two bubbles over one queue cannot be read.</summary>
-    public bool HasTheWord()
+    /// <summary>One at a time in the whole view: two bubbles cannot be read, and hide what there is to see.</summary>
+    public bool HasTheWord(float seconds)
     {
-        if (Math.Abs(App.Time.Now - last) < Pause) return false;
-        last = App.Time.Now;
+        if (App.Time.Now < quietFrom) return false;
+        quietFrom = App.Time.Now + seconds + Pause;
         return true;
     }
 

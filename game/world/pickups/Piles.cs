@@ -6,14 +6,14 @@ namespace Game.World;
 
 /// <summary>
 /// Where things lie that were thrown to the ground: never under a roof or in the water, where nobody would find them, and never as a carpet.
-/// Around a door there are a few piles of each kind, which grow.
+/// Around a door there is one neat pile of each kind, and another only when that is full.
 /// </summary>
 sealed class Piles
 {
     const float Apart = 1.3f, Thick = 0.18f;          // cells between two piles, and of a thing
-    const float Untidy = 0.16f;
+    const float Untidy = 0.08f;
+    const float Near = 5;                             // cells that something flies at most to a pile of its kind
     const int Tries = 10, Highest = 8, Farthest = 20;
-    const int Most = 4, Crowd = 8;                    // of a kind around one door; one less for so many in the school
 
     static readonly Layers buildings = "Building";
 
@@ -31,14 +31,12 @@ sealed class Piles
     public Vector3 Find(string kind, Vector3 around, float reach)
     {
         Pile? lowest = null;
-        int near = 0;
         foreach (var pile in piles)
         {
-            if (pile.Kind != kind || pile.Things.Count >= Highest || Distance(pile.Place, around) > reach + 1) continue;
-            near++;
+            if (pile.Kind != kind || pile.Things.Count >= Highest || Distance(pile.Place, around) > MathF.Max(reach + 1, Near)) continue;
             if (lowest == null || pile.Things.Count < lowest.Things.Count) lowest = pile;
         }
-        if (lowest != null && near >= Math.Max(1, Most - piles.Count / Crowd)) return Top(lowest);
+        if (lowest != null) return Top(lowest);
 
         Vector3? free = null;
         for (int i = 0; i < Tries; i++)
@@ -53,7 +51,7 @@ sealed class Piles
             if (!piles.Exists(pile => Distance(pile.Place, place) < Apart)) return place;
             free = place;
         }
-        return lowest != null ? Top(lowest) : free ?? NextTo(around);
+        return free ?? NextTo(around);
     }
 
     Collider? HouseAt(Vector3 place) => App.Space.FindInBall(place, 0.4f, buildings, houses) > 0 ? houses[0] : null;
