@@ -3,10 +3,19 @@
 layout(location = 0) in vec3 vertexPosition;
 layout(location = 2) in vec4 vertexNormal;          // packed into bytes; the last is the mist
 layout(location = 3) in vec4 vertexColor;
-uniform vec3 toEye;
-out vec3 colour;
 out vec4 keptPlace;
 
+#ifdef SOFT                                         // a shadow: red runs from one of its sides to the other
+out float across;
+void main() {
+    vec4 world = vec4(vertexPosition, 1);
+    across = vertexColor.r * 2 - 1;
+    keptPlace = kept * world;
+    gl_Position = viewProj * world;
+}
+#else
+uniform vec3 toEye;
+out vec3 colour;
 void main() {
     vec4 world = vec4(vertexPosition, 1);
     vec3 n = normalize(vertexNormal.xyz * 2 - 1), paint = vertexColor.rgb * vertexColor.rgb;
@@ -17,3 +26,4 @@ void main() {
     keptPlace = kept * world;
     gl_Position = viewProj * world;
 }
+#endif

@@ -89,6 +89,9 @@ sealed class Crowd
 
     public const int Coarse = 2;                      // the last level of detail, enough for the shadow of what a hand holds
 
+    const float Soft = 1.3f;                          // so much wider is a shadow, because its edges are soft
+    static readonly Colour left = new(0, 0, 0), core = new(128, 0, 0), right = new(255, 0, 0);        // where in a shadow a corner is
+
     static readonly Input[] inputs = [new(0, 3, 0), new(2, 4, 12, Bytes: true), new(3, 4, 16, Bytes: true)];
 
     readonly Cast? cast;
@@ -104,7 +107,7 @@ sealed class Crowd
     {
         cast = Cast.Load(Path.Combine(content, "models", "people.glb"));
         lit = new(shaders, "person.vs", "person.fs");
-        shadow = new(shaders, "person.vs", "shadow.fs");
+        shadow = new(shaders, "person.vs", "shadow.fs", "#define SOFT\n");
         App.World.Cast = cast;
     }
 
@@ -286,7 +289,7 @@ sealed class Crowd
         for (int i = 0; i < skin.Places.Length; i++)
         {
             var at = Vector4.Transform(skin.Places[i], joints[skin.Joints[i]]);
-            to[i].Place = new(at.X, at.Y, at.Z);
+            (to[i].Place, to[i].Colour) = (new(at.X, at.Y, at.Z), core);
         }
     }
 
@@ -302,8 +305,9 @@ sealed class Crowd
             for (int i = 0; i < band.Length; i++)
             {
                 var along = way[Math.Min(i + 1, band.Length - 1)] - way[Math.Max(i - 1, 0)];
-                var side = new Vector3(along.Z, 0, -along.X) * (band[i].Radius * size / MathF.Max(along.Length(), .01f));
-                (to[2 * i].Place, to[2 * i + 1].Place) = (way[i] + side, way[i] - side);
+                var side = new Vector3(along.Z, 0, -along.X) * (band[i].Radius * Soft * size / MathF.Max(along.Length(), .01f));
+                (to[2 * i].Place, to[2 * i].Colour) = (way[i] + side, left);
+                (to[2 * i + 1].Place, to[2 * i + 1].Colour) = (way[i] - side, right);
             }
             to = to[(2 * band.Length)..];
         }

@@ -63,6 +63,7 @@ sealed partial class StillWorld
     bool rests;                                       // the camera does not move
     int frames, lastFrames = 4;                       // that a picture takes to be painted
     bool stale, fades;                                // all must be painted anew; and the old picture fades into it
+    bool opens;                                       // somebody sees the world for the first time
     bool isAfar;                                      // the next picture is that of the whole land
     double changed, afarSince;                        // when anything has, and when that picture was begun
     bool painting, sunDone, painted;                  // under way; its shadows are those of now; it only has to be shown
@@ -128,7 +129,7 @@ sealed partial class StillWorld
     }
 
     /// <summary>What was shown is not worth fading from, nor mending.</summary>
-    public void Forget() => (Shown.Season, Before, Fade, stale, patches) = (null, Shown, 0, true, null);
+    public void Forget() => (Shown.Season, Before, Fade, stale, patches, opens) = (null, Shown, 0, true, null, true);
 
     public void Add(Placed placed)
     {
@@ -186,6 +187,10 @@ sealed partial class StillWorld
         pace = rests ? default : Vector3.Lerp(pace, view.Translation - lastView.Translation, .3f);
         (lastView, wide, lastSunlight) = (view, lens, App.World.Sunlight);
         if (!first) return;
+        Paint(long.MaxValue);
+        Show();
+        if (!opens) return;
+        (opens, painting, isAfar, shape, copy) = (false, true, true, 0, 0);       // the camera may set out at once
         Paint(long.MaxValue);
         Show();
     }

@@ -11,7 +11,10 @@ namespace Engine.Render;
 public sealed class WorldPicture : IDisposable
 {
     const int Margin = 60;                            // pixels that the kept picture has around the window
+    const int Darkest = 0x8008;                       // GL_MAX: where soft shadows meet, the darker one is seen
     const int Layers = 16;                            // of the sheet's depth
+    const float Usual = 1.5f, Fine = 2;               // pixels of the sheet for one of the window
+    const float Close = 44;                           // cells above the ground from which one sees people's outlines
 
     readonly Frame frame;
     readonly StillWorld still;
@@ -30,6 +33,7 @@ public sealed class WorldPicture : IDisposable
     Season[] seasons;
     Season season;
     Target? sheet;                                    // what lives, on clear glass
+    float fineness;                                   // of the sheet
     int layer;                                        // the one that belongs to this frame
     Vector2 size;                                     // of the window, in pixels
     bool wasSeen;                                     // drivers have compiled what it takes
@@ -135,6 +139,7 @@ public sealed class WorldPicture : IDisposable
         if (Draws(Parts.Still)) backdrop.Renew(goal, eye, view, sight);
         still.Paint();
         crowd.Gather(sight, survey, hidden, size.Y / (2 * -eye.Lens.Y * eye.Node.WorldPosition.Y * 1.414f));
+        FitSheet(eye);
         if (Draws(Parts.Glass)) DrawSheet(eye, view, sight);
         LaySheet(goal, eye, view);
         if (Draws(Parts.Still)) Resting = backdrop.Resting;
@@ -149,8 +154,17 @@ public sealed class WorldPicture : IDisposable
         float fine = size.X * size.Y > 1_000_000 ? 1.5f : 2;
         still.Fit(size + new Vector2(2 * Margin), fine);
         backdrop.Fit(size, fine);
+        fineness = 0;
+    }
+
+    /// <summary>Near by, one would see steps in people's outlines.</summary>
+    void FitSheet(Camera eye)
+    {
+        float wanted = eye.Node.WorldPosition.Y < Close ? Fine : Usual;
+        if (fineness == wanted) return;
+        fineness = wanted;
         sheet?.Dispose();
-        sheet = new((int)(size.X * 1.5f), (int)(size.Y * 1.5f));
+        sheet = new((int)(size.X * fineness), (int)(size.Y * fineness));
         layer = 0;
         living.Clear(size);
         left.Clear(size);
@@ -233,7 +247,14 @@ public sealed class WorldPicture : IDisposable
         foreach (var placed in moving)
             if (placed.CastsShadow) Draw(placed);
         still.Hide(crowd.Shadow);
-        if (Draws(Parts.Shadows)) crowd.DrawShadows(view);
+        if (Draws(Parts.Shadows))
+        {
+            Rlgl.EnableColorBlend();
+            Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE, Darkest);
+            Rlgl.SetBlendMode(BlendMode.Custom);
+            crowd.DrawShadows(view);
+            Rlgl.DisableColorBlend();
+        }
         Rlgl.EnableDepthMask();
 
         if (moving.Count > 0 || backdrop.IsNew)
