@@ -17,7 +17,15 @@ public sealed class Speaker : IDisposable
     readonly Dictionary<string, Sound[]> clips = [];
     readonly Dictionary<string, (int Voice, double Frame)> turns = [];
     readonly List<Stream> streams = [];
-    bool resting;
+    float loudness = 1;
+
+    /// <summary>How loud the player wants the short clips, and the long pieces that are no music; 1 is as they were made.</summary>
+    public float Effects { get; set => Turn(ref field, value); } = 1;
+
+    /// <summary>The same for what lies in the folder "music".</summary>
+    public float Music { get; set => Turn(ref field, value); } = 1;
+
+    public bool IsMuted { get; set; }
 
     public bool IsOpen { get; private set; }
 
@@ -43,7 +51,7 @@ public sealed class Speaker : IDisposable
         var (turn, last) = turns.GetValueOrDefault(clip, (0, -1));
         if (last == App.Time.Real) return;            // twice in one frame would only be twice as loud
         turns[clip] = ((turn + 1) % voices.Length, App.Time.Real);
-        SetSoundVolume(voices[turn], volume);
+        SetSoundVolume(voices[turn], volume * Effects);
         SetSoundPitch(voices[turn], pitch);
         SetSoundPan(voices[turn], (1 - side) / 2);
         PlaySound(voices[turn]);
@@ -66,7 +74,7 @@ public sealed class Speaker : IDisposable
             App.Log.WarnOnce($"The sound '{clip}' cannot be read.");
             return null;
         }
-        var stream = new Stream(music);
+        var stream = new Stream(music, clip.StartsWith("music/") ? () => Music : () => Effects);
         streams.Add(stream);
         return stream;
     }
@@ -80,13 +88,16 @@ public sealed class Speaker : IDisposable
     internal void Frame(bool watched)
     {
         if (!IsOpen) return;
-        if (resting == watched)
-        {
-            resting = !watched;
-            SetMasterVolume(watched ? 1 : 0);
-        }
+        float wanted = watched && !IsMuted ? 1 : 0;
+        if (loudness != wanted) SetMasterVolume(loudness = wanted);
         if (watched)
             foreach (var stream in streams) stream.Feed();
+    }
+
+    void Turn(ref float field, float value)
+    {
+        field = value;
+        foreach (var stream in streams) stream.Turn();
     }
 
     public void Dispose()
@@ -132,16 +143,26 @@ public sealed class Speaker : IDisposable
     /// <summary>A long piece while it plays.</summary>
     internal sealed class Stream
     {
+        readonly Func<float> loudness;                // of its kind
         Music music;
 
-        internal Stream(Music music)
+        internal Stream(Music music, Func<float> loudness)
         {
-            this.music = music;
+            (this.music, this.loudness) = (music, loudness);
             this.music.Looping = false;
         }
 
         public bool IsPlaying => IsMusicStreamPlaying(music);
-        public float Volume { set => SetMusicVolume(music, value); }
+        public float Volume
+        {
+            get;
+            set
+            {
+                field = value;
+                Turn();
+            }
+        } = 1;
+        internal void Turn() => SetMusicVolume(music, Volume * loudness());
         public void Play() => PlayMusicStream(music);
         public void Loop(bool loop) => music.Looping = loop;
         internal void Feed() => UpdateMusicStream(music);

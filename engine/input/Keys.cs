@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>The keys that mean something by themselves. Letters arrive as <see cref="Keys.Typed"/>.</summary>
-public enum Key { Escape = 256, Enter, F1 = 290 }
+public enum Key { Escape = 256, Enter, F1 = 290, F11 = 300 }
 
 /// <summary>The keyboard as the window or a test reports it.</summary>
 public sealed class Keys

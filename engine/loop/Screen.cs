@@ -7,4 +7,10 @@ public sealed class Screen
 {
     public Vector2 Size { get; set; } = new(540, 960);
     public float Aspect => Size.X / Size.Y;
+
+    /// <summary>Without a frame, as large as the monitor. The window follows.</summary>
+    public bool IsFull { get; set; }
+
+    /// <summary>The player has asked to leave. The window closes after this frame.</summary>
+    public bool IsLeft { get; set; }
 }

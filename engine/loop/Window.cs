@@ -88,7 +88,8 @@ public sealed class Window : IDisposable
     /// <summary>One frame; false when the player has closed the window.</summary>
     public bool Step()
     {
-        if (WindowShouldClose()) return false;
+        if (WindowShouldClose() || App.Screen.IsLeft) return false;
+        if (App.Screen.IsFull != IsWindowState(ConfigFlags.BorderlessWindowMode)) ToggleBorderlessWindowed();
         app.Watch(!IsWindowMinimized() && !IsWindowHidden());
         App.Speaker.Frame(app.IsWatched);
         if (!app.IsWatched)

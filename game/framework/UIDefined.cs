@@ -27,6 +27,9 @@ public static class UIDefined
     /// <summary>A coin level that was just reached.</summary>
     public static readonly Page<int> ShowMoneyTypeView = new(nameof(ShowMoneyTypeView));
 
+    /// <summary>How loud, how large, and the way out.</summary>
+    public static readonly Page SettingsView = new(nameof(SettingsView));
+
     // ---- the school and its story ----
 
     public static readonly Page MainTaskView = new(nameof(MainTaskView));

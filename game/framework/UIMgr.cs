@@ -11,6 +11,9 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
     /// <summary>Escape, when there was no screen to leave.</summary>
     public event Action? Escaped;
 
+    /// <summary>Escape, when the topmost screen has no way out.</summary>
+    public event Action? Stuck;
+
     /// <summary>
     /// Shows a screen in front of all others on its layer. It stays on the layer on which it was first opened. Nothing if there is no such
     /// screen.
@@ -44,8 +47,8 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
     public override void Update()
     {
         if (!App.Keys.WentDown(Key.Escape)) return;
-        if (Topmost() is { } view) view.Leave();
-        else Escaped.Tell();
+        if (Topmost() is not { } view) Escaped.Tell();
+        else if (!view.Leave()) Stuck.Tell();
     }
 
     public void CloseUIPage(AnyPage page)

@@ -48,8 +48,8 @@ public abstract class ViewBase : Component
     /// <summary>What its buttons do to close it.</summary>
     public virtual void CloseView() => UIMgr.Instance.CloseUIPage(page);
 
-    /// <summary>Goes the way that a tap beside it goes, if there is one. What lies over the rest of it goes first, alone.</summary>
-    internal void Leave()
+    /// <summary>Goes the way that a tap beside it goes; false if there is none. What lies over the rest of it goes first, alone.</summary>
+    internal bool Leave()
     {
         DBtn? beside = null;
         Node.ForAll(node =>
@@ -58,6 +58,8 @@ public abstract class ViewBase : Component
         });
         if (beside != null && beside != closeMask) beside.Invoke();
         else if (closeBtn is { IsLive: true } || closeMask is { IsLive: true }) CloseView();
+        else return false;
+        return true;
     }
 
     /// <summary>Once, when it has been made.</summary>

@@ -17,6 +17,7 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
     /// <summary>Begun with the game. Each may rely on those before it.</summary>
     static IMgr[] StartList =>
     [
+        Settings.Instance,
         TableManager.Instance,
         User,
         TouchMgr.Instance,
@@ -49,6 +50,7 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
 
     public void Frame()
     {
+        Settings.Instance.Update();
         if (school != School.Open) (school, updateList, fixedUpdate) = (School.Open, EachFrame, EachStep);
         Guard.Each(updateList, static mgr => mgr.Update());
 #if DEBUG

@@ -62,6 +62,18 @@ public class WindowTests
     }
 
     [Fact]
+    public void A_window_fills_the_screen_and_comes_back()
+    {
+        using var player = new Player(_ => { });
+        App.Screen.IsFull = true;
+        player.Frames(15);
+        Assert.Equal(new Vector2(Raylib.GetMonitorWidth(0), Raylib.GetMonitorHeight(0)), App.Screen.Size);
+        App.Screen.IsFull = false;
+        player.Frames(15);
+        Assert.Equal(new Vector2(540, 960), App.Screen.Size);
+    }
+
+    [Fact]
     public void A_minimised_window_rests()
     {
         using var player = new Player(_ => new Node("witness").Add<Witness>());

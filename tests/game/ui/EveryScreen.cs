@@ -23,6 +23,7 @@ static class EveryScreen
         Of(UIDefined.RewardVideoView, () => () => { }),
         Of(UIDefined.SpecialRoleAdView, () => DB.CommercialActivityInfoTable.All[0]),
         Of(UIDefined.ShowMoneyTypeView, () => 2),
+        Of(UIDefined.SettingsView),
         Of(UIDefined.MainTaskView),
         Of(UIDefined.ChooseLevelView),
         Of(UIDefined.ChooseLevelConfirmView, () => DB.SceneInfoTable.All[1]),

@@ -44,6 +44,19 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_wants_silence_while_she_speaks_gets_it_and_she_goes_on()
+    {
+        game.Pass(Reading);
+        App.Keys.Press(Key.Escape);
+        game.Pass(1);
+        Assert.True(UIMgr.Instance.IsOpen(UIDefined.SettingsView));
+        App.Keys.Press(Key.Escape);
+        game.Pass(1);
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.SettingsView));
+        Arrive();
+    }
+
+    [Fact]
     public void Within_two_minutes_somebody_learns_in_the_first_hall_that_the_player_has_built()
     {
         double first = 0;
@@ -82,7 +95,7 @@ public sealed class GuideTests : IDisposable
             App.Keys.Press(Key.Escape);
             game.Pass(0.1);
             GameManager.Instance.PutBack();           // whatever else may close what she points at
-            foreach (var page in new AnyPage[] { UIDefined.BuildView, UIDefined.AbilityMasterView, UIDefined.MainTaskView })
+            foreach (var page in new AnyPage[] { UIDefined.BuildView, UIDefined.AbilityMasterView, UIDefined.MainTaskView, UIDefined.SettingsView })
                 UIMgr.Instance.CloseUIPage(page);
         });
     }

@@ -127,9 +127,10 @@ public sealed class MainScreenTests : IDisposable
         Press();
         Assert.Equal((true, false), (UIMgr.Instance.IsOpen(UIDefined.ChooseLevelView), UIMgr.Instance.IsOpen(UIDefined.MainTaskView)));
         Press();
-        Press();
         Assert.False(UIMgr.Instance.IsOpen(UIDefined.ChooseLevelView));
-        Assert.True(UIMgr.Instance.IsOpen(UIDefined.MainUI));
+        Press();
+        Assert.Equal((true, true), (UIMgr.Instance.IsOpen(UIDefined.MainUI), UIMgr.Instance.IsOpen(UIDefined.SettingsView)));
+        Press();
 
         UIMgr.Instance.OpenUIPage(UIDefined.RoleInfoView, SceneMgr.Instance.Row);
         game.Pass(0.5);

@@ -1,0 +1,77 @@
+using System.Text.Json.Nodes;
+using Engine;
+
+namespace Game.Core;
+
+/// <summary>
+/// How the player wants to hear and see the game on this machine. It has a file of its own: no new school and no damaged save changes it.
+/// </summary>
+public sealed class Settings : Mgr<Settings>
+{
+    public const int Loudest = 10;
+
+    static string Path => System.IO.Path.Combine(App.Surroundings.SaveFolder, "settings.json");
+
+    /// <summary>From 0 to <see cref="Loudest"/>.</summary>
+    public int Music { get; set => Change(ref field, Math.Clamp(value, 0, Loudest)); } = Loudest;
+    public int Effects { get; set => Change(ref field, Math.Clamp(value, 0, Loudest)); } = Loudest;
+
+    public bool IsMuted { get; set => Change(ref field, value); }
+    public bool IsFullScreen { get; set => Change(ref field, value); }
+
+    bool isRead;
+
+    public override void Init()
+    {
+        try
+        {
+            if (File.Exists(Path) && JsonNode.Parse(File.ReadAllText(Path)) is JsonObject kept)
+            {
+                Music = (int?)kept["music"] ?? Loudest;
+                Effects = (int?)kept["effects"] ?? Loudest;
+                IsMuted = (bool?)kept["muted"] ?? false;
+                IsFullScreen = (bool?)kept["fullScreen"] ?? false;
+            }
+        }
+        catch (Exception error)                       // whatever is in the file: the game can be heard and seen without it
+        {
+            App.Log.Info($"The settings cannot be read: {error.Message}");
+        }
+        isRead = true;
+        Apply();
+    }
+
+    /// <summary>A key is all it takes, whatever is open.</summary>
+    public override void Update()
+    {
+        if (App.Keys.WentDown(Key.F11)) IsFullScreen = !IsFullScreen;
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        if (Equals(field, value)) return;
+        field = value;
+        if (!isRead) return;
+        Apply();
+        Keep();
+    }
+
+    void Apply()
+    {
+        (App.Speaker.Music, App.Speaker.Effects, App.Speaker.IsMuted) = (Heard(Music), Heard(Effects), IsMuted);
+        App.Screen.IsFull = IsFullScreen;
+    }
+
+    /// <summary>Half as many steps sound half as loud, which takes a quarter of the strength.</summary>
+    static float Heard(int steps) => steps * steps / (float)(Loudest * Loudest);
+
+    void Keep()
+    {
+        var kept = new JsonObject { ["music"] = Music, ["effects"] = Effects, ["muted"] = IsMuted, ["fullScreen"] = IsFullScreen };
+        try { File.WriteAllText(Path, kept.ToJsonString()); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            App.Log.Info($"The settings cannot be kept: {error.Message}");
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using Engine;
+using Engine.Ui;
+using Game.Core;
+using Game.Framework;
+
+namespace Game.UI;
+
+/// <summary>What somebody at a desk expects: how loud it is, how large the window is, and the way out.</summary>
+public sealed class SettingsView : ViewBase
+{
+    [Bind] readonly Slider music = null!, effects = null!;
+    [Bind] readonly DBtn muteBtn = null!, fullBtn = null!, quitBtn = null!;
+
+    static Settings Settings => Settings.Instance;
+
+    protected override void OnWake()
+    {
+        music.Moved += steps => Settings.Music = (int)steps;
+        effects.Moved += steps =>
+        {
+            Settings.Effects = (int)steps;
+            AudioMgr.Instance.Play("coin");           // so loud
+        };
+        muteBtn.Add(() => Settings.IsMuted = !Settings.IsMuted);
+        fullBtn.Add(() => Settings.IsFullScreen = !Settings.IsFullScreen);
+        foreach (var button in new[] { muteBtn, fullBtn }) button.Add(Show);
+        quitBtn.Add(() => App.Screen.IsLeft = true);
+    }
+
+    public override void Init() => Show();
+
+    void Show()
+    {
+        Write(music, Settings.Music);
+        Write(effects, Settings.Effects);
+        Mark(muteBtn, Settings.IsMuted);
+        Mark(fullBtn, Settings.IsFullScreen);
+
+        static void Write(Slider slider, int steps) => slider.Node.GetBelow<Bar>()!.Value = steps;
+        static void Mark(DBtn button, bool isOn) => button.Node.FindDeep("on")!.Active = isOn;
+    }
+}
