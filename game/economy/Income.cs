@@ -21,20 +21,20 @@ public sealed class Income : SchoolMgr<Income>
     /// <summary>The school stands. From now on the rates follow its buildings and skills, and what the school and the titles give holds.</summary>
     public void AfterLoading()
     {
-        SkillMgr.Instance.Settled += SetUserInfoData;
         foreach (var (id, value) in SceneMgr.Instance.Row.GlobalData)
             if (DB.AttributeInfoTable.FindByID(id) is { EffectType: AttributeScope.Everybody, ValueType: AttributeDataType.PercentValue })
                 AttributeMgr.Instance.CacAttribute(null, id, value);
         for (int title = 1; title <= User.TitleId; title++) UseTitleAttribute(title);
+        SkillMgr.Instance.Settled += SetUserInfoData;
+        GlobalAttriBute.Instance.OnGlobalDataUpdate += SetUserInfoData;
+        SetUserInfoData();
     }
 
     /// <summary>A title's bonuses hold from now on.</summary>
     public void UseTitleAttribute(int lv)
     {
         foreach (var (id, value) in DB.TitleInfoTable.FindByID(lv)?.Params ?? [])
-            if (DB.AttributeInfoTable.FindByID(id) is { } row)
-                GlobalAttriBute.Instance.GlobalData.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
-        SetUserInfoData();
+            if (DB.AttributeInfoTable.FindByID(id) is { } row) GlobalAttriBute.Instance.SetGlobalData(row, value);
     }
 
     /// <summary>Buildings, skills or recruitment have changed. Without a hall nobody graduates, and the old rates hold.</summary>

@@ -23,9 +23,10 @@ public sealed class TimeBuffMgr : SchoolMgr<TimeBuffMgr>
         var away = new TimeSpan(User.SchoolTime - User.ShareData.LastLoginOutTicks);
         foreach (var helper in Helpers.All)
         {
+            bool wasHere = GetTime(helper.ID) > default(TimeSpan);
             SetTime(helper.ID, GetTime(helper.ID) - away);
-            bool staysForEver = User.ShareData.BuffFormShopMap.Contains(helper.ID);
-            if (!staysForEver) Begin(helper);
+            Begin(helper);
+            if (wasHere && helper.ID == BroomBoy && !active.Contains(BroomBoy)) Sweep(false);
         }
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnTimeBuffRefresh, OnTimeBuffRefresh);
         ClockMgr.Instance.RegisterClock(1, CheckClock, -1, ClockType.updata);
@@ -69,9 +70,17 @@ public sealed class TimeBuffMgr : SchoolMgr<TimeBuffMgr>
 
     static void Help(CommercialFunctionInfo helper, bool isHere)
     {
-        if (helper.ID == BroomBoy) User.AutoState = isHere;
+        if (helper.ID == BroomBoy) Sweep(isHere);
         foreach (string gift in helper.Params.Split(';', StringSplitOptions.RemoveEmptyEntries))
             if (gift.Split(',') is [var id, var value])
                 AttributeMgr.Instance.CacAttribute(null, int.Parse(id), isHere ? BigInteger.Parse(value) : -BigInteger.Parse(value));
+    }
+
+    /// <summary>He goes along to other schools, and when he leaves he has left all of them.</summary>
+    static void Sweep(bool isHere)
+    {
+        if (!isHere)
+            foreach (var school in User.UserData.SceneMap.Values) school.AutoState = false;
+        User.AutoState = isHere;
     }
 }

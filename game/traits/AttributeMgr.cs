@@ -8,6 +8,7 @@ namespace Game.Traits;
 public sealed class AttributeMgr : Mgr<AttributeMgr>
 {
     /// <summary>Gives a value to a holder, or to whom else its row in the table says.</summary>
+    /// <param name="holder">Nobody for what lasts.</param>
     public void CacAttribute(IAttribute? holder, int id, BigInteger value)
     {
         var school = GlobalAttriBute.Instance;
@@ -19,7 +20,8 @@ public sealed class AttributeMgr : Mgr<AttributeMgr>
                 holder?.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
                 break;
             case AttributeScope.Everybody:
-                school.GlobalData.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
+                if (holder == null) school.SetGlobalData(row, value);
+                else school.GlobalData.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
                 break;
             case AttributeScope.Buildings:
                 foreach (int listed in row.BuildingIDs)

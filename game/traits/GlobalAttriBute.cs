@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Core;
 using Game.Data;
 
@@ -10,6 +11,15 @@ public sealed class GlobalAttriBute : SchoolMgr<GlobalAttriBute>
     readonly Dictionary<TypeFlag, AttributeData> byTypeFlag = [];
 
     public AttributeData GlobalData { get; } = new();
+
+    /// <summary>Something holds for everybody from now on, or no longer: what a title, a helper or a pack gives. Of moments nobody is told.</summary>
+    public event Action? OnGlobalDataUpdate;
+
+    public void SetGlobalData(AttributeInfo row, BigInteger value)
+    {
+        GlobalData.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
+        OnGlobalDataUpdate?.Invoke();
+    }
 
     /// <summary>Each building of that kind has it on top of its own, whenever it was built.</summary>
     public AttributeData PartialAttribute(BuildingType kind) => Of(byKind, kind);

@@ -57,6 +57,8 @@ public sealed class ContentTests
         { data => School(data).InitBuildings += ";1001,4,12,2", "SceneInfo 1001: InitBuildings: Hall of First Steps at 4, 12 stands on" },
         { data => School(data).GlobalData[101] = 50_000, "SceneInfo 1001: GlobalData: 101" },
         { data => data.MasterInfoTable.FindByType(MasterPool.Default).First.Price = 0, "MasterInfo 101: Price" },
+        { data => { foreach (int id in (int[])[201, 202]) data.MasterInfoTable.FindByID(id)!.TitleUnlock = 2; }, "MasterInfo : 3 of Type Normal are on offer" },
+        { data => data.CommercialFunctionInfoTable.FindByID(2)!.ID = 3, "CommercialFunctionInfo 3: ID" },
         { data => data.CoinInfoTable.FindByID(2)!.UnlockBuild = new() { [1004] = 99 }, "CoinInfo 2: UnlockBuild" },
         { data => data.MapInfoTable.All.Last(land => land is { SceneID: 1001, LevelRequire: 4 }).UnlockPrice = 1, "MapInfo 4: UnlockPrice" },
         { data => data.GlobalSetting.OfflineIncome = 0, "Global 1: OfflineIncome" },

@@ -22,6 +22,8 @@ public sealed partial class GameDataMgr
         ManagementDataMgr.Instance.SetData(Figure.Finished, 1);
         GameEventMgr.Instance.CallGameEvent(GameEventEnum.Graduation, 1, student.GetConfigId());
         Drop(Currency.Medal, Medals(students, masters), student, building);
+        student.BePulledBuilds.Clear();               // on the last way every shop may tempt once more
+        Passers.Instance.Forget(student);
         return Stays(student, masters);
     }
 

@@ -20,10 +20,13 @@ public sealed class Passers : SchoolMgr<Passers>
     public override void Init()
     {
         ClockMgr.Instance.RegisterClock(Glance, LookRound, -1, ClockType.fixdUpdate);
-        RoleManager.Instance.Left += role =>
-        {
-            foreach (var inside in near.Values) inside.Remove(role);
-        };
+        RoleManager.Instance.Left += Forget;
+    }
+
+    /// <summary>Somebody has gone, or is somebody else now.</summary>
+    internal void Forget(Role person)
+    {
+        foreach (var inside in near.Values) inside.Remove(person);
     }
 
     /// <summary>A building has gone, or is another one now.</summary>

@@ -116,7 +116,7 @@ public abstract partial class BaseBuilding : Component, ISkill
     AttributeData OfKind => field ??= GlobalAttriBute.Instance.PartialAttribute(Record.BuildingType);
 
     /// <summary>The whole value, with what holds for everybody, in ten-thousandths.</summary>
-    BigInteger Total(AttributeEnum attribute)
+    BigInteger GetBuildAllAttriBute(AttributeEnum attribute)
     {
         var school = GlobalAttriBute.Instance.GlobalData;
         return Both(AttributeDataType.BaseValue) * (Share + Both(AttributeDataType.PercentValue)) +
@@ -136,10 +136,10 @@ public abstract partial class BaseBuilding : Component, ISkill
     }
 
     /// <summary>In cells.</summary>
-    public float GetBuildRadius() => (float)Total(AttributeEnum.BuildRadius) / Share;
+    public float GetBuildRadius() => (float)GetBuildAllAttriBute(AttributeEnum.BuildRadius) / Share;
 
     /// <summary>How many of ten thousand follow.</summary>
-    public int GetBuildPullPercent() => (int)(Total(AttributeEnum.BuildPullPercent) / Share);
+    public int GetBuildPullPercent() => (int)(GetBuildAllAttriBute(AttributeEnum.BuildPullPercent) / Share);
 
     /// <summary>Whether the nearest corner of another building lies within its radius.</summary>
     public bool Reaches(BaseBuilding other)

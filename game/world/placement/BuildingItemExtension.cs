@@ -52,17 +52,16 @@ public static class BuildingItemExtension
         var row = building.Record;
         if (row.TypeFlag == TypeFlag.Special) return default;
         var first = (BigInteger)(Buildings.GetPriceFactor(row, Buildings.GetBuildingsByID(row.ID).Count - 1) * Share);
+        var school = SceneMgr.Instance.Row;
         BigInteger coins = 0, medals = 0;
         for (int level = 1; level <= building.BuildingLv; level++)
         {
             if (DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, level) is not { } paid) continue;
-            var factor = level == 1 ? first : Share;
-            coins += paid.Price * factor;
-            medals += paid.MedalUse * factor;
+            coins += paid.Price * (level == 1 ? first : Share);
+            medals += paid.MedalUse * (level == 1 ? 1 : (int)school.MedalIncreas);   // the first level costs the same everywhere
         }
-        var school = SceneMgr.Instance.Row;
         var coin = coins * (int)(school.MoneyIncrease * GlobalSetting.BuildSell) / Share / Share;
-        var medal = medals * (int)(school.MedalIncreas * GlobalSetting.MedalRecycle) / Share / Share;
+        var medal = medals * (int)GlobalSetting.MedalRecycle / Share;
         return (row.FunctionType == FunctionType.Playful ? 0 : coin, medal, building.Standing);
     }
 }

@@ -93,5 +93,26 @@ public class BooksTests : IDisposable
         Assert.Equal(0, DearerFees);
     }
 
+    /// <summary>Whoever owns the first pack of the shop has not hired the first helper by that.</summary>
+    [Fact]
+    public void The_broom_boy_leaves_all_schools_when_his_time_is_over_and_income_follows_the_crier()
+    {
+        Income.Instance.AfterLoading();
+        User.ShareData.BuffFormShopMap.Add(BroomBoy);
+        User.UserData.SceneMap[1002] = new() { AutoState = true };
+        var (helpers, before) = (TimeBuffMgr.Instance, User.GetMoneySpeed);
+        User.TimeBuff_Auto = User.TimeBuff_Attr = TimeSpan.FromMinutes(2).Ticks;
+        User.ShareData.LastLoginOutTicks = Engine.App.Surroundings.UtcNow.Ticks;
+        helpers.Init();
+        Assert.Equal((true, 2 * before), (User.AutoState, User.GetMoneySpeed));
+        school.Pass(125);
+        Assert.Equal((false, false, before), (User.AutoState, User.UserData.SceneMap[1002].AutoState, User.GetMoneySpeed));
+
+        (User.AutoState, User.TimeBuff_Auto) = (true, TimeSpan.FromMinutes(2).Ticks);
+        User.ShareData.LastLoginOutTicks = Engine.App.Surroundings.UtcNow.AddHours(-1).Ticks;
+        helpers.Init();                               // it ran out while nobody was there
+        Assert.False(User.AutoState);
+    }
+
     static int DearerFees => (int)GlobalAttriBute.Instance.GlobalData.GetAttriButeData(AttributeEnum.Coin, AttributeDataType.PercentValue);
 }

@@ -120,6 +120,21 @@ public sealed class PlacementTests : IDisposable
     static BigInteger HonourEver() => Enumerable.Range(2, User.HonorLv - 1)
         .Aggregate(User.Honor, (sum, level) => sum + DB.HonorInfoTable.FindByScenesAndHonorLevel(1001, level)!.NeedHonor);
 
+    [Fact]
+    public void Selling_mints_no_medals()
+    {
+        SceneMgr.Instance.Row.MedalIncreas = 250;
+        var row = DB.BuildingsInfoTable.FindByID(1001)!;
+        DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(1001, 1)!.MedalUse = 100;
+        (User.Coin, User.Medal) = (1_000_000, 100);
+        Assert.Null(Hand.TakeNew(row));
+        Assert.Null(Hand.PutDown());
+        Assert.Equal(0, User.Medal);
+        school.Pass(5);
+        Assert.Null(Hand.Sell(BuildingMgr.Instance.GetBuildingsByID(1001)[^1]));
+        Assert.Equal(50, User.Medal);
+    }
+
     /// <summary>However dear the last one was, and whichever of them goes.</summary>
     [Fact]
     public void A_sale_gives_back_half_of_what_the_last_of_its_kind_has_cost()

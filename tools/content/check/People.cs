@@ -19,11 +19,10 @@ partial class DataCheck
             if (master.Type is MasterPool.Default or MasterPool.Normal)
                 Need(master.Price > 0, master, "Price: whoever can be hired costs something");
         }
-        foreach (var pool in (MasterPool[])[MasterPool.Default, MasterPool.Normal])
+        foreach (var (pool, places) in ((MasterPool, int)[])[(MasterPool.Default, 1), (MasterPool.Normal, 3)])
         {
-            var masters = data.MasterInfoTable.FindByType(pool);
-            bool anybody = masters.Any(master => master is { Rate: > 0, TitleUnlock: <= 1, HonorLevel.IsZero: true });
-            NeedIn<MasterInfo>(anybody, $"nobody of Type {pool} can be hired at the start");
+            int known = data.MasterInfoTable.FindByType(pool).Count(master => master is { Rate: > 0, TitleUnlock: <= 1, HonorLevel.IsZero: true });
+            NeedIn<MasterInfo>(known > places, $"{places} of Type {pool} are on offer at a time, and {known} known at the start: nobody new could come");
         }
         foreach (var title in data.TitleInfoTable.All)
         {
@@ -42,6 +41,8 @@ partial class DataCheck
             Need(bond.GroupID.Length > 1, bond, "GroupID: two skills at least make a bond");
             Need(bond.FettersBuild == 0 || bond.GroupID.Contains(bond.FettersBuild), bond, "FettersBuild: no member of GroupID");
         }
+        foreach (var helper in data.CommercialFunctionInfoTable.All)
+            Need(helper.ID is 1 or 2, helper, "ID: the game keeps the time of two helpers, and a third would take the second's");
         Attributes();
         Learning();
     }
