@@ -240,4 +240,32 @@ public sealed class MotionTests : IDisposable
         Complaints.Expect("gObj it with absent hash are killed");    // it did not come from the pool
         if (on == DelayBase.TriggerOn.OnInit) Complaints.Expect("should not be set to OnInit");
     }
+
+    [Fact]
+    public void An_amount_slides_in_and_fades()
+    {
+        var label = node.Add(new MoneyAni { startOffset = new(0, 40, 0), content = node.Add<Text>() });
+        Pass(1);
+        node.Active = false;
+        label.Show("+12");
+        Assert.Equal((true, "+12", 1, 45), (label.IsWorking, label.content!.Words, label.cg.Alpha, node.Position.Y));
+        Pass(13);
+        Assert.Equal((0, 5), (label.cg.Alpha, node.Position.Y));
+    }
+
+    [Fact]
+    public void A_sum_rolls_to_its_new_value()
+    {
+        var sum = node.Add(new MoneyHandler { moneyText = node.Add<Text>() });
+        var shown = new List<string>();
+        foreach (int value in (int[])[50_000, 250_000, 350_000])
+        {
+            sum.Change(value);
+            Pass(2);
+            shown.Add(sum.moneyText.Words);
+            Pass(3);
+            shown.Add(sum.moneyText.Words);
+        }
+        Assert.Equal(["31250", "50000", "175000", "250k", "312k", "350k"], shown);
+    }
 }
