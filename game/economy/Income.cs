@@ -85,7 +85,8 @@ public sealed class Income : SchoolMgr<Income>
             medals += (own * (Share + Medals(student.Attr, AttributeScope.Owner, AttributeDataType.PercentValue)) +
                 Medals(student.Attr, AttributeScope.Owner, AttributeDataType.AddValue) * Share) * ((long)weight * Share / weights);
         }
-        User.GetMedalSpeed = medals * FinishSpeed * GlobalSetting.MedalRate;
+        var graduates = BigInteger.Min(FinishSpeed, (BigInteger)(User.GetStudentSpeed * Share));          // nobody leaves who has not come
+        User.GetMedalSpeed = medals * graduates * GlobalSetting.MedalRate;
     }
 
     static BigInteger Chance(AttributeEnum attribute) => SceneMgr.Instance.Row.GlobalData[(int)attribute] + ForAll(attribute);
