@@ -41,17 +41,18 @@ public sealed partial class UserInfo
     public string GetCoinIcon(CoinType coinType) => (uint)coinType < (uint)coinLooks.Length ? coinLooks[(int)coinType].Icon : "";
 
     /// <summary>The icon and the text of an amount that the player owns or earns.</summary>
-    public (string Icon, string Text) GetCoinIcon(BigInteger number)
+    /// <param name="beside">The amount beside which it is shown: both are told in the same coins, so that they can be compared.</param>
+    public (string Icon, string Text) GetCoinIcon(BigInteger number, BigInteger beside = default)
     {
         int unit = HighestUnit;
-        while (unit > 0 && number < CoinUnit[unit]) unit--;
+        while (unit > 0 && (beside > 0 ? beside : number) < CoinUnit[unit]) unit--;
         return (GetCoinIcon((CoinType)unit), GetCoinByUnit(number, unit + 1));
     }
 
     /// <summary>The same for every currency.</summary>
-    public (string Icon, string Text) GetCoinIcon(Currency type, BigInteger number) => type switch
+    public (string Icon, string Text) GetCoinIcon(Currency type, BigInteger number, BigInteger beside = default) => type switch
     {
-        Currency.Coin => GetCoinIcon(number),
+        Currency.Coin => GetCoinIcon(number, beside),
         Currency.Honor => ("honour", $"{number}"),
         Currency.Diamond => ("diamond", $"{number}"),
         _ => ("medal", $"{number}"),

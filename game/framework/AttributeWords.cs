@@ -9,8 +9,9 @@ public static class AttributeWords
 
     /// <summary>So much of an attribute, as players read it: coins with their sign, other things in their unit.</summary>
     /// <param name="sign">"+" for what is added to it.</param>
-    public static string InWords(this AttributeInfo attribute, BigInteger value, string sign = "") =>
-        attribute.unit == 0 && IsMoney(attribute.Type) ? Currency.Coin.InWords(value, sign)
+    /// <param name="beside">What it is compared with.</param>
+    public static string InWords(this AttributeInfo attribute, BigInteger value, string sign = "", BigInteger beside = default) =>
+        attribute.unit == 0 && IsMoney(attribute.Type) ? Currency.Coin.InWords(value, sign, beside)
         : $"{sign}{(attribute.unit == Percent ? value / 100 : value)}{DB.LanguageTable.FindByID(attribute.unit)?.Value}";
 
     static bool IsMoney(AttributeEnum type) =>

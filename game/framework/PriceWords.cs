@@ -11,8 +11,9 @@ public static class PriceWords
 
     /// <summary>An amount beside its icon.</summary>
     /// <param name="sign">"+" for what the player gets.</param>
-    public static string InWords(this Currency type, BigInteger amount, string sign = "") =>
-        User.GetCoinIcon(type, amount) is var (icon, words) ? $"[@{icon}]\u00a0{sign}{words}" : "";
+    /// <param name="beside">What it is compared with.</param>
+    public static string InWords(this Currency type, BigInteger amount, string sign = "", BigInteger beside = default) =>
+        User.GetCoinIcon(type, amount, beside) is var (icon, words) ? $"[@{icon}]\u00a0{sign}{words}" : "";
 
     /// <param name="moneyLevel">The unit of the coins, if a table names one.</param>
     /// <param name="isCounted">It says what the player has of it, too.</param>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
@@ -13,6 +14,7 @@ public sealed class SchoolStateView : ViewBase
     const int Market = 2008;                          // which makes everything that comes in more
 
     [Bind] readonly DImage coinIcon = null!;
+    [Bind] readonly DText moneyLately = null!, honorLately = null!, medalLately = null!;
     [Bind] readonly DText moneySpeed = null!, honorSpeed = null!, medalSpeed = null!, roleEnterSpeed = null!, roleFinishSpeed = null!,
         studentEffciency = null!, roleNumber = null!, buildNumber = null!, assissBuildingNumber = null!, masterNumber = null!, restRoomNumber = null!;
 
@@ -21,6 +23,8 @@ public sealed class SchoolStateView : ViewBase
         (coinIcon.Sprite, moneySpeed.Words) = User.GetCoinIcon(WithMarket(User.GetMoneySpeed, 0));
         honorSpeed.Words = OneDecimal(WithMarket(User.EarnedIn(Currency.Honor, Share), 1));
         medalSpeed.Words = OneDecimal(WithMarket(User.EarnedIn(Currency.Medal, Share), 2));
+        foreach (var (lately, type) in ((DText, Currency)[])[(moneyLately, Currency.Coin), (honorLately, Currency.Honor), (medalLately, Currency.Medal)])
+            lately.Words = Texts.Get("State_Lately", type.InWords(Takings.Instance.PerMinute(type)));
         roleEnterSpeed.Words = $"{User.GetStudentSpeed:0.0}";
         roleFinishSpeed.Words = OneDecimal(Income.Instance.FinishSpeed);
         studentEffciency.Words = $"{(float)Recruitment.Instance.StudentEfficiency / 60:0.0}";

@@ -19,7 +19,7 @@ public sealed class SchoolScreensTests : IDisposable
     {
         game.Pass(5);
         User.Coin = 1000;
-        int paid = 26 * 60 * (int)User.GetMoneySpeed * GlobalSetting.OfflineIncome / 10_000;
+        int paid = GlobalSetting.OfflineMaxTime * (int)User.GetMoneySpeed * GlobalSetting.OfflineIncome / 10_000;
         game.StayAway(TimeSpan.FromHours(26));
         game.Pass(3);
         Assert.True(Seen.IsOpen("OutLineView"));
