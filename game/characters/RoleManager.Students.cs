@@ -24,9 +24,10 @@ public sealed partial class RoleManager
         if (waves > 0) roleBornClock = ClockMgr.Instance.RegisterClock(60 / waves, CreatStudent, -1, ClockType.fixdUpdate);
     }
 
-    /// <summary>A wave of students comes through the gate.</summary>
+    /// <summary>A wave of students comes through the gate, unless the school has as many as it may.</summary>
     public void CreatStudent()
     {
+        if (User.RoleNumber >= Buildings.StudentLimit) return;
         var wave = DB.AnnounceInfoTable.FindByLevel(User.SceneData.UserAnnounceLv)?.WaveNum ?? [];
         for (int left = Random.Draw(wave); left > 0; left--) CreateRole(Random.Draw(School.StudentInformation));
     }

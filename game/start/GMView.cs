@@ -15,6 +15,7 @@ public sealed class GMView : Component
     [Bind] readonly Field money = null!, honor = null!, medal = null!, adCount = null!, BuildFragment = null!;
     [Bind] readonly Choice BuildId = null!;
     [Bind] readonly Node building = null!;
+    [Bind] readonly Text state = null!;
     [Bind] readonly Button closeBtn = null!, closeMask = null!;
 
     /// <summary>Those that are built from fragments.</summary>
@@ -23,6 +24,9 @@ public sealed class GMView : Component
 
     protected override void OnWake()
     {
+        var school = BuildingMgr.Instance;
+        state.Words = $"{school.GetTotalBuildingNum()} buildings with {school.GetTotalBuildingLevel()} levels, {User.RoleNumber} students: " +
+            (school.GetFuncBuildingLineUp(FunctionType.Teaching) ? "the queues could take them all" : "too many for the queues");
         foreach (var row in DB.BuildingsInfoTable.All) AddBuilding(row);
         BuildId.Options = [.. Buildings.Select(row => $"{row.ID}")];
         closeBtn.Add(Node.Remove);

@@ -52,11 +52,16 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
     {
         Settings.Instance.Update();
         if (school != School.Open) (school, updateList, fixedUpdate) = (School.Open, EachFrame, EachStep);
-        Guard.Each(updateList, static mgr => mgr.Update());
 #if DEBUG
-        if (App.Keys.WentDown(Key.F1) && App.Scenes.FindNode("CanvasGuide/GMView") == null)
-            App.Templates.Make("screens/gm", App.Interface.Canvases[^1]);
+        var panel = App.Scenes.FindNode("CanvasGuide/GMView");
+        if (panel == null && App.Keys.WentDown(Key.F1)) App.Templates.Make("screens/gm", App.Interface.Canvases[^1]);
+        if (panel != null && App.Keys.WentDown(Key.Escape))
+        {
+            panel.Remove();
+            return;                                   // so nothing below it closes, too
+        }
 #endif
+        Guard.Each(updateList, static mgr => mgr.Update());
     }
 
     public void FixedStep() => Guard.Each(fixedUpdate, static mgr => mgr.FixedUpdate());

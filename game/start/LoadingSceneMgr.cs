@@ -44,7 +44,6 @@ public sealed class LoadingSceneMgr : Component
     static Action[] AfterLoading =>
     [
         User.AfterLoading,
-        Income.Instance.AfterLoading,
         () => UIMgr.Instance.OpenUIPage(UIDefined.MainUI, UIType.StaticUI),
         UserMessageMgr.Instance.AfterLoading,
         RvReporter.Listen,
@@ -78,6 +77,7 @@ public sealed class LoadingSceneMgr : Component
             screen?.SetPercent(0.4f + 0.5f * i / managers.Length);
             yield return Wait.Frame;
         }
+        Guard.Call(Income.Instance, static income => income.AfterLoading());         // the school's day has begun, whatever the player still looks at
         foreach (float done in MapMgr.Instance.UpdateAStartData())
         {
             screen?.SetPercent(0.9f + 0.1f * done);

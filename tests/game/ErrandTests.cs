@@ -14,10 +14,10 @@ public sealed class ErrandTests : IDisposable
     const double Stay = 30;                           // minutes in which a player with money does what a school has to offer
     const int Everything = 99;                        // tasks in a day: all for which there is what they need
 
-    /// <summary>Somebody who wants one of everything.</summary>
-    static readonly Taste variety = new("one of each kind", wish =>
-        wish is not { Level: 1, Building: { FunctionType: not FunctionType.Masters } building } ? 0
-        : IsThere(building) ? null : 1);
+    /// <summary>Somebody who is content with what stands there, and makes the best of it.</summary>
+    static readonly Taste content = new("content", wish => wish is { Level: 1, Building: not null } ? null : 0);
+
+    static readonly (BigInteger Coins, BigInteger Medals, BigInteger Honour) Plenty = (BigInteger.Pow(10, 16), 100_000_000, 100_000_000);
 
     readonly Playthrough game = new();
     readonly Chronicle chronicle = new(Habit.Find("always"));
@@ -45,18 +45,18 @@ public sealed class ErrandTests : IDisposable
     [InlineData(1001)]
     [InlineData(1002)]
     [InlineData(1003)]
-    public void All_that_a_day_may_ask_for_is_done_in_an_hour_where_one_of_each_hall_stands(int school)
+    public void All_that_a_day_may_ask_for_is_done_in_an_evening_where_one_of_each_hall_stands(int school)
     {
         SeeAllSchools();
         User.TitleId = DB.TitleInfoTable.Count;
         GlobalSetting.DailyNumber = Everything;
         game.GoTo(school);
         TaskMgr.Instance.ResetRefresh();
-        var halls = DB.BuildingsInfoTable.FindByTypeFlag(TypeFlag.Classroom).ToArray();
-        Play(variety, Stay, () => Array.TrueForAll(halls, IsThere));
+        BuildOneOfEach();
+        Play(content, Stay, () => BuildingMgr.Instance.All.All(building => building.MayLvUp() != null));
         TaskMgr.Instance.ResetRefresh();              // money was spent on the first day, and lessons are held on the second
         MissionInfo[] tasks = [.. Tasks(TaskType.DailyTask).Where(task => task.Scene == school)];
-        Play(variety, 60, () => Undone(tasks) == "");
+        Play(content, 90, () => Undone(tasks) == "");
         Assert.Equal("", Undone(tasks));
     }
 
@@ -66,9 +66,28 @@ public sealed class ErrandTests : IDisposable
         foreach (var school in DB.SceneInfoTable.All) game.GoTo(school.ID);
     }
 
+    /// <summary>There must be room for that on the land of each school, whatever it looks like. Toys stand where people pass, then the large ones come first.</summary>
+    static void BuildOneOfEach()
+    {
+        (User.Coin, User.Medal, User.Honor) = Plenty;
+        while (MapMgr.Instance.NextPlot is { } plot) Assert.Null(MapMgr.Instance.Buy(plot));
+        foreach (var old in BuildingMgr.Instance.All.ToArray()) GameManager.Instance.Sell(old);
+        var wanted = DB.BuildingsInfoTable.All.Where(row => row.TypeFlag == TypeFlag.Classroom || IsToy(row));
+        foreach (var row in wanted.Where(row => !IsThere(row)).OrderByDescending(IsToy).ThenByDescending(Ground))
+        {
+            Assert.Null(GameManager.Instance.TakeNew(row));
+            Assert.True(Surveyor.FindPlace(GameManager.Instance.BuildingSelected!), $"no room for {row.Name}");
+            Assert.Null(GameManager.Instance.PutDown());
+        }
+    }
+
+    static bool IsToy(BuildingsInfo building) => building.ClickCooldown > 0;
+
+    static int Ground(BuildingsInfo building) => building.OccupySize[0] * building.OccupySize[1];
+
     void Play(Taste taste, double minutes, Func<bool> isDone)
     {
-        (User.Coin, User.Medal, User.Honor) = (BigInteger.Pow(10, 16), 100_000_000, 100_000_000);
+        (User.Coin, User.Medal, User.Honor) = Plenty;
         User.IsRehearsal = true;                      // writing everything down each second would take most of the time
         chronicle.Arrive();
         var headmaster = new Headmaster(chronicle, taste, double.MaxValue);

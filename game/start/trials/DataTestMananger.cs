@@ -41,7 +41,7 @@ public sealed class DataTestMananger : Component
     protected override void OnStart()
     {
         SetUp();
-        if (buildings.Count > 0) CameraController.Instance.MoveTo(buildings[0].Node.WorldPosition);
+        if (buildings.Count > 0) CameraController.Instance.MoveToOBJ(buildings[0].Node);
     }
 
     void Test()
@@ -58,6 +58,8 @@ public sealed class DataTestMananger : Component
         BigInteger coins = User.Coin - before.Coin, honour = User.Honor - before.Honor;
         foreach (var student in students)
             if (student.CoinData is { } paid) (coins, honour) = (coins + paid.Coin, honour + paid.Honor);
+        foreach (var student in students)
+            if (student.Body is Component body) EffectMgr.Instance.ShowRoleWX(body.Node, [.. student.RoleInfo.AllTalents()], 1);
         report.Words = $"{CountType} gives {result}.\nCoins {coins}, honour {honour}, medals {User.Medal - before.Medal}";
     }
 

@@ -10,16 +10,19 @@ namespace Game.Start;
 public sealed class TestBehaviourScript : Component
 {
     const float FromLeft = 0.5f, FromTop = 1 / 3f;    // of the window
-    const float Start = 45, Turn = 45;                // degrees
 
     [Bind] readonly DText Num = null!;
 
     /// <summary>What is put there.</summary>
     public string go { get; set; } = "floor-lantern";
 
-    static Node Rig => CameraController.Instance.Node;
+    static CameraController Eye => CameraController.Instance;
 
-    protected override void OnStart() => Num.NumberValue = 0;
+    protected override void OnStart()
+    {
+        Num.NumberValue = 0;
+        new Node("middle", Ground.Open.Node).Add(new Model(go) { Moves = true }).Node.Add<CenterScreen>();
+    }
 
     void TestOnClick()
     {
@@ -29,6 +32,11 @@ public sealed class TestBehaviourScript : Component
 
     void AddOnClick() => Num.NumberValue += 10;
     void SubOnClick() => Num.NumberValue++;
-    void RotateRightOnClick() => App.Tweens.Value(Rig, () => Rig.Yaw, yaw => Rig.Yaw = yaw, Rig.Yaw - Turn, 0.3f);
-    void RotateResetOnClick() => App.Tweens.Value(Rig, () => Rig.Yaw, yaw => Rig.Yaw = yaw, Start, 0.3f);
+    void RotateRightOnClick() => Eye.Rotate(-1);
+
+    void RotateResetOnClick()
+    {
+        Eye.ResetRotate();
+        Eye.ReturnToGround();
+    }
 }

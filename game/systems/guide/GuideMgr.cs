@@ -45,6 +45,8 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
             TargetBuild = sign.Building;
             Dispatcher.Instance.Dispatch(GameEventDefind.GuideByActionEvent, GuideEventEnum.ExpressionSys);
         });
+        BuildingMgr.Instance.IsGuideWaiting = () =>
+            IsGuiding() && DB.GuideInfoTable.FindByID(NowGuide!.GuideId) is { GuideMethod: GuideMethod.Wait };
         var lessons = User.ShareData.GuideMap;
         if (IsOff) lessons.Remove(Opening);
         if (IsOff) return;

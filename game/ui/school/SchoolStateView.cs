@@ -28,7 +28,7 @@ public sealed class SchoolStateView : ViewBase
         roleEnterSpeed.Words = $"{User.GetStudentSpeed:0.0}";
         roleFinishSpeed.Words = OneDecimal(Income.Instance.FinishSpeed);
         studentEffciency.Words = $"{(float)Recruitment.Instance.StudentEfficiency / 60:0.0}";
-        roleNumber.Words = $"{User.RoleNumber}";
+        roleNumber.Words = $"{User.RoleNumber}/{BuildingMgr.Instance.StudentLimit}";
         buildNumber.Words = $"{GetBuildNumber(FunctionType.Teaching)}";
         assissBuildingNumber.Words = $"{GetBuildNumber(FunctionType.Special)}";
         masterNumber.Words = $"{AbilityMasterMgr.Instance.AmList.Count}";

@@ -33,7 +33,7 @@ public sealed partial class UserInfoView
         StudyNumber.Words = $"{classrooms.Sum(room => room.GetRoomStudentNum())}";
         LineNumber.Words = $"{buildings.BuildingLineUpNum}";
         buildNumber.Words = $"{buildings.GetTotalBuildingNum()}";
-        studentNumber.Words = $"{User.RoleNumber}";
+        studentNumber.Words = $"{User.RoleNumber}/{buildings.StudentLimit}";
         masterNumber.Words = $"{masters.AmList.Count}/{masters.GetMaxCount()}";
         WorkNumber.Words = $"{masters.AmList.Aggregate(BigInteger.Zero, (sum, master) => sum + Strength(master.RoleInfo))}";
         groundNumber.Words = $"{LandSteps(User.HonorLv)}/{LandSteps(GlobalSetting.LevelLine)}";

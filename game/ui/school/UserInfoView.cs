@@ -40,6 +40,7 @@ public sealed partial class UserInfoView : ViewBase
     protected override void OnEnable()
     {
         BuildingMgr.Instance.OnAttributeChange += RefreshFigures;
+        BuildingMgr.Instance.OnRoleMaxNumberUpdate += RefreshFigures;
         AbilityMasterMgr.Instance.MasterCountOrMaxCountChangeEvent += RefreshFigures;
         User.OnRoleNumberUpdate += RefreshFigures;
         User.OnHonorUpdate += RefreshHonour;
@@ -50,6 +51,7 @@ public sealed partial class UserInfoView : ViewBase
     protected override void OnDisable()
     {
         BuildingMgr.Instance.OnAttributeChange -= RefreshFigures;
+        BuildingMgr.Instance.OnRoleMaxNumberUpdate -= RefreshFigures;
         AbilityMasterMgr.Instance.MasterCountOrMaxCountChangeEvent -= RefreshFigures;
         User.OnRoleNumberUpdate -= RefreshFigures;
         User.OnHonorUpdate -= RefreshHonour;

@@ -6,6 +6,7 @@ using Game.Core;
 using Game.Economy;
 using Game.Framework;
 using Game.Systems;
+using Game.World;
 
 namespace Game.UI;
 
@@ -59,7 +60,7 @@ public sealed class AnnounceViewController : ViewBase
         addSpeed.Words = Call.Next is { } next ? $"+{Recruitment.Arrivals(next):0.0}" : "";
         float taught = (float)Call.StudentEfficiency / 60;
         studentSpeed.Words = taught < User.GetStudentSpeed ? $"[red]{taught:0.0}[/]" : $"{taught:0.0}";         // the queues will grow
-        studentNumber.Words = $"{User.RoleNumber}";
+        studentNumber.Words = $"{User.RoleNumber}/{BuildingMgr.Instance.StudentLimit}";
         ShowPrice();
     }
 

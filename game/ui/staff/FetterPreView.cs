@@ -4,6 +4,7 @@ using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
+using Game.World;
 
 namespace Game.UI;
 
@@ -30,7 +31,7 @@ public sealed class FetterPreView : ViewBase<BaseSkillInfo>
         (skillName.Words, fetterDes.Words, icon.Sprite) = (skill.Name, skill.Desc, skill.Icon);
         grid.Active = moreBtn.Node.Active = bond != null;
         if (bond == null) return;
-        bool isBuilt = FetterMgr.Instance.GetSkillFetterData(bond, bond.FettersBuild).Mine > 0;
+        bool isBuilt = BuildingMgr.Instance.GetBuildingsHasSkill(bond.FettersBuild);
         var (mine, all) = FetterMgr.Instance.GetFetterCollectData(bond.ID);
         fetterName.Words = bond.FettersName;
         totalFetter.Words = StaffCells.CountInWords(mine, all);

@@ -211,6 +211,11 @@ public sealed class BuildingItem : BaseBuilding, ITouch
     {
         var hand = GameManager.Instance;
         if (State != BuildingState.built || hand.BuildingSelected != null) return;
+        if (BuildingMgr.Instance.IsGuideWaiting())
+        {
+            MoneyMgr.Instance.GetAllProfit();         // a page would be in the way of what comes next
+            return;
+        }
         if (Record.FunctionType == FunctionType.Playful) TouchMgr.Instance.GetTouchTarget(Node.WorldPosition, "Effect", "EffectPickUp");
         if (hand.IsLayoutEditor) UIMgr.Instance.IsDone(hand.Move(this));
         else if (Record.BuildingType == BuildingType.Reception)

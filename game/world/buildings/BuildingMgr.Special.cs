@@ -56,7 +56,7 @@ public sealed partial class BuildingMgr
             if (scene != User.ShareData.Scene)
                 foreach (var data in school.BuildList)
                     if (data.BuildType == record.BuildType) Improve(data, next);
-        var here = GetBuildingsByID(id);
+        var here = FindBuildByTableId(id);
         foreach (var building in here) building.Rise(next);
         if (here.Count == 0) GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildingStarUp, 1);    // it shines elsewhere
         TellOfSpecialBuild(id);

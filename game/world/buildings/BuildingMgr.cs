@@ -29,8 +29,15 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
     /// <summary>Whether a task (MissionInfo) is done, for levels that wait for one. Whoever counts them says it.</summary>
     public Func<int, bool> IsQuestDone { get; set; } = _ => true;
 
+    /// <summary>How many students the school may have: a famous one is trusted with more.</summary>
+    public int StudentLimit => DB.HonorInfoTable.FindByScenesAndHonorLevel(SceneMgr.Instance.SceneId, User.HonorLv)?.StudentLimit ?? int.MaxValue;
+
+    public event Action? OnRoleMaxNumberUpdate;
+
     /// <summary>How many can queue at the classrooms.</summary>
     public int BuildingLineUpNum => GetBuildingsByFuncType(FunctionType.Teaching).Sum(building => building.GetQueueNum());
+
+    public BuildingMgr() => User.OnUserInfoLevelUpdate += _ => OnRoleMaxNumberUpdate.Tell();
 
     /// <summary>Picks up all that lies in the yard, one thing in a step.</summary>
     public IEnumerator<Wait> pcikMoney()
@@ -43,15 +50,20 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
         }
     }
 
+    /// <summary>The guide gives the player a moment to look. Whoever gives lessons says so here.</summary>
+    public Func<bool> IsGuideWaiting { get; set; } = () => false;
+
     /// <summary>A building has grown.</summary>
     internal void TellOfChange() => OnAttributeChange.Tell();
 
     // ---- they come and go ----
 
-    /// <summary>Enters a building, which gets its number in its group.</summary>
+    /// <summary>Enters a building. It gets a number in its group, and keeps it for as long as it stands.</summary>
     public void AddTypeToDict(BuildingItem item)
     {
-        item.GroupId = GetBuildGroupId(item.Record.BuildingGroup);
+        int group = item.Record.BuildingGroup;
+        if (item.GroupId <= 0 || byGroup.GetValueOrDefault(group, nothing).Exists(other => other.GroupId == item.GroupId))
+            item.GroupId = GetBuildGroupId(group);
         all.Add(item);
         var row = item.Record;
         Enter(byType, row.BuildingType);
@@ -98,6 +110,15 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
     public BuildingItem? FindBuildByUid(int id) => all.Find(building => building.Uid == id);
     public int GetBuildingCount(BuildingType type) => GetBuildingsByBuildingType(type).Count;
     public int GetTotalBuildingNum() => all.Count;
+    public int GetTotalBuildingLevel() => all.Sum(building => building.BuildingLv);
+
+    /// <summary>Those of a kind, in a list of the asker's own: for whoever changes them meanwhile.</summary>
+    public List<BuildingItem> FindBuildByTableId(int id) => [.. GetBuildingsByID(id)];
+
+    public bool GetBuildingsHasSkill(int skillId) => all.Exists(building => building.AllSkill.Exists(skill => skill.Record.ID == skillId));
+
+    /// <summary>All students together would find a place in the queues of a kind.</summary>
+    public bool GetFuncBuildingLineUp(FunctionType funcType) => User.RoleNumber < GetFuncBuildingLineUpNum(funcType).All;
 
     /// <summary>Those who queue at the buildings of a kind, and how many could.</summary>
     public (int Taken, int All) GetFuncBuildingLineUpNum(FunctionType funcType) => Count(funcType, BuildingPointType.lineUp);

@@ -37,6 +37,7 @@ sealed class House : Component
     {
         building = Node.GetAbove<BuildingItem>()!;
         (place, roof) = (Node.Find("PointList/Model/Pt1")!, Node.Find("PointList/Model/Pt2")!);
+        Node.Add<Audio_3DMgr>();
     }
 
     protected override void OnEnable() => User.OnTitleUpdate += Furnish;
@@ -85,7 +86,7 @@ sealed class House : Component
             Stretch(-0.08f, 0.13f, Ease.InQuad),
             Stretch(0, 0.5f, Ease.OutElastic)).Then(() => model.Moves = false);
         EffectMgr.Instance.ShowEffectById(isStar ? building.Record.UPStars : building.Record.LvUpEffect, building.GoCenter, default);
-        App.Speaker.PlayAt(Node.WorldPosition, isStar ? "star-up" : "house-grows");
+        Node.Get<Audio_3DMgr>()!.PlayAudio(isStar ? "star-up" : "house-grows");
         ShowGrowth(isStar ? building.StarLv : 0);
 
         Tween Stretch(float high, float seconds, Func<float, float> curve)

@@ -6,7 +6,7 @@ using Game.Data;
 namespace Game.World;
 
 /// <summary>The land of the open school: its grid, as the map table has it, and the ground on which people find their way.</summary>
-public sealed class MapMgr : SchoolMgr<MapMgr>
+public sealed partial class MapMgr : SchoolMgr<MapMgr>
 {
     /// <summary>What nobody walks through: colliders on this layer block the path grid.</summary>
     public static readonly Layers Obstacles = "Obstacles";
@@ -115,6 +115,14 @@ public sealed class MapMgr : SchoolMgr<MapMgr>
     {
         Vector2 from = Vector2.Max(buildingPos, Vector2.Zero), to = Vector2.Min(buildingPos + buildingSize, GetMapSize());
         return Map.GetAreaHeight((int)from.X, (int)from.Y, (int)(to.X - from.X), (int)(to.Y - from.Y));
+    }
+
+    /// <summary>Moves what is in the hand so that its first corner comes to a place, or as near as the land and its steps allow.</summary>
+    public void MoveUnitToWorldPos(Vector3 targetPos, InHand unit)
+    {
+        const int step = Footing.Step;
+        var steps = Map.WorldToCellPos(targetPos + new Vector3(step, 0, step) / 2) / step;
+        unit.SetCell(Vector2.Clamp(step * new Vector2(MathF.Floor(steps.X), MathF.Floor(steps.Y)), Vector2.Zero, GetMapSize() - unit.Size));
     }
 
     /// <summary>A building may stand there, and its queue too.</summary>

@@ -147,6 +147,9 @@ public sealed class SceneMapData
     /// <summary>The middle of a cell, a little above the ground.</summary>
     public Vector3 CellToWorldPos(Vector2 cell) => new(cell.X - XOffset + 0.5f, 0.01f, cell.Y - YOffset + 0.5f);
 
+    /// <summary>The cell in which a place lies.</summary>
+    public Vector2 WorldToCellPos(Vector3 place) => new(MathF.Floor(place.X + XOffset), MathF.Floor(place.Z + YOffset));
+
     public Vector2 GetMapSize() => new(MaxXSize, MaxYSize);
 
     // ---- walking over a rectangle, column by column ----

@@ -11,7 +11,6 @@ namespace Game.World;
 /// </summary>
 public sealed class InHand(BuildingItem building) : Component, ITouch, IFrame
 {
-    const int Step = Footing.Step;
     const float Glide = 0.14f, Turning = 0.2f;        // seconds
     const float Lift = 0.2f;                          // cells between the ground and the plate
     const float Tall = 5;                             // cells of air over the ground that take the finger
@@ -33,6 +32,9 @@ public sealed class InHand(BuildingItem building) : Component, ITouch, IFrame
 
     /// <summary>The buttons over it.</summary>
     public UIInfo Panel { get; private set; } = null!;
+
+    /// <summary>In cells, as it is turned now.</summary>
+    public Vector2 Size => footing.Size;
 
     /// <summary>It may stand where it is.</summary>
     public bool Landable { get; private set; }
@@ -75,13 +77,11 @@ public sealed class InHand(BuildingItem building) : Component, ITouch, IFrame
 
     void Pull(Vector2 middle)
     {
-        var map = MapMgr.Instance.GetMapSize();
-        pulled = Vector2.Clamp(middle, Vector2.Zero, map);
-        var steps = (pulled.Value - footing.Size / 2) / Step;
-        var cell = Vector2.Clamp(Step * new Vector2(MathF.Round(steps.X), MathF.Round(steps.Y)), Vector2.Zero, map - new Vector2(Step));
-        if (cell == footing.Cell) return;
-        SetCell(cell);
-        AudioMgr.Instance.Play("build-step");
+        var (map, before) = (MapMgr.Instance, footing.Cell);
+        pulled = middle = Vector2.Clamp(middle, Vector2.Zero, map.GetMapSize());
+        var corner = middle - Size / 2;
+        map.MoveUnitToWorldPos(new(corner.X, 0, corner.Y), this);
+        if (footing.Cell != before) AudioMgr.Instance.Play("build-step");
     }
 
     /// <summary>The house itself stays exactly under the finger, and the view goes along at the window's edge.</summary>

@@ -30,7 +30,7 @@ static class Scaffold
             building.ChangeAI(0);
             building.OnCreateBuildDown();
             building.House.SpringUp();
-            App.Speaker.PlayAt(building.Node.WorldPosition, "build-finish");
+            building.GoMesh.Get<Audio_3DMgr>()!.PlayAudio("build-finish");
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildBuilding, 1);
         }, 0, ClockType.fixdUpdate);
     }

@@ -16,6 +16,7 @@ public sealed class CameraController : Component, IFrame
     const float Widest = 95;                          // a wide window sees more to both sides, so it may not rise as high
     const float Rim = 0.33f;                          // how far from the edge of the land it stays, for each cell above the lowest
     const float FocusHeight = 56, FocusTime = 0.5f;
+    const float Side = 45;                            // degrees: from the corner, so that one sees two sides of each house
     const float EavesHeight = 32;
     const float ZoomSpeed = 14;                       // the part of the way made in a short while, as a rate per second
     const string SeasonEffect = "seasonEffectName";
@@ -45,9 +46,12 @@ public sealed class CameraController : Component, IFrame
     /// <summary>Goes to where the open school wants to be seen from.</summary>
     public void AfterLoading()
     {
-        if (SceneMgr.Instance.Row.CameraPos is [var x, var z, ..]) Node.Position = new(x, 0, z);
+        Node.Position = Home;
         SetSeasonEffect();
     }
+
+    /// <summary>Where the open school wants to be seen from, as near as the land allows.</summary>
+    Vector3 Home => Within(SceneMgr.Instance.Row.CameraPos is [var x, var z, ..] ? new(x, 0, z) : Node.Position, MathF.Min(Start, Top));
 
     /// <summary>What the season blows past the camera.</summary>
     public void SetSeasonEffect()
@@ -100,6 +104,32 @@ public sealed class CameraController : Component, IFrame
         var before = GroundAt(held);
         SetHeight(float.Lerp(height, wanted, 1 - MathF.Exp(-ZoomSpeed * App.Time.Delta)));
         MoveTo(Node.Position + before - GroundAt(held));
+    }
+
+    // ---- for whoever tries something ----
+
+    /// <summary>Walks around what it sees, by an eighth of a turn to one side or the other.</summary>
+    public void Rotate(float dir) => TurnTo(MathF.Round(Node.Yaw / Side) * Side + Side * dir);
+    public void ResetRotate() => TurnTo(Side);
+
+    void TurnTo(float yaw)
+    {
+        App.Tweens.StopAll(Node);
+        App.Tweens.Turn(Node, Node.Angles with { Y = yaw }, FocusTime).Curve = Ease.OutQuad;
+    }
+
+    /// <summary>Has a thing before it at once, from high above.</summary>
+    public void MoveToOBJ(Node thing)
+    {
+        SetHeight(wanted = Top);
+        Node.Position = (Node.Position + thing.WorldPosition - GroundAt(aboveSheet * App.Screen.Size)) with { Y = 0 };
+    }
+
+    /// <summary>Back to how it saw the school at first.</summary>
+    public void ReturnToGround()
+    {
+        App.Tweens.Move(Node, Home, FocusTime).Curve = Ease.InOutQuad;
+        Glide(MathF.Min(Start, Top));
     }
 
     // ---- a building in focus ----

@@ -8,6 +8,9 @@ namespace Game.World;
 /// <summary>Shows effects of content/effects, by name or by their row in the table. What is over is kept for the next time.</summary>
 public sealed class EffectMgr : Mgr<EffectMgr>
 {
+    const int Talents = 4;
+    const float Head = 2, Apart = 0.5f;               // cells; seconds from one talent to the next
+
     static readonly int[] pickups = [52, 83, 85, 87, 89, 91, 93, 100];
 
     /// <summary>Counts how often an effect was shown and put back: a clock from an earlier time means nothing.</summary>
@@ -46,6 +49,16 @@ public sealed class EffectMgr : Mgr<EffectMgr>
                 Recycle(effect);
             }, 0, ClockType.updata);
         return effect;
+    }
+
+    /// <summary>What somebody can do rises above them, one talent after the other.</summary>
+    /// <param name="type">The first to be shown, from 1 to 4.</param>
+    public void ShowRoleWX(Node role, IReadOnlyList<(int Attribute, BigInteger Value)> numbers, int type)
+    {
+        if (type > Math.Min(Talents, numbers.Count) || !role.Exists) return;
+        var (attribute, value) = numbers[type - 1];
+        if (value > 0) UIShowProfit.Show(role, Head * Vector3.UnitY, (DB.AttributeInfoTable.FindByID(attribute)!.SecondIcon, $"{value}"));
+        ClockMgr.Instance.RegisterClock(Apart, () => ShowRoleWX(role, numbers, type + 1), 0, ClockType.updata);
     }
 
     /// <summary>Puts an effect back. Whoever keeps effects forgets them here: the next one to show it may be somebody else.</summary>

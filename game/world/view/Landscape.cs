@@ -41,7 +41,9 @@ public sealed class Landscape : Component, IFrame
         closed.AddRange(MapMgr.Instance.Wild.Select(AreaOf));
         foreach (var building in BuildingMgr.Instance.All) Add(building);
         if (GameManager.Instance.BuildingSelected is { } inHand) Add(inHand);
-        scenery.MakeRoom(closed, built, small, atOnce: !ground.Closed.SequenceEqual(closed));
+        bool isNewLand = !ground.Closed.SequenceEqual(closed);
+        if (isNewLand) MapMgr.Instance.RefreshGroundEffect();
+        scenery.MakeRoom(closed, built, small, atOnce: isNewLand);
         LayGround();
     }
 

@@ -18,8 +18,7 @@ sealed class Scenery
     const float Growing = 0.3f;                       // seconds
     const int AFrame = 3;
 
-    /// <param name="IsWild">It belongs to ground that is still closed, and goes with the purchase.</param>
-    sealed record Piece(Node Node, Vector3 Scale, bool IsWild)
+    sealed record Piece(Node Node, Vector3 Scale)
     {
         public bool IsShown = true;
         public Vector3 Size => IsShown ? Scale : default;
@@ -32,7 +31,6 @@ sealed class Scenery
     readonly List<Area> stands = [];
     readonly Node root;
     readonly Earth ground;
-    bool isWild;
 
     /// <summary>Stepping stones through the garden.</summary>
     public List<Area> Paths { get; } = [];
@@ -55,7 +53,6 @@ sealed class Scenery
                 case "water": ground.Water.Add(new(N(1), N(2), N(3), N(4))); break;
                 case "woven": ground.IsWoven = true; break;
                 case "path": Paths.Add(new(N(1), N(2), N(3), N(4))); break;
-                case "closed": isWild = true; break;
                 case "put": Put(words[1], new(N(2), N(6), N(3)), N(4), words.Length > 5 ? N(5) : 1); break;
                 case "row": Row(words[1], new(N(2), 0, N(3)), new(N(4), 0, N(5)), N(6), N(7)); break;
                 case "scatter": Scatter(words[1], (int)N(2), new(N(3), N(4), N(5), N(6)), false); break;
@@ -78,7 +75,7 @@ sealed class Scenery
         foreach (var piece in pieces)
         {
             var at = piece.Node.Position;
-            bool shown = piece.IsWild == Covers(closed, at, 0) && !Covers(small, at, Foot / 2) &&
+            bool shown = !Covers(closed, at, 0) && !Covers(small, at, Foot / 2) &&
                 !Covers(built, at, trees.Contains(piece.Node.Name) ? Crown : Foot / 2);
             if (shown == piece.IsShown) continue;
             piece.IsShown = shown;
@@ -123,7 +120,7 @@ sealed class Scenery
         var node = new Node(model, root) { Position = place, Yaw = yaw, Scale = new(scale), Layer = MapMgr.Obstacles };
         node.Add(new Model(model));
         if (!soft.Contains(model)) node.Add(new Collider { Size = new(Foot) });
-        pieces.Add(new(node, node.Scale, isWild));
+        pieces.Add(new(node, node.Scale));
         stands.Add(new(place.X - 0.6f, place.Z - 0.6f, 1.2f, 1.2f));
     }
 

@@ -48,7 +48,7 @@ public sealed class MainScreenTests : IDisposable
     {
         User.Honor += 60 + 200 + 500;
         game.Pass(1);
-        Assert.Equal(("LV.4", "25", "+15"), (Seen.Words("Lv"), Seen.Words("roleNumber"), Seen.Words("roleAddNuumber")));
+        Assert.Equal(("LV.4", "27", "+21"), (Seen.Words("Lv"), Seen.Words("roleNumber"), Seen.Words("roleAddNuumber")));
     }
 
     [Fact]
@@ -60,7 +60,7 @@ public sealed class MainScreenTests : IDisposable
         game.Start();
         game.Until(() => UIMgr.Instance.IsOpen(UIDefined.CallLvUpView), "the level is told");
         game.Pass(1);
-        Assert.Equal(("LV.3", "25"), (Seen.Words("Lv"), Seen.Words("roleNumber")));
+        Assert.Equal(("LV.3", "27"), (Seen.Words("Lv"), Seen.Words("roleNumber")));
         game.Tap("enterBtn");
         game.Until(() => UIMgr.Instance.IsOpen(UIDefined.ShowMoneyTypeView), "the coin is told");
         game.Start();

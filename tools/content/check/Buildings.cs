@@ -21,7 +21,7 @@ partial class DataCheck
             Need(factors.AssissBuilding >= 1 && factors.AssissBuilding % 1 == 0, factors,
                 "AssissBuilding: a whole factor of 1 at least");
             foreach (int id in tables[typeof(BuildingsInfo)].Keys.Except(factors.Condition.Keys))
-                Wrong(factors, $"Condition: building {id} is missing, so its sale would pay nothing");
+                Wrong(factors, $"Condition: building {id} is missing, so the next one is no dearer");
         }
     }
 
@@ -37,6 +37,8 @@ partial class DataCheck
         Need(corners > 0 && corners % 2 == 0 && corners == building.OccupySize.Length, building,
             "OccupyPos, OccupySize: two numbers for each rectangle");
         Need(building.SharedArea.Length % 5 == 0, building, "SharedArea: five numbers for each strip");
+        Need(building.SharedArea.Chunk(5).All(strip => strip[^1] == 1), building,
+            "SharedArea: the last of five is 1; the place says already on which side the strip lies");
         Need(building.TypeFlag == TypeFlag.Special == (building.FunctionType == FunctionType.Special), building,
             "TypeFlag and FunctionType: both are Special, or none");
         if (building.SceneUnlock != -1) NeedRow<SceneInfo>(building, "SceneUnlock", building.SceneUnlock);

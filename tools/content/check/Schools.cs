@@ -75,6 +75,11 @@ partial class DataCheck
         Need(school.StudentInformation.Values.Sum() > 0, school, "StudentInformation: nobody would come");
         Need(school.StudentInformation.Values.All(weight => weight > 0), school, "StudentInformation: a weight is not above 0");
         Need(school.LoadingPics != "", school, "LoadingPics: none");
+        Need(File.Exists(Path.Combine(content, "maps", $"{school.MapRes}.txt")), school, $"MapRes: there is no map '{school.MapRes}'");
+        int first = school.ID == data.SceneInfoTable.All.Min(row => row.ID) ? 1 : 0;              // nobody comes to the first one as a stranger
+        for (int i = first; i <= 3; i++) NeedText($"Way_{school.ID}_{i}");
+        for (int i = first; i <= 2; i++) NeedText($"Arrival_{school.ID}_{i}");
+        void NeedText(string name) => Need(data.LanguageTable.FindByIndex(name) != null, school, $"there is no text {name} in Language");
         NeedRow<CoinInfo>(school, "CoinLevel", school.CoinLevel);
         NeedRow<Language>(school, "CampusDetail", int.TryParse(school.CampusDetail, out int text) ? text : 0);
         Need(school.TeacherRank.Values.Zip(school.TeacherRank.Values.Skip(1)).All(pair => pair.First < pair.Second), school,

@@ -81,8 +81,10 @@ sealed class Pieces(Survey survey)
         return true;
     }
 
-    bool IsBeyond(Vector2 low, Vector2 high) =>
-        !IsPainted(From(low, 0), 0) || !IsPainted(From(high, 0), 0) || !IsPainted(From(low, Tall), 0) || !IsPainted(From(high, Tall), 0);
+    /// <summary>Any corner: the lower edge of the window moves farther in the picture than the upper one.</summary>
+    bool IsBeyond(Vector2 low, Vector2 high) => IsBeyond(low) || IsBeyond(high) || IsBeyond(new(low.X, high.Y)) || IsBeyond(new(high.X, low.Y));
+
+    bool IsBeyond(Vector2 corner) => !IsPainted(From(corner, 0), 0) || !IsPainted(From(corner, Tall), 0);
 
     Vector2 Place(int x, int y) => Vector2.Min(new Vector2(x, y) * Tiles.Size / window * 2 - Vector2.One, Vector2.One);
 
