@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Audio;
 using Game.Core;
+using Game.Data;
 using Game.World;
 
 namespace Game.Start;
@@ -10,7 +11,7 @@ public static class Stages
 {
     public const string First = "First", Loading = SceneMgr.Loading;
 
-    const int Size = 64;                              // of the largest land, in cells
+    const int Size = 64;                              // cells, where a school has no ground of its own yet
 
     public static void Define()
     {
@@ -39,7 +40,8 @@ public static class Stages
         var scene = new Node("Scene");
         new Node("Ground", scene).Add<Ground>();
         new Node("Landscape", scene).Add<Landscape>();
-        int size = DB.MapInfoTable.FindBySceneID(SceneMgr.Instance.SceneId).Where(row => row.BoxType == Game.Data.BoxType.Grid).Select(row => Math.Max(row.BoxArray[2], row.BoxArray[3])).DefaultIfEmpty(Size).Max();
+        int size = DB.MapInfoTable.FindBySceneID(SceneMgr.Instance.SceneId).Where(row => row.BoxType == BoxType.Grid)
+            .Select(row => Math.Max(row.BoxArray[2], row.BoxArray[3])).DefaultIfEmpty(Size).Max();
         new Node("Paths", scene) { Position = new(size / 2, 0, size / 2) }
             .Add(new PathGrid { Width = size, Depth = size, Obstacles = MapMgr.Obstacles });
     }

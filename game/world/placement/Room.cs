@@ -11,10 +11,11 @@ namespace Game.World;
 sealed class Room
 {
     const int Step = Footing.Step;
+    const int Plenty = 40;                            // steps of ground, ten halls: with so much left nobody needs to be tidy
 
     enum Ground : byte { Taken, Shared, Free }        // an apron may lie on both of the last
 
-    static readonly (int Wide, int Deep)[] halls = [(3, 2), (2, 2)];                  // in steps, the larger first
+    static readonly (int Wide, int Deep)[] halls = [(3, 3), (3, 2), (2, 2)];          // in steps, the larger first
 
     readonly int width, depth;
     readonly Ground[] land, plan;                     // as it is, and as it would be
@@ -31,7 +32,7 @@ sealed class Room
         }
     }
 
-    /// <summary>The steps of ground under the halls that still fit when something stands there.</summary>
+    /// <summary>The steps of ground under the halls that still fit when something stands there, as long as they are few.</summary>
     public int LeftBeside(Footing footing, Vector2 cell, int rotate)
     {
         var size = footing.SizeAt(rotate);
@@ -50,6 +51,7 @@ sealed class Room
                     taken += PutUp(wide, deep, Ground.Shared, corner);            // first where a street is before the door
                     taken += PutUp(wide, deep, Ground.Free, corner);
                 }
+                if (taken >= Plenty) return Plenty;
                 most = Math.Max(most, taken);
             }
         return most;
