@@ -4,6 +4,7 @@ using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
+using Game.Systems;
 using Game.World;
 
 namespace Game.UI;
@@ -26,14 +27,18 @@ public sealed class SchoolStateView : ViewBase
         foreach (var (lately, type) in ((DText, Currency)[])[(moneyLately, Currency.Coin), (honorLately, Currency.Honor), (medalLately, Currency.Medal)])
             lately.Words = Texts.Get("State_Lately", type.InWords(Takings.Instance.PerMinute(type)));
         roleEnterSpeed.Words = $"{User.GetStudentSpeed:0.0}";
-        roleFinishSpeed.Words = OneDecimal(Income.Instance.FinishSpeed);
+        roleFinishSpeed.Words = Warn(OneDecimal(Income.Instance.FinishSpeed), UIDataMgr.GetDataState(Crowd.Exams).State >= UIDataMgr.QueueIsFull);
         studentEffciency.Words = $"{(float)Recruitment.Instance.StudentEfficiency / 60:0.0}";
-        roleNumber.Words = $"{User.RoleNumber}/{BuildingMgr.Instance.StudentLimit}";
+        roleNumber.Words = Warn($"{User.RoleNumber}/{BuildingMgr.Instance.StudentLimit}",
+            UIDataMgr.GetDataState(Crowd.Students).State >= UIDataMgr.SchoolIsFull);
         buildNumber.Words = $"{GetBuildNumber(FunctionType.Teaching)}";
         assissBuildingNumber.Words = $"{GetBuildNumber(FunctionType.Special)}";
         masterNumber.Words = $"{AbilityMasterMgr.Instance.AmList.Count}";
         restRoomNumber.Words = $"{GetBuildNumber(FunctionType.Masters)}";
     }
+
+    /// <summary>Red where people find no place.</summary>
+    static string Warn(string number, bool isFull) => isFull ? $"[red]{number}[/]" : number;
 
     static int GetBuildNumber(FunctionType type) => BuildingMgr.Instance.GetBuildingsByFuncType(type).Count;
 

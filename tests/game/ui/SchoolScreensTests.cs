@@ -15,6 +15,17 @@ public sealed class SchoolScreensTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
+    public void The_number_of_students_turns_red_when_some_find_no_place()
+    {
+        foreach (var (students, isRed) in new[] { (5, false), (5000, true) })
+        {
+            User.RoleNumber = students;
+            Screens.OpenUIPage(UIDefined.SchoolStateView);
+            Assert.Equal(isRed, Seen.Node("SchoolStateView").FindDeep<Engine.Ui.Text>("roleNumber").Words.StartsWith("[red]"));
+        }
+    }
+
+    [Fact]
     public void What_came_in_while_the_player_was_away_is_paid_once_and_seen_to_come()
     {
         game.Pass(5);
