@@ -2,6 +2,8 @@ using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Data;
+using Game.Framework;
+using Game.Systems;
 using Game.World;
 
 namespace Game.Start;
@@ -12,6 +14,8 @@ namespace Game.Start;
 /// </summary>
 public sealed class GMView : Component
 {
+    const int Cards = 10;                             // drawn at a time
+
     [Bind] readonly Field money = null!, honor = null!, medal = null!, adCount = null!, BuildFragment = null!;
     [Bind] readonly Choice BuildId = null!;
     [Bind] readonly Node building = null!;
@@ -55,6 +59,10 @@ public sealed class GMView : Component
         if (int.TryParse(adCount.Words, out int videos)) User.AdCount = videos;
         Node.Remove();
     }
+
+    void DrawForDiamonds() => Show(DrawCardMgr.Instance.Diamond_DrawCards(Cards));
+    void DrawForMedals() => Show(DrawCardMgr.Instance.Medal_DrawCards(Cards));
+    static void Show(List<int> drawn) => UIMgr.Instance.ShowMsg(string.Join(", ", drawn));
 
     static int GetBuildFragmentID(int building) =>
         DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building, 1)?.UpgradeCost.Keys.LastOrDefault() ?? 0;

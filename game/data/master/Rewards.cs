@@ -109,13 +109,13 @@ public sealed class ItemInfo : IRow
 
 /// <summary>A card of the draw.</summary>
 [MessagePackObject(true)]
-public sealed class GachaInfo : ISpareRow
+public sealed class GachaInfo : IRow
 {
     public int ID { get; set; }
-    public int GachaPool { get; set; }
-    public int Type { get; set; }
-    public int[] Weight { get; set; } = [];
-    public int RewardType { get; set; }
+    [Within(1, 2)] public int GachaPool { get; set; } // 1 for diamonds, 2 for medals
+    [Within(0, 2)] public int Type { get; set; } // 1 in usual draws, 2 in special ones, 0 in both
+    [Length(2)] public int[] Weight { get; set; } = []; // at first, and more for each draw that passes it over
+    public RewardType RewardType { get; set; }
     public int RewardID { get; set; }
     public BigInteger Resource { get; set; }
 }

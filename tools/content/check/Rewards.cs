@@ -26,6 +26,10 @@ partial class DataCheck
 
         NeedIn<CommercialActivityInfo>(data.CommercialActivityInfoTable.Count <= 3, "the game knows three guests");
         NeedIn<CommercialFunctionInfo>(data.CommercialFunctionInfoTable.Count <= 2, "the game knows two helpers");
+        foreach (var card in data.GachaInfoTable.All) Gift(card, card.RewardType, card.RewardID, card.Resource, 1, 2, 17);
+        foreach (var (pool, other) in (ReadOnlySpan<(int, int)>)[(1, 1), (1, 2), (2, 1), (2, 2)])
+            NeedIn<GachaInfo>(data.GachaInfoTable.All.Any(card => card.GachaPool == pool && card.Type != other && card.Weight[0] > 0),
+                $"pool {pool} has nothing for draws without Type {other}");
 
         foreach (var offer in data.ShopInfoTable.All)
         {
