@@ -28,6 +28,9 @@ public sealed partial class UserInfo : Mgr<UserInfo>
     /// <summary>The school in which the player is.</summary>
     public SceneData SceneData => UserData.SceneMap[ShareData.Scene];
 
+    /// <summary>There was no progress when the game began.</summary>
+    public bool IsNewGame { get; private set; }
+
     /// <summary>The player is away.</summary>
     public bool Pasused { get; set; }
 
@@ -35,7 +38,8 @@ public sealed partial class UserInfo : Mgr<UserInfo>
 
     public override void Init()
     {
-        if (!LoadData()) InitData();
+        IsNewGame = !LoadData();
+        if (IsNewGame) InitData();
         if (Visited is { } school && DB.SceneInfoTable.FindByID(school) is { } row)
         {
             if (!UserData.SceneMap.ContainsKey(school)) CreateSceneData(row);

@@ -21,7 +21,7 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
         TableManager.Instance,
         User,
         TouchMgr.Instance,
-        SceneMgr.Instance,                            // asks for the school, which comes when all have begun
+        SdkMgr.Instance,                              // asks for the school, which comes when all have begun
     ];
 
     /// <summary>Those of the open school that have a turn in each frame, and in each step.</summary>
@@ -73,7 +73,11 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
         else if (User.IsInSchool) User.Returned?.Invoke();
     }
 
-    protected override void OnRemove() => User.Close();
+    protected override void OnRemove()
+    {
+        User.Close();
+        SdkMgr.Instance.ExitGame();
+    }
 
     static IEnumerator<Wait> EndFrames()
     {

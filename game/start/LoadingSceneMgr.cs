@@ -47,6 +47,7 @@ public sealed class LoadingSceneMgr : Component
         () => UIMgr.Instance.OpenUIPage(UIDefined.MainUI, UIType.StaticUI),
         UserMessageMgr.Instance.AfterLoading,
         RvReporter.Listen,
+        SdkMgr.Instance.ReportUserData,
         OutLineMgr.Instance.Init,
         Welcome.Greet,
         Ground.Open.Show,

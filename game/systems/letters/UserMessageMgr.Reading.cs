@@ -26,11 +26,8 @@ public sealed partial class UserMessageMgr
         if (IsRead(message)) return new("Event_Btn_HaveRead");
         var gifts = DB.HappenInfoTable.FindByID(message.Id)?.Rewards().ToArray() ?? [];
         SetMessageState(message.InstanceID);
-        foreach (var gift in gifts)
-        {
-            Guard.Call(gift, one => User.Give((Currency)one.Id, one.Amount));
-            RvReporter.GetMsgReward(message.Id, gift.Id, gift.Amount);
-        }
+        foreach (var gift in gifts) Guard.Call(gift, one => User.Give((Currency)one.Id, one.Amount));
+        foreach (string[] gift in DB.HappenInfoTable.FindByID(message.Id).Enclosed()) RvReporter.GetMsgReward(message.Id, gift[0], gift[1]);
         MessageRefresh();
         return null;
     }
@@ -54,15 +51,18 @@ public static class HappenInfoExtension
 {
     const string ByIncome = "11";
 
+    /// <summary>Kinds and amounts, as the table has them.</summary>
+    internal static IEnumerable<string[]> Enclosed(this HappenInfo? letter) =>
+        (letter?.EventReward ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Chunk(2).Where(gift => gift.Length == 2);
+
     /// <summary>What is enclosed in a letter, as things stand now.</summary>
     public static IEnumerable<Reward> Rewards(this HappenInfo letter)
     {
-        string[] words = (letter.EventReward ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries);
-        for (int i = 0; i + 1 < words.Length; i += 2)
+        foreach (string[] gift in letter.Enclosed())
         {
-            var amount = BigInteger.Parse(words[i + 1]);
-            if (words[i] == ByIncome) yield return new(Currency.Coin, User.GetMoneySpeed * amount / Share);
-            else if (Enum.TryParse<Currency>(words[i], out var currency) && currency is Currency.Coin or Currency.Honor or Currency.Medal)
+            var amount = BigInteger.Parse(gift[1]);
+            if (gift[0] == ByIncome) yield return new(Currency.Coin, User.GetMoneySpeed * amount / Share);
+            else if (Enum.TryParse<Currency>(gift[0], out var currency) && currency is Currency.Coin or Currency.Honor or Currency.Medal)
                 yield return new(currency, amount);
         }
     }

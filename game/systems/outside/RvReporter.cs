@@ -19,6 +19,7 @@ public static class RvReporter
 {
     public static void Guide(int step) => Send($"Guide:Step:{step}");
     public static void Build(int id, int level) => Send($"BuildHouse:{id}:{level}");
+    public static void Student(int id, int level) => Send($"Student:{id}:{level}");
     public static void HonorLv(int level) => Send("User:HonorLv", level);
     public static void GroudLv(int level) => Send("User:GroudLv", level);
     public static void TaskReporter(TaskType type, int id) => Send($"GetTask:{type}:{id}");
@@ -27,13 +28,15 @@ public static class RvReporter
     public static void GetLoignReward(int day) => Send($"Login:day:{day}");
     public static void GetSignReward(int day) => Send($"Sign:day:{day}");
     public static void GetAdCountReward(int count) => Send($"Adcount:reword:{count}");
-    public static void GetMsgReward(int id, int kind, BigInteger number) => Send($"MsgReward:id{id}:rewardID:{kind}:number:{number}");
+    public static void GetMsgReward(int id, string kind, string number) => Send($"MsgReward:id{id}:rewardID:{kind}:number:{number}");
     public static void GetOutLineReward(int count) => Send($"GetOutLineReward:Count{count}");
     public static void EnterNewScene(int id) => Send($"Level:id{id}");
 
     /// <summary>What happens on the floors below is heard as news.</summary>
     public static void Listen()
     {
+        if (User.IsNewGame && SceneMgr.Instance.IsStartGame) HonorLv(User.HonorLv);
+        GameEventMgr.Instance.Register(GameEventEnum.Graduation, (_, _, student) => Student(student, User.HonorLv));
         User.OnUserInfoLevelUpdate += HonorLv;
         User.OnGroundLvUpdate += GroudLv;
         Dispatcher.Instance.AddEventListener(BuildingNews.Begun, building => Build(building.Record.ID, building.BuildingLv));

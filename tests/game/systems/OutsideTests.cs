@@ -27,6 +27,18 @@ public sealed class OutsideTests : IDisposable
         }
     }
 
+    /// <summary>The player closes its page, and logs in later.</summary>
+    sealed class Door : IPlatform
+    {
+        public Action<int> Answer { get; private set; } = _ => { };
+        public List<string> Heard { get; } = [];
+
+        public void InitGame(Action<int> started) => started(0);
+        public void Login(Action<int> done) => Answer = done;
+        public void ReportUserData(string school, int honorLevel) => Heard.Add($"{school} {honorLevel}");
+        public void ExitGame() => Heard.Add("bye");
+    }
+
     readonly Playthrough game = new();
 
     public void Dispose() => game.Dispose();
@@ -56,6 +68,22 @@ public sealed class OutsideTests : IDisposable
         Complaints.Expect("Cloud");
         Assert.NotNull(School.Open);
         Assert.True(User.SceneData.LevelUnLock);
+    }
+
+    [Fact]
+    public void A_platform_opens_the_school_when_it_knows_who_plays()
+    {
+        var door = new Door();
+        using (var other = new Playthrough(_ => SdkMgr.Instance.Platform = door))
+        {
+            foreach (int refusal in new[] { -20, 10001 }) door.Answer(refusal);
+            other.Pass(1);
+            Assert.False(User.IsInSchool);
+            door.Answer(10004);
+            other.Load();
+            Assert.True(User.IsInSchool);
+        }
+        Assert.Equal(["Old Plum Yard 1", "bye"], door.Heard);
     }
 
     [Fact]
