@@ -12,7 +12,7 @@ sealed class ClassScene(BuildingItem building) : Component
     const float Word = 2.2f;                          // seconds for which a bubble stays
 
     readonly List<RoleBody> players = [];
-    readonly List<Node> effects = [];
+    readonly List<Node> effects = [];                 // that last as long as the scene
     Director director = null!;
 
     protected override void OnWake()
@@ -41,7 +41,7 @@ sealed class ClassScene(BuildingItem building) : Component
             if (kind == "Effect" && EffectMgr.Instance.ShowEffectById(number, building.GoCenter, default) is { } effect)
             {
                 director.Bind(i, effect);
-                effects.Add(effect);
+                if (DB.EffectInfoTable.FindByID(number) is { Lifetime: < 0 }) effects.Add(effect);
             }
             var people = kind switch { "学生" => students, "武师" => masters, _ => [] };
             if (number < 1 || number > people.Count || people[number - 1] is not BaseRole { Body: RoleBody body } role) continue;

@@ -18,13 +18,21 @@ partial class DataCheck
         }
         foreach (var act in data.ActGroupInfoTable.All.Select(choice => data.ActInfoTable.FindByID(choice.ActID)).Distinct())
             if (act is { Categories: not 1 }) Need(clips.Contains(act.Resource), act, $"Resource: nobody can \"{act.Resource}\"");
-        foreach (var scene in data.ActInfoTable.All.Where(act => act.Categories == 1))
-            Need(File.Exists(Path.Combine(models, "..", "timelines", scene.Resource + ".txt")), scene,
-                $"Resource: there is no scene \"{scene.Resource}\" in content/timelines");
+        foreach (var scene in data.ActInfoTable.All.Where(act => act.Categories == 1)) Scene(scene);
         Talk();
         Reactions();
         foreach (var building in data.BuildingsInfoTable.All)
             if (Teaches(building)) Classes(building);
+    }
+
+    void Scene(ActInfo scene)
+    {
+        string file = Path.Combine(content, "timelines", scene.Resource + ".txt");
+        Need(File.Exists(file), scene, $"Resource: there is no scene \"{scene.Resource}\" in content/timelines");
+        if (!File.Exists(file)) return;
+        foreach (string track in File.ReadLines(file).Where(line => line.StartsWith("Effect_")))
+            Need(int.TryParse(track.Split('#')[0]["Effect_".Length..], out int effect) && data.EffectInfoTable.FindByID(effect) != null, scene,
+                $"Resource: \"{scene.Resource}\" shows \"{track}\", which EffectInfo does not have");
     }
 
     void Talk()

@@ -19,6 +19,7 @@ partial class DataCheck
     void Behaviour()
     {
         NeedRows<AIOrderInfo>("passers-by follow it", 51);
+        Conditions();
         var lists = data.AIOrderInfoTable.All.ToDictionary(list => list.ID, Steps);
         foreach (var group in Enum.GetValues<AIGroup>())
         {
@@ -40,6 +41,21 @@ partial class DataCheck
                     "it comes back to itself without anything that takes time, for ever");
         }
         Seats();
+    }
+
+    /// <summary>A condition that cannot be read holds for everybody, and nobody would see why the school stands still.</summary>
+    void Conditions()
+    {
+        foreach (var row in data.AIPolicyInfoTable.All)
+        {
+            Need(row.JudgmentTarget is "0" or "0|1" or "0|2" or "0|3" or "1" or "2" || row.PolicyType == PolicyType.None, row,
+                "JudgmentTarget: 0 oneself, 0|1 its buildings, 0|2 its students, 0|3 its masters, 1 the targets");
+            int most = row.PolicyType switch { PolicyType.Situation => 11, PolicyType.Flag => 5, PolicyType.Field => 2, _ => int.MaxValue };
+            Need(row.PolicyType == PolicyType.None || row.TargetParms >= 1 && row.TargetParms <= most, row,
+                $"TargetParms: a {row.PolicyType} is a number from 1 to {most}");
+            int values = row.JudgmentMethod switch { JudgmentMethod.None => 0, JudgmentMethod.OneOf => 2, _ => 1 };
+            Need(row.TypeParms.Length >= values, row, $"TypeParms: {row.JudgmentMethod} compares with {values} or more");
+        }
     }
 
     /// <summary>The order lists that a state may choose.</summary>
@@ -118,6 +134,7 @@ partial class DataCheck
                 break;
             case OrderType.createCommonEffect:
                 NeedRow<EffectInfo>(list, "OrderParms", Number(0));
+                Need(step.Parameters is [_, not "0", ..], list, "OrderParms: an effect has its seconds, or -1 to stay until the step ends");
                 break;
             case OrderType.lineUp or OrderType.showDialog when Number(0) != 0:
                 Need(data.DialogInfoTable.FindByGroupID(Number(0)).Count > 0, list, $"there is no DialogInfo group {Number(0)}");

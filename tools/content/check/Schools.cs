@@ -111,6 +111,7 @@ partial class DataCheck
             NeedRow<StudentInfo>(school, "InitStudent", student[0]);
             Need(kinds.Any(kind => kind.ID == student[1]), school,
                 $"InitStudent: building {student[1]} does not stand at the start");
+            Need(student[2] is 0 or 2, school, $"InitStudent: seat {student[2]} is neither 0, in the queue, nor 2, inside");
         }
     }
 
