@@ -22,7 +22,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
     [Bind] readonly Box maskHole = null!;
     [Bind] readonly DBtn guideBtn = null!, whiteMask = null!;
     [Bind] readonly DText guideStr = null!;
-    [Bind] readonly DImage roleSprite = null!;
+    [Bind] readonly RoleSpriteAnimation roleSprite = null!;
 
     GuideInfo step = null!;
     Routine? play;
@@ -67,7 +67,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
         guideStr.Words = step.TalkStr;
         if (step.TextParms is [var x, var y]) light.Talk = new(x, y - 798);
         roleSprite.Node.Scale = step.ShowModel ? Vector3.One : Vector3.Zero;
-        roleSprite.Sprite = step.Animation switch { "Doubt" => "auntie-plum-doubt", "Nod" => "auntie-plum-nod", _ => "auntie-plum" };
+        roleSprite.ChangeAnimation(step.Animation);
         var dark = maskViewImage.Colour with { A = (byte)(step.MaskRate * byte.MaxValue / 100) };
         App.Tweens.Value(maskViewImage.Node, () => maskViewImage.Colour, colour => maskViewImage.Colour = colour, dark, Dimming);
     }

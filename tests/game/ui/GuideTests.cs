@@ -57,6 +57,19 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void She_moves_while_she_speaks()
+    {
+        while (!Seen.Node("roleSprite").IsLive) game.Pass(1);
+        var drawings = new HashSet<string>();
+        for (int i = 0; i < 20; i++)
+        {
+            drawings.Add(Seen.Node("roleSprite").Get<DImage>()!.Sprite);
+            game.Pass(0.2);
+        }
+        Assert.True(drawings.Count > 1);
+    }
+
+    [Fact]
     public void Within_two_minutes_somebody_learns_in_the_first_hall_that_the_player_has_built()
     {
         double first = 0;
