@@ -11,14 +11,16 @@ bool tries = new[] { "picture", "school", "season", "speed", "press", "scene" }.
 string? saves = Option("save"), trial = tries && saves == null ? Directory.CreateTempSubdirectory("lanterns").FullName : null;
 AppDomain.CurrentDomain.ProcessExit += (_, _) => { if (trial != null) Directory.Delete(trial, true); };
 using var app = new App((saves ?? trial) is { } folder ? new() { SaveFolder = Path.GetFullPath(folder) } : null);
+LastWords.Prepare();
 _ = TableManager.Instance.ReadAhead();
 _ = User.Open();
 
 var picture = Option("picture");
 int[] size = [.. (Option("size") ?? (picture == null ? "0x0" : "540x960")).Split('x').Select(int.Parse)];      // 0: what suits the screen
 using var window = new Window(app, "Nine Lanterns", size[0], size[1]);
-if (Obstacle.Find() is { } words)
+if (Obstacle.Find(window.Furnish) is { } words)
 {
+    Log.Reader(Severity.Error, words);
     var notice = new Notice(words);
     while (Option("picture") == null && notice.Step()) { }
     return;

@@ -23,7 +23,7 @@ public sealed class Notice
         Rlgl.DisableBackfaceCulling();                // the world's picture has turned it round
         string fonts = Path.Combine(App.Surroundings.ContentFolder, "fonts");
         if (!Directory.Exists(fonts)) return;
-        if (Directory.GetFiles(fonts, "*.ttf").Order().FirstOrDefault(file => new FileInfo(file).Length > 0) is not { } file) return;
+        if (Directory.GetFiles(fonts, "*.ttf").Order().FirstOrDefault(file => Render.Font.IsWhole(File.ReadAllBytes(file))) is not { } file) return;
         font = LoadFont(file);
         spacing = 0;
         SetTextureFilter(font.Texture, TextureFilter.Bilinear);

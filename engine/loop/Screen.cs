@@ -13,4 +13,7 @@ public sealed class Screen
 
     /// <summary>The player has asked to leave. The window closes after this frame.</summary>
     public bool IsLeft { get; set; }
+
+    /// <summary>The first shader that the graphics card does not understand: what it draws is missing.</summary>
+    public string? Misunderstood { get; internal set; }
 }

@@ -15,13 +15,13 @@ public sealed class Window : IDisposable
     const int Nap = 100;                              // milliseconds between two looks whether the player is back
 
     readonly App app;
-    readonly Frame frame;
-    readonly WorldPicture world;
-    readonly Overlay overlay;
     readonly Stopwatch clock = Stopwatch.StartNew(), pace = Stopwatch.StartNew();
     readonly Action draw;
     readonly Desktop? desktop;
     readonly Input input;
+    Frame frame = null!;                              // these three come with the first step
+    WorldPicture? world;
+    Overlay overlay = null!;
     Vector2 size;
     int rest;                                         // frames for which it has had that size
     int shown;                                        // frames since the picture was handed to the window: 0 is this one
@@ -38,7 +38,7 @@ public sealed class Window : IDisposable
         SetTraceLogLevel(TraceLogLevel.Warning);
         // Without AlwaysRun a minimised window hangs until it is shown again: it could neither save nor be closed.
         SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
-        InitWindow(Math.Max(width, Narrowest), Math.Max(height, Lowest), title);
+        Alarm.OpenWindow(Math.Max(width, Narrowest), Math.Max(height, Lowest), title);
         if (!OperatingSystem.IsMacOS()) ShowIcon();   // there the program's own is shown
         desktop = Desktop.Ask();
         input = new(desktop);
@@ -48,6 +48,15 @@ public sealed class Window : IDisposable
         App.Screen.Size = size = new(GetScreenWidth(), GetScreenHeight());
         SetExitKey(KeyboardKey.Null);
         App.Speaker.Open();
+    }
+
+    /// <summary>
+    /// Makes what draws the game, if it is not there. It needs content that may be missing or damaged: then the window at least stands, and
+    /// can say so.
+    /// </summary>
+    public void Furnish()
+    {
+        if (world != null) return;
         frame = new();
         world = new(frame);
         App.Interface.Canvas.Overlay = overlay = new(App.Interface.Canvas, frame, world);
@@ -90,6 +99,7 @@ public sealed class Window : IDisposable
     {
         if (WindowShouldClose() || App.Screen.IsLeft) return false;
         if (App.Screen.IsFull != IsWindowState(ConfigFlags.BorderlessWindowMode)) ToggleBorderlessWindowed();
+        Furnish();
         app.Watch(!IsWindowMinimized() && !IsWindowHidden());
         App.Speaker.Frame(app.IsWatched);
         if (!app.IsWatched)
@@ -136,7 +146,7 @@ public sealed class Window : IDisposable
     void Draw()
     {
         frame.Begin();
-        world.GoOn();
+        world!.GoOn();
         bool isNew = true;
         if (WorldPicture.Draws(WorldPicture.Parts.Screens))
         {
@@ -160,7 +170,7 @@ public sealed class Window : IDisposable
     public void Dispose()
     {
         App.Speaker.Dispose();
-        world.Dispose();
+        world?.Dispose();
         CloseWindow();
     }
 }

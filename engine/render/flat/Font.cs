@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using static StbTrueTypeSharp.StbTrueType;
 
 namespace Engine.Render;
@@ -29,9 +30,25 @@ public sealed class Font
         canvas.Emptied += drawn.Clear;
     }
 
-    /// <summary>An empty file would have it read whatever lies behind it in memory.</summary>
     static stbtt_fontinfo Open(string file) =>
-        File.ReadAllBytes(file) is { Length: > 0 } bytes && CreateFont(bytes, 0) is { } face ? face : throw new InvalidDataException($"{file} is no font.");
+        File.ReadAllBytes(file) is var bytes && IsWhole(bytes) && CreateFont(bytes, 0) is { } face ? face
+            : throw new InvalidDataException($"{file} is no font.");
+
+    /// <summary>
+    /// The file has all that its list of contents names. Of another one the readers of fonts, ours and the window library's, would take whatever
+    /// lies behind it in memory.
+    /// </summary>
+    internal static bool IsWhole(ReadOnlySpan<byte> file)
+    {
+        const int Head = 12, Entry = 16;
+        if (file.Length < Head) return false;
+        int end = Head + Entry * BinaryPrimitives.ReadUInt16BigEndian(file[4..]);
+        if (end == Head || end > file.Length) return false;
+        for (int at = Head; at < end; at += Entry)
+            if ((long)BinaryPrimitives.ReadUInt32BigEndian(file[(at + 8)..]) + BinaryPrimitives.ReadUInt32BigEndian(file[(at + 12)..]) > file.Length)
+                return false;
+        return true;
+    }
 
     /// <summary>Height of the capitals, by which lines are centred.</summary>
     public float CapHeight { get; }

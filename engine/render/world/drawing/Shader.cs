@@ -18,7 +18,9 @@ sealed unsafe class Shader
     {
         uint first = Compile(vertex, VertexShader), second = Compile(fragment, FragmentShader);
         if (first != 0 && second != 0) id = Rlgl.LoadShaderProgram(first, second);
-        if (id == 0) App.Log.WarnOnce($"The shaders {vertex} and {fragment} do not work: what they draw is missing.");
+        if (id != 0) return;
+        App.Screen.Misunderstood ??= fragment;
+        App.Log.WarnOnce($"The shaders {vertex} and {fragment} do not work: what they draw is missing.");
 
         uint Compile(string file, int kind)
         {
