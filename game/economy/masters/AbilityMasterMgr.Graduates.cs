@@ -12,10 +12,13 @@ public sealed partial class AbilityMasterMgr
 {
     const int Most = 3;                               // in a school at a time, hired or not
 
+    /// <summary>No other graduate asks to stay.</summary>
+    public static bool HaveEnoughStayed => Records.Count(record => record.TchType == TeacherType.StudentToMaster) >= Most;
+
     /// <summary>Makes a graduate a candidate. False if there are enough of them, or nobody needs one like this.</summary>
     public bool GetMaster(StudentRole student)
     {
-        if (Records.Count(record => record.TchType == TeacherType.StudentToMaster) >= Most)
+        if (HaveEnoughStayed)
         {
             DebugMgr.Instance.Log("人数数量上限");
             return false;

@@ -1,5 +1,6 @@
 using Game.Core;
 using Game.Data;
+using Game.Traits;
 
 namespace Game.Economy;
 
@@ -29,17 +30,24 @@ public sealed class FetterMgr : SchoolMgr<FetterMgr>
             DebugMgr.Instance.LogTips($"羁绊查询错误,ID:{id}");
             return default;
         }
-        int mine = 0, all = 0;
-        foreach (int member in bond.GroupID.Distinct())
-        {
-            if (member == bond.FettersBuild) continue;
-            var (has, needs) = GetSkillFetterData(bond, member);
-            (mine, all) = (mine + has, all + needs);
-        }
-        return (AreKnown ? mine : 0, all);
+        var masters = GetSubCollectData(bond).Where(part => part.Member != bond.FettersBuild).ToArray();
+        return (AreKnown ? masters.Sum(part => part.Mine) : 0, masters.Sum(part => part.All));
     }
 
-    /// <summary>The same for one of its skills, which may be needed more than once.</summary>
+    /// <summary>The same for each of its skills.</summary>
+    public IEnumerable<(int Member, int Mine, int All)> GetSubCollectData(FettersInfo bond)
+    {
+        foreach (int member in bond.GroupID.Distinct())
+        {
+            var (mine, all) = GetSkillFetterData(bond, member);
+            yield return (member, mine, all);
+        }
+    }
+
+    /// <summary>The bonds to which somebody's skills belong.</summary>
+    public IEnumerable<int> GetFetter(ISkill owner) => owner.AllSkill.Select(skill => skill.Record.FettersID).Where(bond => bond > 0).Distinct();
+
+    /// <summary>One of its skills, which may be needed more than once.</summary>
     public (int Mine, int All) GetSkillFetterData(FettersInfo bond, int member)
     {
         int needed = bond.GroupID.AsSpan().Count(member);

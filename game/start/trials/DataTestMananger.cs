@@ -67,9 +67,12 @@ public sealed class DataTestMananger : Component
     {
         SetUp();
         var skills = new List<string>();
-        foreach (var owner in (IEnumerable<ISkill>)[.. buildings, .. masters, .. students])
+        ISkill[] owners = [.. buildings, .. masters, .. students];
+        foreach (var owner in owners)
             foreach (var skill in owner.AllSkill)
                 skills.Add($"{skill.Record.Name} {(SkillMgr.Instance.Launcher(skill) ? "acts" : "waits")}");
+        foreach (int bond in owners.SelectMany(FetterMgr.Instance.GetFetter).Distinct())
+            skills.Add($"{DB.FettersInfoTable.FindByID(bond)!.FettersName} {FetterMgr.Instance.GetFetterCollectData(bond)}");
         report.Words = skills.Count > 0 ? string.Join(", ", skills) : "Nobody has a skill.";
     }
 

@@ -25,7 +25,6 @@ sealed class Beam : Component
             (money1Icon.Sprite, money1.Words) = User.GetCoinIcon(now);
             (money2Icon.Sprite, money2.Words) = (money1Icon.Sprite, money1.Words);
         });
-        honorText.Readable = honorNext.Readable = 6;  // there are two numbers
         honours = Purse.At(honorIcon, Currency.Honor, now => honorText.Words = $"{now}");
         medals = Purse.At(medalText.Node.Parent!.Find("sign")!, Currency.Medal, now => medalText.Words = $"{now}");
         diamonds = Purse.At(diamond.Node.Parent!.Find("sign")!, Currency.Diamond, now => diamond.Words = $"{now}");
@@ -62,9 +61,11 @@ sealed class Beam : Component
     /// <summary>Honour is spent on the next level as soon as there is enough, so one sees how much that is.</summary>
     void ShowHonour()
     {
+        var next = User.NextHonorLevel?.NeedHonor ?? 0;
+        honorText.Readable = honorNext.Readable = next < 1_000_000 ? 6 : 3;           // two numbers, written alike
         honours.Show(User.Honor);
         honorLevel.Words = $"{User.HonorLv}";
-        honorNext.Words = User.NextHonorLevel is { } next ? $"/{next.NeedHonor}" : "";
+        honorNext.Words = next > 0 ? $"/{next}" : "";
     }
 
     void ShowCoinLevels()

@@ -68,7 +68,10 @@ public sealed class ShoppingView : ViewBase
             ShopCurrency.Diamond => "ShoppingCentre_21",
             _ => "ShoppingCentre_20",
         });
-        UIMgr.Instance.ShowConfirmView(new(name, Texts.Get("ShoppingCentre_19", amount, money, name), () =>
+        string[] houses = offer.Type != ShopType.Goods ? [] : [.. DB.BuildUpgradeInfoTable.All.Where(level => level.UpgradeCost.GetValueOrDefault(offer.Items) > 0)
+            .Select(level => DB.BuildingsInfoTable.FindByID(level.BuildID)!.Name).Distinct()];
+        string use = houses.Length == 0 ? "" : "\n" + Texts.Get("Shop_Stars", string.Join(", ", houses));
+        UIMgr.Instance.ShowConfirmView(new(name, Texts.Get("ShoppingCentre_19", amount, money, name) + use, () =>
         {
             if (UIMgr.Instance.IsDone(Shop.Shopping(ShoppingType.Resources, offer.ID))) Refresh();
         }));

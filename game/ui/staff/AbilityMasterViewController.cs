@@ -106,6 +106,7 @@ public sealed class AbilityMasterViewController : ViewBase
         Fill(graduate, TeacherType.StudentToMaster, UnlockSystemEnum.StudentToMasterSys);
         Fill(traveller, TeacherType.NormalMaster, UnlockSystemEnum.MasterSys);
         Fill(regular, TeacherType.DefaultMaster, null);
+        noGraduate.Get<DText>()!.Words = Texts.Get(AbilityMasterMgr.HaveEnoughStayed ? "Master_Hire_Enough" : "Master_Hire_NoMaster");
         noGraduate.Active = !Masters.WaitAMList.Any(record => record.TchType == TeacherType.StudentToMaster);
         quiet.Active = !User.IsOpen(UnlockSystemEnum.MasterSys);
         ShowPrice();

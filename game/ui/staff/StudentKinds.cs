@@ -39,7 +39,7 @@ public sealed class StudentKinds : Component
         roleName.Words = kind.StudentName;
         float share = 100f * school.StudentInformation[kind.ID] / school.StudentInformation.Values.Sum();
         RoleRate.Words = Texts.Get("Lottery_9", $"{share:0}%");
-        medal.Words = $"{kind.Attr.GetValueOrDefault(medals) + SceneMgr.Instance.Row.GlobalData.GetValueOrDefault(moreMedals)}";
+        medal.Words = $"{kind.Attr.GetValueOrDefault(medals) + school.GlobalData.GetValueOrDefault(moreMedals)}";
         honor.Words = $"{kind.Attr.GetValueOrDefault(honour) + kind.Attr.GetValueOrDefault(moreHonour)}";
         mark.Fill([.. kind.FullParam], (line, full) => line.Write(DB.AttributeInfoTable.FindByID(full.Key), $"{full.Value}"));
     }

@@ -3,6 +3,7 @@ using Engine;
 using Engine.Ui;
 using Game.Core;
 using Game.Data;
+using Game.Economy;
 using Game.Framework;
 using Game.Systems;
 
@@ -53,7 +54,8 @@ public sealed class ChooseLevelItem : Component
     void ShowWhatWaits(SceneData school)
     {
         var medals = Schools.MedalsWaiting(school);
-        (MedalSpeed.Words, MedalValue.Words) = ($"{school.EarnedInMinute(Currency.Medal):0.#}", Currency.Medal.InWords(medals, "+"));
+        double speed = Math.Max(school.EarnedInMinute(Currency.Medal), school == User.SceneData ? (double)Takings.Instance.PerMinute(Currency.Medal) : 0);
+        (MedalSpeed.Words, MedalValue.Words) = ($"{speed:0.#}", Currency.Medal.InWords(medals, "+"));
         waiting.Words = WaitingInWords(school);
         getBtn.Node.Get<Image>()!.Sprite = medals.IsZero ? "button-grey" : "button-blue";
     }

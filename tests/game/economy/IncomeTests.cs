@@ -41,7 +41,7 @@ public class IncomeTests : IDisposable
         var income = Income.Instance;
         Assert.Equal((5000, 2000), ((int)income.RoleEnterPercent, (int)income.ShoppingPrecentNumber));
         var hall = BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Graduation)[0];
-        int seconds = 16 + (int)hall.GetAttriButeData(AttributeEnum.WorkTime, default);
+        int seconds = (int)GlobalSetting.TimeOrderParam + (int)hall.GetAttriButeData(AttributeEnum.WorkTime, default);
         Assert.Equal(600_000 * hall.GetRoomStudentNum() / seconds, (int)income.FinishSpeed);
     }
 }
