@@ -24,6 +24,7 @@ public abstract partial class BaseRole
     /// <summary>The building that calls it, for the state in which it follows.</summary>
     public BuildingItem? PullTarget { set => orderHandler.PullTarget = value; }
 
+    public override string ToString() => $"{RoleInfo.Name} ({RoleInfo.Id})";
     public int GetUid() => RoleInfo.Id;
     public Vector3 GetStayPos() => Position;
     public int GetItemType() => RoleType == RoleType.Student ? 2 : 3;

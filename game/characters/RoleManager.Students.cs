@@ -32,6 +32,13 @@ public sealed partial class RoleManager
         for (int left = Random.Draw(wave); left > 0; left--) CreateRole(Random.Draw(School.StudentInformation));
     }
 
+    /// <summary>So many of each kind, one every half second, who begin in a state of the AI tables: for whoever wants to see a full yard.</summary>
+    public void CreateRoleImmediate(Dictionary<int, int> kinds, int state)
+    {
+        foreach (var (kind, count) in kinds)
+            ClockMgr.Instance.RegisterClock(0.5f, () => CreateRole(kind)?.ChangeAI(state), count - 1, ClockType.updata);
+    }
+
     /// <summary>The students with whom a new school begins.</summary>
     void CreateInitStudents()
     {

@@ -1,9 +1,12 @@
 using System.Numerics;
 using Engine;
 using Engine.Ui;
+using Game.Characters;
+using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
+using Game.Traits;
 using Game.World;
 
 namespace Game.Start;
@@ -15,11 +18,12 @@ namespace Game.Start;
 public sealed class GMView : Component
 {
     const int Cards = 10;                             // drawn at a time
+    const int Decided = 4;                            // lines of each
 
-    [Bind] readonly Field money = null!, honor = null!, medal = null!, adCount = null!, BuildFragment = null!;
+    [Bind] readonly Field money = null!, honor = null!, medal = null!, adCount = null!, BuildFragment = null!, students = null!;
     [Bind] readonly Choice BuildId = null!;
     [Bind] readonly Node building = null!;
-    [Bind] readonly Text state = null!;
+    [Bind] readonly Text state = null!, minds = null!;
     [Bind] readonly Button closeBtn = null!, closeMask = null!;
 
     /// <summary>Those that are built from fragments.</summary>
@@ -31,10 +35,25 @@ public sealed class GMView : Component
         var school = BuildingMgr.Instance;
         state.Words = $"{school.GetTotalBuildingNum()} buildings with {school.GetTotalBuildingLevel()} levels, {User.RoleNumber} students: " +
             (school.GetFuncBuildingLineUp(FunctionType.Teaching) ? "the queues could take them all" : "too many for the queues");
+        minds.Words = Decisions();
         foreach (var row in DB.BuildingsInfoTable.All) AddBuilding(row);
         BuildId.Options = [.. Buildings.Select(row => $"{row.ID}")];
         closeBtn.Add(Node.Remove);
         closeMask.Add(Node.Remove);
+    }
+
+    /// <summary>What the person and the building in the middle of the view have decided lately. Their minds take notes from the first look on.</summary>
+    static string Decisions()
+    {
+        bool isOn = MindLog.Instance.IsOn;
+        MindLog.Instance.IsOn = true;
+        if (!isOn) return "From now on everybody notes what they decide. Look again later.";
+        if (App.World.Camera?.Through(App.Screen.Size / 2).AtHeight(0) is not { } middle) return "";
+        return Nearest(RoleManager.Instance.AllRole.Values) + "\n" + Nearest(BuildingMgr.Instance.All);
+
+        string Nearest<T>(IEnumerable<T> all) where T : IAITarget, IPolicyItem =>
+            all.MinBy(one => Vector3.DistanceSquared(one.GetStayPos(), middle)) is { } one
+                ? $"{one}\n{string.Join('\n', MindLog.Instance.Of(one).TakeLast(Decided))}" : "";
     }
 
     void AddBuilding(BuildingsInfo row)
@@ -57,6 +76,8 @@ public sealed class GMView : Component
         if (int.TryParse(BuildFragment.Words, out int fragments))
             User.SaveFragmentNumber(GetBuildFragmentID(Buildings[BuildId.Value].ID), fragments);
         if (int.TryParse(adCount.Words, out int videos)) User.AdCount = videos;
+        if (int.TryParse(students.Words, out int number) && number > 0)
+            RoleManager.Instance.CreateRoleImmediate(new() { [SceneMgr.Instance.Row.StudentInformation.Keys.First()] = number }, 0);
         Node.Remove();
     }
 

@@ -64,6 +64,7 @@ abstract class BaseAIOrder
             return;
         }
         int next = ConfigCacheMgr.Instance.GetPolicyData(row.ID) is { } nodes ? PolicyDecision.Caculate(nodes, self, Targets) : 0;
+        if (MindLog.Instance.IsOn) MindLog.Instance.Note(self, row.ID, next, Targets);
         bool isInserted = row.LogicType == LogicType.Interrupts;
         if (next != 0 || !isInserted) AIState = state;
         if (next == 0) return;

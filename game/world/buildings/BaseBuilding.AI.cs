@@ -25,6 +25,7 @@ public abstract partial class BaseBuilding : IAITarget, IPolicyItem
 
     // ---- as a target ----
 
+    public override string ToString() => $"{BuildingName} ({Uid})";
     public int GetUid() => Uid;
     public Vector3 GetStayPos() => new(Center.X, 0, Center.Y);
     public void SetTarget(List<IAITarget> targets) => Mind?.SetTarget(targets);

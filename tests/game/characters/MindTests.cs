@@ -67,6 +67,19 @@ public class MindTests : IDisposable
     }
 
     [Fact]
+    public void Somebody_who_wants_to_know_reads_the_last_hundred_decisions()
+    {
+        Teach((Begins, Wait, "1,1,3", 0, 1));
+        var student = Somebody();
+        student.ChangeAI(Begins);
+        Assert.Empty(MindLog.Instance.Of(student));
+        MindLog.Instance.IsOn = true;
+        for (int i = 0; i < 150; i++) student.ChangeAI(i < 149 ? Begins : Passed);
+        Assert.Equal(100, MindLog.Instance.Of(student).Count);
+        Assert.Contains($"{9000 + Passed}", MindLog.Instance.Of(student).Last());
+    }
+
+    [Fact]
     public void A_slip_in_a_table_costs_one_order()
     {
         Teach((Begins, $"{Flag},{Wait}", "0|1,1,2", 0, 1));

@@ -1,0 +1,37 @@
+using Engine;
+using Kembrel;
+
+namespace Tests.Library;
+
+public sealed class MindTests : IDisposable
+{
+    readonly App app = new();
+    readonly Node node = new("it");
+
+    public void Dispose() => app.Dispose();
+
+    [Fact]
+    public void Classes_and_breaks_take_turns_for_ever()
+    {
+        var school = node.Add<AshramAI>();
+        var turns = new List<AshramAIState>();
+        for (int second = 0; second < 120; second++)
+        {
+            app.Pass(1);
+            if (turns.Count == 0 || turns[^1] != school.state) turns.Add(school.state);
+        }
+        Assert.InRange(turns.Count, 12, 30);
+        for (int i = 3; i < turns.Count; i++) Assert.Equal(turns[i - 3], turns[i]);
+    }
+
+    [Fact]
+    public void A_table_is_free_again_when_its_guest_has_eaten()
+    {
+        var inn = node.Add<RestaurantAI>();
+        Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(_ => inn.Sit()));
+        app.Pass(19);
+        Assert.False(inn.Sit());
+        app.Pass(16);
+        Assert.True(inn.Sit());
+    }
+}
