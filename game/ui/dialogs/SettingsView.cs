@@ -19,7 +19,7 @@ public sealed class SettingsView : ViewBase
         effects.Moved += steps =>
         {
             Settings.Effects = (int)steps;
-            AudioMgr.Instance.Play("coin");           // so loud
+            AudioMgr.Instance.Play("money");          // so loud
         };
         muteBtn.Add(() => Settings.IsMuted = !Settings.IsMuted);
         fullBtn.Add(() => Settings.IsFullScreen = !Settings.IsFullScreen);
