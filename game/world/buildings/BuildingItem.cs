@@ -24,6 +24,9 @@ public sealed class BuildingItem : BaseBuilding, ITouch
     /// <summary>What is lifted while the building is in the hand.</summary>
     public Node GoMesh { get; private set; } = null!;
 
+    /// <summary>Of the thing itself, in cells. A bench is smaller than its ground.</summary>
+    public float Breadth => MathF.Max(GoMesh.Get<Collider>()!.Size.X, GoMesh.Get<Collider>()!.Size.Z);
+
     internal House House { get; private set; } = null!;
 
     /// <summary>Only while it is there.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Render;
 using Game.Core;
@@ -12,6 +13,7 @@ namespace Game.World;
 public sealed class Landscape : Component, IFrame
 {
     const float Garden = 10;                          // cells around the land
+    const float Hidden = 2;                           // cells before a small thing, where a tree would hide it
     const float Before = 60, Behind = 100;            // how far the country goes on beyond, towards the camera and away from it
 
     readonly Earth ground = new();
@@ -68,14 +70,17 @@ public sealed class Landscape : Component, IFrame
 
     void Add(BuildingItem building)
     {
-        var (at, size) = (building.BuildingPos, building.Footing.Size);
-        (building.Record.TypeFlag == TypeFlag.Decoration ? small : built).Add(new(at.X, at.Y, size.X, size.Y));
+        var (size, middle) = (building.Footing.Size, building.Center);
+        if (building.Record.TypeFlag == TypeFlag.Decoration) small.Add(Around(middle - new Vector2(Hidden / 2), new(building.Breadth + Hidden)));
+        else built.Add(Around(middle, size));
         foreach (var apron in building.Footing.Aprons())
         {
             built.Add(apron);
             if (building.Landed) aprons.Add(apron);
         }
     }
+
+    static Area Around(Vector2 middle, Vector2 size) => new(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y);
 
     /// <summary>
     /// Streets are paved as far as the school goes; beyond they are old and sandy, like the ground before a door. It is laid anew
