@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Characters;
 using Game.Core;
 using Game.Data;
 using Game.Traits;
@@ -258,6 +259,67 @@ public sealed class HandTests : IDisposable
         {
             Assert.Null(Hand.PutDown());
             game.Until(() => building.State == BuildingState.built, "it stands");
+        }
+    }
+
+    [Fact]
+    public void A_hall_keeps_its_number_when_one_before_it_is_sold_and_the_game_starts_again()
+    {
+        User.Coin = 1_000_000_000;
+        int[] bench = [.. Enumerable.Range(0, 2).Select(_ => Build(3007))], hall = [Build(1001)];
+        Assert.Null(Hand.Sell(BuildingMgr.Instance.FindBuildByUid(bench[0])!));
+        game.Pass(1);
+        game.Start();
+        Assert.Equal((2, 2), (Number(bench[1]), Number(hall[0])));
+
+        int Build(int id)
+        {
+            Hand.Take(DB.BuildingsInfoTable.FindByID(id)!);
+            int uid = Hand.BuildingSelected!.Uid;
+            Assert.Null(Hand.PutDown());
+            game.Pass(3);
+            return uid;
+        }
+
+        static int Number(int uid) => BuildingMgr.Instance.FindBuildByUid(uid)!.GroupId;
+    }
+
+    [Fact]
+    public void Ropes_run_along_closed_land_and_go_with_it()
+    {
+        User.Coin = 1_000_000_000_000;
+        User.ShareData.TitleId = 9;
+        game.Pass(1);
+        var first = Ropes();
+        Assert.Contains(first, rope => rope.X > 36 && rope.X < 37 && rope.Z < 32);
+        Assert.DoesNotContain(first, rope => rope.X < 36 && rope.Z < 32);             // none in the yard itself
+        while (MapMgr.Instance.NextPlot is { } plot)
+        {
+            Assert.Null(MapMgr.Instance.Buy(plot));
+            game.Pass(5);
+            Assert.DoesNotContain(Ropes(), rope => plot.BoxArray is [var x, var z, var width, var depth] &&
+                rope.X > x && rope.X < x + width && rope.Z > z && rope.Z < z + depth);
+        }
+        Assert.Empty(Ropes());
+
+        static Vector3[] Ropes() => [.. Ground.Open.Node.Children.Where(node => node.Name == "Border" && node.Exists).Select(node => node.Position)];
+    }
+
+    /// <summary>Honour brings room for more.</summary>
+    [Fact]
+    public void The_gate_stays_shut_while_the_school_has_as_many_students_as_it_may()
+    {
+        User.RoleNumber = BuildingMgr.Instance.StudentLimit;
+        Assert.Equal(0, Newcomers());
+        User.Honor += User.NextHonorLevel!.NeedHonor;
+        game.Pass(0.1);
+        Assert.InRange(Newcomers(), 1, 10);
+
+        static int Newcomers()
+        {
+            int before = RoleManager.Instance.AllRole.Count;
+            RoleManager.Instance.CreatStudent();
+            return RoleManager.Instance.AllRole.Count - before;
         }
     }
 
