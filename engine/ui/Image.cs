@@ -28,6 +28,9 @@ public partial class Image : Widget, IChecked
     /// <summary>How much of it is seen, from 0 to 1: it goes like the face of a clock behind the hand.</summary>
     public float Amount { get; set; } = 1;
 
+    /// <summary>A band of light over the picture: its colour, and where it is, from 0 to 1 from left to right.</summary>
+    public (Colour Colour, float At)? Light { get; set; }
+
     /// <summary>A frame with a pressed twin; what lies on it sinks with it.</summary>
     internal bool Sinks => down != picture;
 
@@ -43,6 +46,7 @@ public partial class Image : Widget, IChecked
         else if (Amount < 1) pictures.Part(shown, place, Amount, Tint);
         else if (!IsWhole && pictures.IsFrame(shown)) pictures.Frame(shown, place, Tint, IsGrey);
         else pictures.Icon(shown, place, Tint, IsGrey);
+        if (Light is var (colour, at)) pictures.Shine(shown, place, at, colour);
         if (IsFormed) ui.Canvas.PopView();
     }
 

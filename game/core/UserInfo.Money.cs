@@ -46,12 +46,12 @@ public sealed partial class UserInfo
     public Refusal? Pay(Price price, string lackOfCoins, string lackOfMedals = "Popup_Warning_InsufficientMedal")
     {
         if (MayPay(price, lackOfCoins, lackOfMedals) is { } lack) return lack;
+        if (price.Fragments.Number > 0) SaveFragmentNumber(price.Fragments.Item, -price.Fragments.Number);    // told by what follows
         if (price.Coin > 0) Coin -= price.Coin;
         if (price.Medal > 0) Medal -= price.Medal;
         if (price.Diamond > 0) Diamond -= price.Diamond;
         if (price.Franc > 0) Franc -= price.Franc;
         if (price.Honor > 0) Honor -= price.Honor;
-        if (price.Fragments.Number > 0) SaveFragmentNumber(price.Fragments.Item, -price.Fragments.Number);
         return null;
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Game.Data;
 
@@ -12,7 +13,9 @@ public static class AttributeWords
     /// <param name="beside">What it is compared with.</param>
     public static string InWords(this AttributeInfo attribute, BigInteger value, string sign = "", BigInteger beside = default) =>
         attribute.unit == 0 && IsMoney(attribute.Type) ? Currency.Coin.InWords(value, sign, beside)
-        : $"{sign}{(attribute.unit == Percent ? value / 100 : value)}{DB.LanguageTable.FindByID(attribute.unit)?.Value}";
+        : $"{sign}{(attribute.unit == Percent ? Hundredth(value) : value)}{DB.LanguageTable.FindByID(attribute.unit)?.Value}";
+
+    static string Hundredth(BigInteger value) => ((decimal)value / 100).ToString("0.##", CultureInfo.InvariantCulture);
 
     static bool IsMoney(AttributeEnum type) =>
         type is AttributeEnum.Coin or AttributeEnum.ShoppingMoney or AttributeEnum.MasterMoney or AttributeEnum.WorkMoney or AttributeEnum.FinishMoney;

@@ -14,6 +14,7 @@ public sealed class DBtn : Button
 
     Tween? give, shift;
     Vector3 rest;                                     // from where the finger has shifted it
+    float clear = 1;                                  // as it was before the finger came
 
     /// <summary>The sound of a tap; none if empty.</summary>
     public string audioName { get; set; } = "BtnClick";
@@ -30,11 +31,17 @@ public sealed class DBtn : Button
 
     protected override void Press(bool down)
     {
-        if (Fades) Node.GetOrAdd<Fade>().Alpha = down ? Pale : 1;
+        if (Fades) Dim(Node.GetOrAdd<Fade>(), down);
         if (transPos != default) Shift(down);
         if (!Sinks) return;
         give?.Stop();
         give = App.Tweens.Value(Node, () => Box.Zoom, zoom => Box.Zoom = zoom, down ? Pressed : 1, Give);
+    }
+
+    void Dim(Fade fade, bool down)
+    {
+        if (down) clear = fade.Alpha;
+        fade.Alpha = down ? Pale : clear;
     }
 
     void Shift(bool down)

@@ -61,6 +61,12 @@ public sealed partial class DText : Text
     /// <summary>Four digits at most, and a letter for the thousands.</summary>
     public bool NumberShrink { get; set => Change(ref field, value); }
 
+    /// <summary>A "+" before more than nothing, in a form that is short or has a pattern.</summary>
+    public bool NumberShowSign { get; set => Change(ref field, value); }
+
+    /// <summary>A pattern for the number, such as "N0"; it goes before the other forms.</summary>
+    public string NumberFormat { get; set => Change(ref field, value); } = "";
+
     /// <summary>Before and after the number or the words.</summary>
     public string m_prefix { get; set => Change(ref field, value); } = "";
     public string m_subfix { get; set => Change(ref field, value); } = "";
@@ -68,7 +74,16 @@ public sealed partial class DText : Text
     void Show(float value)
     {
         (number, isNumber) = (value, true);
-        base.Words = m_prefix + (NumberShrink ? Shrunk(number, NumberDigit) : Plain(number, NumberDigit)) + m_subfix;
+        base.Words = m_prefix + Formed() + m_subfix;
+    }
+
+    string Formed()
+    {
+        if (NumberFormat != "")
+            return (NumberShowSign && number > 0 ? "+" : "") +
+                (NumberDigit == 0 ? MathF.Floor(number) : number).ToString(NumberFormat, CultureInfo.InvariantCulture);
+        if (!NumberShrink) return Plain(number, NumberDigit);
+        return (NumberShowSign && number >= 0 ? "+" : "") + Shrunk(number, NumberDigit);
     }
 
     void Change<T>(ref T field, T value)

@@ -57,6 +57,12 @@ public static class UIDefined
 
     /// <summary>The row of a special building that has a new star.</summary>
     public static readonly Page<int> SpecialBuildEffect = new(nameof(SpecialBuildEffect));
+
+    /// <summary>A special building that the player owns, before its next star.</summary>
+    public static readonly Page<BuildingsInfo> BuildStarUpView = new(nameof(BuildStarUpView));
+
+    /// <summary>The school's first star.</summary>
+    public static readonly Page BuildStarLvUp = new(nameof(BuildStarLvUp));
     public static readonly Page<BuildingData> SaleView = new(nameof(SaleView));
     public static readonly Page<MapInfo> GroundTipsView = new(nameof(GroundTipsView));
 

@@ -13,7 +13,10 @@ namespace Engine.Render;
 /// </summary>
 public sealed class Pictures
 {
-    readonly record struct Copy(int Width, int Height, bool Grey, Sprite Sprite);
+    /// <summary>What becomes of a picture's own colours.</summary>
+    enum Coat { Own, Grey, White }
+
+    readonly record struct Copy(int Width, int Height, Coat Coat, Sprite Sprite);
 
     sealed class Picture(string file, Rect place, float scale, float[] borders, float[] bleed)
     {
@@ -32,7 +35,7 @@ public sealed class Pictures
     string[] files = [];                              // all but those of other places
     readonly Dictionary<string, Picture> pictures = [];
     readonly Dictionary<(string Atlas, string Name), string> aliases = [];
-    readonly Lasting<(Picture, int, int, bool)> wishes = new();
+    readonly Lasting<(Picture, int, int, Coat)> wishes = new();
     Sprite white, edge;
 
     /// <summary>Reads pictures.txt, which the painter writes, and names.txt, which says under which names the tables know them.</summary>
@@ -92,7 +95,7 @@ public sealed class Pictures
     /// <param name="turned">How much of its width is seen: a coin that spins goes from 1 to nearly 0 and back.</param>
     public void Icon(string name, Rect units, Colour? tint = null, bool grey = false, float turned = 1)
     {
-        if (!Find(name, units, grey, out var from, out var to)) return;
+        if (!Find(name, units, grey ? Coat.Grey : Coat.Own, out var from, out var to)) return;
         if (turned != 1) to = to with { X = to.X + to.Width * (1 - turned) / 2, Width = to.Width * turned };
         var colour = tint ?? Colour.White;
         canvas.Draw(from, to, colour, colour);
@@ -101,7 +104,7 @@ public sealed class Pictures
     /// <summary>As much of an icon as the hand of a clock has passed, from nothing (0) to all (1).</summary>
     public void Part(string name, Rect units, float amount, Colour? tint = null)
     {
-        if (amount <= 0 || !Find(name, units, false, out var from, out var to)) return;
+        if (amount <= 0 || !Find(name, units, Coat.Own, out var from, out var to)) return;
         var colour = tint ?? Colour.White;
         float sweep = amount * 360;
         Slice(0, MathF.Min(sweep, 180));
@@ -124,13 +127,39 @@ public sealed class Pictures
         }
     }
 
+    /// <summary>
+    /// A band of light that leans over an icon. It is a white twin of the icon, in strips that are the fainter the farther they lie from the
+    /// middle of the band.
+    /// </summary>
+    /// <param name="at">Where its middle is, from 0 to 1 across the icon.</param>
+    public void Shine(string name, Rect units, float at, Colour colour)
+    {
+        const int strips = 6;
+        const float width = 0.45f, lean = 0.4f;
+        if (!Find(name, units, Coat.White, out var from, out var to)) return;
+        var across = Vector2.Normalize(new(1, lean));
+        float length = Vector2.Dot(new(to.Width, to.Height), across), strip = width * length / strips;
+        var middle = to.Centre + across * (at - 0.5f) * length;
+        var dark = colour with { A = 0 };
+        var band = new Dye(across / (width * length), colour, static way => MathF.Pow(MathF.Sin(MathF.PI * Math.Clamp(way, 0, 1)), 2), middle);
+        float first = Vector2.Dot(middle, across) - width * length / 2;
+        for (int i = 0; i < strips; i++, first += strip)
+        {
+            var piece = new Polygon(from, to, dark, dark);
+            piece.Cut(across, first);
+            piece.Cut(-across, -first - strip);
+            piece.Tinge(band);
+            canvas.Draw(ref piece);
+        }
+    }
+
     /// <summary>A nine-slice frame around the rectangle: corners keep their size, the rest stretches.</summary>
     public void Frame(string name, Rect units, Colour? tint = null, bool grey = false)
     {
         if (Known(name) is not { } picture) return;
         var colour = tint ?? Colour.White;
         float scale = canvas.Scale, shrink = canvas.Rest / picture.Scale;
-        var s = Sized(picture, (int)MathF.Round(picture.Place.Width * shrink), (int)MathF.Round(picture.Place.Height * shrink), grey);
+        var s = Sized(picture, (int)MathF.Round(picture.Place.Width * shrink), (int)MathF.Round(picture.Place.Height * shrink), grey ? Coat.Grey : Coat.Own);
         if (s.Width == 0) return;
         float stored = s.Width * picture.Scale / picture.Place.Width;       // pixels per unit in the atlas
         float[] b = picture.Borders, o = picture.Bleed;  // shadow and ornaments reach beyond the box
@@ -157,7 +186,7 @@ public sealed class Pictures
     internal void Pieces(string name, Rect units, ReadOnlySpan<Vertex> vertices)
     {
         var from = White();
-        if (name != "" && !Find(name, units, false, out from, out _)) return;
+        if (name != "" && !Find(name, units, Coat.Own, out from, out _)) return;
         Span<Corner> corners = stackalloc Corner[4];
         for (int i = 0; i + 4 <= vertices.Length; i += 4)
         {
@@ -257,7 +286,7 @@ public sealed class Pictures
     }
 
     /// <summary>Which part of the atlas goes where in the window, both in pixels.</summary>
-    bool Find(string name, Rect units, bool grey, out Rect from, out Rect to)
+    bool Find(string name, Rect units, Coat coat, out Rect from, out Rect to)
     {
         (from, to) = (default, default);
         if (Known(name) is not { } picture) return false;
@@ -266,7 +295,7 @@ public sealed class Pictures
         to = canvas.Snap(new(units.X + (units.Width - w) / 2, units.Y + (units.Height - h) / 2, w, h));
         int width = (int)MathF.Round(w * canvas.Rest), height = (int)MathF.Round(h * canvas.Rest);
         if (width <= 0 || height <= 0) return false;
-        var s = Sized(picture, width, height, grey);
+        var s = Sized(picture, width, height, coat);
         if (s.Width == 0) return false;
         if (s.Width == width && s.Height == height && !canvas.IsMoving) to = to with { Width = width, Height = height };
         from = new(s.X, s.Y, s.Width, s.Height);
@@ -281,7 +310,7 @@ public sealed class Pictures
     }
 
     /// <summary>A copy in this size, or for sizes that do not last (something grows) one that is near enough.</summary>
-    Sprite Sized(Picture picture, int width, int height, bool grey)
+    Sprite Sized(Picture picture, int width, int height, Coat coat)
     {
         // Beyond the size in which it was painted, nothing is gained.
         float most = MathF.Min(1, picture.Place.Width / MathF.Max(width, 1));
@@ -289,16 +318,16 @@ public sealed class Pictures
         Sprite near = default;
         foreach (var copy in picture.Copies)
         {
-            if (copy.Grey != grey) continue;
+            if (copy.Coat != coat) continue;
             if (copy.Width == width && copy.Height == height && canvas.Atlas.Has(copy.Sprite)) return copy.Sprite;
             if (width <= copy.Width * 1.25f && copy.Width <= width * 2f && copy.Sprite.Shelf?.IsGone == false) near = copy.Sprite;
         }
-        if (canvas.Atlas.Has(near) && !wishes.Has((picture, width, height, grey))) return near;
+        if (canvas.Atlas.Has(near) && !wishes.Has((picture, width, height, coat))) return near;
         picture.Copies.RemoveAll(copy => copy.Sprite.Shelf?.IsGone != false);
-        var shrunk = Shrink(picture, width, height, grey);
+        var shrunk = Shrink(picture, width, height, coat);
         var made = canvas.Atlas.Add(Pixels(shrunk), width, height);
         UnloadImage(shrunk);
-        picture.Copies.Add(new(width, height, grey, made));
+        picture.Copies.Add(new(width, height, coat, made));
         return made;
     }
 
@@ -306,7 +335,7 @@ public sealed class Pictures
     internal Colour[] Pixels(string name, int size)
     {
         if (Known(name) is not { } picture) return new Colour[size * size];
-        var copy = Shrink(picture, size, size, false);
+        var copy = Shrink(picture, size, size, Coat.Own);
         var pixels = Pixels(copy).ToArray();
         UnloadImage(copy);
         return pixels;
@@ -314,7 +343,7 @@ public sealed class Pictures
 
     static unsafe Span<Colour> Pixels(Image image) => new(image.Data, image.Width * image.Height);
 
-    Image Shrink(Picture picture, int width, int height, bool grey)
+    Image Shrink(Picture picture, int width, int height, Coat coat)
     {
         foreach (string file in files) Sheets.Read(file);                   // the others will be needed soon
         var place = picture.Place;
@@ -328,7 +357,8 @@ public sealed class Pictures
         ImageResize(ref copy, width, height);
         foreach (ref var p in Pixels(copy))
         {
-            if (grey) p = p.Grey();
+            if (coat == Coat.Grey) p = p.Grey();
+            if (coat == Coat.White) p = Colour.White with { A = p.A };
             p = p.Premultiplied();
         }
         return copy;

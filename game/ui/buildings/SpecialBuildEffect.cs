@@ -7,10 +7,10 @@ using Game.World;
 
 namespace Game.UI;
 
-/// <summary>A special building has a new star. They come out one after the other, and the player may go on when all are there.</summary>
+/// <summary>A special building has a new star: first the house is revealed, then its stars one by one, and then the player may go on.</summary>
 public sealed class SpecialBuildEffect : ViewBase<int>
 {
-    const float First = 0.6f, Next = 0.15f, Popping = 0.3f;          // seconds
+    const float Reveal = 1, Next = 0.1f, Popping = 0.3f;          // seconds
 
     [Bind] readonly Image Icon = null!;
     [Bind] readonly Node star = null!;
@@ -24,22 +24,19 @@ public sealed class SpecialBuildEffect : ViewBase<int>
         int level = BuildingMgr.Instance.GetSpecialBuildLevel(id);
         var row = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level)!;
         Icon.Sprite = row.Appearance;
-        var stars = new List<Node>();
-        star.Fill([.. Enumerable.Range(0, row.StarLevel)], (copy, _) =>
-        {
-            copy.Scale = new(0.01f);                  // keeps its place until it comes
-            stars.Add(copy);
-        });
+        List<Node> hidden = [Icon.Node];
+        star.Fill([.. Enumerable.Range(0, row.StarLevel)], (copy, _) => hidden.Add(copy));
+        foreach (var one in hidden) one.Scale = new(0.01f);       // each keeps its place until it comes
         OkBtn.Node.Active = false;
-        Run(ShowSpecialStarUpEffect(stars));
+        Run(ShowSpecialStarUpEffect(hidden));
     }
 
-    IEnumerator<Wait> ShowSpecialStarUpEffect(List<Node> stars)
+    IEnumerator<Wait> ShowSpecialStarUpEffect(List<Node> hidden)
     {
-        yield return Wait.Seconds(First);
+        yield return Wait.Seconds(Reveal);
         cheer.Play();
         AudioMgr.Instance.Play("upgrade");
-        foreach (var one in stars)
+        foreach (var one in hidden)
         {
             App.Tweens.Scale(one, Vector3.One, Popping).Curve = Ease.OutBack;
             AudioMgr.Instance.Play("block");

@@ -10,7 +10,7 @@ namespace Game.UI;
 /// <summary>One special building of the book: bought and improved once for all schools, and free to put up in each.</summary>
 public sealed class SpecialBuildViewItem : BuildViewItemBase
 {
-    [Bind] readonly DBtn StarUpBtn = null!;
+    [Bind] readonly DBtn StarUpBtn = null!, pictureBtn = null!;
     [Bind] readonly DImage BuildIcon = null!, BgPic = null!;
     [Bind] readonly DText Name = null!, Describe = null!, BuildNub = null!, Build_btnDes = null!, FragmentCost = null!, Skill = null!;
     [Bind] readonly Node StarRoot = null!, NewIcon = null!;
@@ -28,6 +28,11 @@ public sealed class SpecialBuildViewItem : BuildViewItemBase
         FragmentCost.Readable = 5;                    // there are up to four numbers
         Buildings.SpecialBuildStarUpEvent += Refresh;
         StarUpBtn.Add(StartUpClickHandle);
+        pictureBtn.Add(() =>
+        {
+            if (Buildings.GetSpecialBuildSate(Row.ID) == SpecialBuildSate.UnLock) Screens.ShowText("Building_Special_4");
+            else Screens.OpenUIPage(UIDefined.BuildStarUpView, Row);
+        });
     }
 
     void StartUpClickHandle()

@@ -23,7 +23,7 @@ public sealed class CallLvUpView : ViewBase<int>
     {
         int level = User.HonorLv, before = Row(known)?.StudentLimit ?? 0, more = (Row(level)?.StudentLimit ?? 0) - before;
         room.Active = more > 0;                       // the largest school has no bed left
-        (Lv.Words, roleNumber.Words, roleAddNuumber.Words) = (Texts.Get("Honour_Level", level), $"{before}", $"+{more}");
+        (Lv.Words, roleNumber.Words, roleAddNuumber.NumberValue) = (Texts.Get("Honour_Level", level), $"{before}", more);
 
         List<(string Icon, string Name)> news = Enumerable.Range(known + 1, level - known).Any(at => Row(at)?.OpensLand() == true) ? [(Land, Texts.Get("Level_Land"))] : [];
         news.AddRange(DB.BuildingsInfoTable.All.Where(row => row.NeedMainLevel > known && row.NeedMainLevel <= level && row.Order > 0)

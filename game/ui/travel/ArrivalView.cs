@@ -17,7 +17,7 @@ public sealed class ArrivalView : ViewBase<SceneInfo>
 
     [Bind] readonly DText title = null!, words = null!, waiting = null!;
 
-    protected override void OnWake() => closeMask!.Add(() => CameraController.Instance.ComeDown(0));
+    double arrival;
 
     public override void Init(SceneInfo school)
     {
@@ -28,8 +28,16 @@ public sealed class ArrivalView : ViewBase<SceneInfo>
         waiting.Node.Active = waiting.Words != "";
         if (isNew) AudioMgr.Instance.Play("gong");
         float time = isNew ? FirstTime : Time;
+        arrival = App.Time.Now + time;
         CameraController.Instance.ComeDown(time);
         Run(Stay(time));
+    }
+
+    /// <summary>Whoever does not want to look any longer is there at once.</summary>
+    public override void CloseView()
+    {
+        base.CloseView();
+        if (App.Time.Now < arrival) CameraController.Instance.ComeDown(0);
     }
 
     IEnumerator<Wait> Stay(float seconds)

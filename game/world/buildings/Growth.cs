@@ -42,12 +42,14 @@ public static class Growth
         : null;
 
     /// <summary>Raises a building by a level.</summary>
-    public static Refusal? LvUp(this BuildingItem building)
+    /// <param name="isWatched">Whoever has watched for it needs no medals.</param>
+    public static Refusal? LvUp(this BuildingItem building, bool isWatched = false)
     {
         if (building.MayLvUp() is { } refusal) return refusal;
         var (coins, medals) = building.IsStarNext() ? ("Popup_Warning_InsufficientCashForUpStar", "Popup_Warning_InsufficientMedalForUpStar")
             : ("Popup_Warning_InsufficientCashForInvest", "Popup_Warning_InsufficientMedalForInvest");
-        if (User.Pay(building.LvUpCost()!.Value, coins, medals) is { } lack) return lack;
+        var cost = building.LvUpCost()!.Value;
+        if (User.Pay(isWatched ? cost with { Medal = 0 } : cost, coins, medals) is { } lack) return lack;
         User.Honor += HonorOf(building.Record.ID, building.BuildingLv + 1);
         building.Rise(building.NextLevel()!);
         return null;
@@ -68,15 +70,22 @@ public static class Growth
         building.PointHandler.RefreshPointList();
         User.Save();
         building.House.Grow(isStar);
-        building.ShowAttrChange(next.Gains);
+        building.ShowAttrChange(next);
         Dispatcher.Instance.Dispatch(BuildingNews.Grown, building);
         BuildingMgr.Instance.TellOfChange();
     }
 
-    /// <summary>The coins that each lesson pays more from now on rise from the roof.</summary>
-    public static void ShowAttrChange(this BuildingItem building, Dictionary<int, BigInteger> gains)
+    /// <summary>A moment later, the coins that each lesson pays more from now on rise from the roof.</summary>
+    public static void ShowAttrChange(this BuildingItem building, BuildUpgradeInfo level)
     {
-        if (gains.GetValueOrDefault((int)AttributeEnum.Coin) is { Sign: > 0 } coins) UIShowProfit.Show(building.Node, Roof * Vector3.UnitY, coins);
+        if (level.Gains.GetValueOrDefault((int)AttributeEnum.Coin) is not { Sign: > 0 } coins) return;
+        float later = level.FurnitureLevels == "" ? GlobalSetting.Effect_Investment : GlobalSetting.Effect_Ascending;
+        ClockMgr.Instance.RegisterClock(later, () =>
+        {
+            if (!building.Node.Exists) return;
+            EffectMgr.Instance.ShowEffectById(GlobalSetting.UpFontG, building.GoCenter, default);
+            UIShowProfit.Show(building.Node, Roof * Vector3.UnitY, coins);
+        }, 0, ClockType.updata);
     }
 
     static BuildUpgradeInfo? Row(int building, int level) => DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building, level);

@@ -10,7 +10,7 @@ namespace Tests.Game;
 /// <summary>Every screen there is, about something that may really be there. The tests open them, and tools/bench.</summary>
 static class EveryScreen
 {
-    const int Classroom = 1001, TeaHouse = 2001, Mother = 7105;
+    const int Classroom = 1001, MastersHouse = 1101, TeaHouse = 2001, Mother = 7105;
 
     static UIMgr Screens => UIMgr.Instance;
 
@@ -31,9 +31,11 @@ static class EveryScreen
         Of(UIDefined.ShowLvUpInfoView),
         Of(UIDefined.BuildView, () => 0),
         Of(UIDefined.BuildInfo, () => DB.BuildingsInfoTable.FindByID(Classroom)!),
-        Of(UIDefined.BuildingLvUpView, () => BuildingMgr.Instance.All[0].Data),
+        Of(UIDefined.BuildingLvUpView, () => BuildingMgr.Instance.GetBuildingsByID(MastersHouse)[0].Data),
         Of(UIDefined.BuildingLvUpConfirmView, () => (Classroom, 1)),
         Of(UIDefined.SpecialBuildEffect, () => TeaHouse),
+        Of(UIDefined.BuildStarUpView, () => DB.BuildingsInfoTable.FindByID(TeaHouse)!),
+        Of(UIDefined.BuildStarLvUp),
         Of(UIDefined.SaleView, () => BuildingMgr.Instance.All[0].Data),
         Of(UIDefined.GroundTipsView, () => DB.MapInfoTable.All[^1]),
         Of(UIDefined.OutLineView, () => new(1000, 10, 5, 7, TimeSpan.FromHours(3))),

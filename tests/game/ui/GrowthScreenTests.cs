@@ -67,6 +67,40 @@ public sealed class GrowthScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_next_star_of_a_special_house_is_told_before_it_is_bought()
+    {
+        const int teaHouse = 2001;
+        (User.Medal, User.ShareData.TitleId) = (60, 9);
+        User.UserData.SceneMap[1002] = new();                  // they come from there
+        Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(teaHouse));
+        var row = DB.BuildingsInfoTable.FindByID(teaHouse)!;
+        UIMgr.Instance.OpenUIPage(UIDefined.BuildStarUpView, row);
+        game.Pass(1);
+        Assert.Equal(row.GetSkillDesc(2).Split('\n')[0], Seen.Node("SkillInfoItem").Parent!.Children[1].FindDeep<DText>("value").Words);
+        Assert.Equal((0, 1), (Stars("OldStarRoot"), Stars("NewStarRoot")));
+        game.Tap("StarUpBtn");
+        Assert.Equal((2, 0), (BuildingMgr.Instance.GetSpecialBuildLevel(teaHouse), User.Medal));
+        Assert.True(UIMgr.Instance.IsOpen(UIDefined.SpecialBuildEffect));
+        Assert.Equal((1, 2), (Stars("OldStarRoot"), Stars("NewStarRoot")));
+
+        static int Stars(string row) => Seen.Node(row).Children.Count(star => star.IsLive && star.Get<Image>()!.Sprite == "star");
+    }
+
+    /// <summary>What the players add is a gift: the medals of a star belong to it.</summary>
+    [Fact]
+    public void A_level_for_which_one_has_watched_takes_no_medals()
+    {
+        var house = BuildingMgr.Instance.GetBuildingsByID(1001)[0];
+        TestGame.Unlock(UnlockSystemEnum.BuildLvUpSys);
+        User.Coin = 1_000_000;
+        while (!house.IsStarNext()) Assert.Null(house.LvUp());
+        User.Medal = 0;
+        Assert.NotNull(house.LvUp());
+        Assert.Null(house.LvUp(isWatched: true));
+        Assert.Equal(1, house.StarLv);
+    }
+
+    [Fact]
     public void The_players_offer_their_help_only_where_there_is_a_level_to_pay()
     {
         var house = BuildingMgr.Instance.GetBuildingsByID(1001)[0];
@@ -105,7 +139,7 @@ public sealed class GrowthScreenTests : IDisposable
         house.AttributeInit();
         CameraController.Instance.OpenBuildLvUpView(house);
         game.Pass(1);
-        var name = Seen.Node("infoGrid").Children.Select(line => line.Find("key")!.Get<Text>()!).Single(key => key.Words == "Takings");
+        var name = Seen.Node("infoGrid").Children.Select(line => line.Find<Text>("attrNameType2")).Single(key => key.Words == "Takings");
         Assert.InRange(App.Interface.Writer.Layout(name.Words, name.Style ?? App.Interface.Theme.Body!).Size.X, 1, name.Box.Size.X + 1);
     }
 }

@@ -30,6 +30,21 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(text, label.Words);
     }
 
+    [Theory]
+    [InlineData("N0", 2, false, 12500, "+12,500")]
+    [InlineData("N0", 2, false, 0, "0")]              // a pattern gives nothing a sign
+    [InlineData("0.0", 0, false, -2.5, "-3.0")]       // without decimals it is a whole number first
+    [InlineData("", 3, true, 0, "+0")]
+    [InlineData("", 3, true, -1500, "-1.500K")]
+    [InlineData("", 1, false, 5, "5.0")]              // the plain form never has one
+    public void Numbers_tell_that_they_are_a_gain(string format, int digits, bool shrink, float number, string text)
+    {
+        var label = Label();
+        (label.NumberShowSign, label.NumberFormat, label.NumberDigit, label.NumberShrink) = (true, format, digits, shrink);
+        label.NumberValue = number;
+        Assert.Equal(text, label.Words);
+    }
+
     [Fact]
     public void A_number_rolls_to_its_target_and_rests_there()
     {
