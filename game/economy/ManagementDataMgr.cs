@@ -76,7 +76,8 @@ public sealed class ManagementDataMgr : SchoolMgr<ManagementDataMgr>
     void ResetData()
     {
         School.ManagedataInfo[++School.ManagedataID] = data = new();
-        int[] old = [.. School.ManagedataInfo.Keys.Where(id => id < School.ManagedataID - Kept).Except(Whole.Take(2).Select(season => season.Key))];
+        var measures = Whole.Take(2).Select(season => season.Key);
+        int[] old = [.. School.ManagedataInfo.Keys.Where(id => id < School.ManagedataID - Kept).Except(measures)];
         foreach (int id in old) School.ManagedataInfo.Remove(id);
         User.Save();
     }

@@ -40,7 +40,8 @@ public sealed class Recruitment : SchoolMgr<Recruitment>
         BuildingMgr.Instance.GetStudentEfficiency(FunctionType.Teaching) * GlobalSetting.StudentTeachingRate * 60 / Share / Share;
 
     /// <summary>With the next level more would come than the classrooms can teach. The player may want it all the same.</summary>
-    public bool IsTooMuch => Next is { } next && (RoleBornSecond + Arrivals(next)) * (float)Income.Instance.RoleEnterPercent / Share * 60 > (float)StudentEfficiency;
+    public bool IsTooMuch => Next is { } next &&
+        (RoleBornSecond + Arrivals(next)) * (float)Income.Instance.RoleEnterPercent / Share * 60 > (float)StudentEfficiency;
 
     /// <summary>Why there cannot be a next level now, before any look into the purse.</summary>
     public Refusal? MayLevelUp() =>

@@ -100,26 +100,23 @@ public sealed partial class AbilityMasterMgr
 
     static int CountOf(MasterInfo row) => Records.Count(record => record.TableId == row.ID);
 
-    /// <summary>Draws one of the least familiar. Who looks like somebody here has at least another name.</summary>
+    /// <summary>Draws one of the least familiar: somebody new if there is anybody, and nobody who has just left if there is somebody else.</summary>
     void Invite(TeacherType type, MasterPool pool, int[] gone)
     {
-        var known = Known(pool).ToLookup(row => 2 * CountOf(row) + (gone.Contains(row.ID) ? 1 : 0)).MinBy(familiar => familiar.Key);
-        int drawn = RandomMgr.Instance.Draw(known?.ToDictionary(row => row.ID, row => row.Home == User.ShareData.Scene ? AtHome * row.Rate : row.Rate) ?? []);
-        if (DB.MasterInfoTable.FindByID(drawn) is not { } master)
-        {
-            DebugMgr.Instance.Log("没有刷新到武师");
-            return;
-        }
-        string? otherName = CountOf(master) > 0 ? RoleManager.Instance.GetRoleName(RoleManager.RandomName, RoleManager.RandomName) : null;
-        var record = SetMasterInfo(master, type);
-        record.Name = otherName ?? record.Name;
-        AddWaitMaster(record);
+        int least = Known(pool).Select(Familiarity).DefaultIfEmpty().Min();
+        var weights = Known(pool).Where(row => Familiarity(row) == least)
+            .ToDictionary(row => row.ID, row => row.Home == User.ShareData.Scene ? AtHome * row.Rate : row.Rate);
+        if (DB.MasterInfoTable.FindByID(RandomMgr.Instance.Draw(weights)) is { } master) AddWaitMaster(SetMasterInfo(master, type));
+        else DebugMgr.Instance.Log("没有刷新到武师");
+
+        int Familiarity(MasterInfo row) => 2 * CountOf(row) + (gone.Contains(row.ID) ? 1 : 0);
     }
 
-    /// <summary>The record of a new master, who is still free.</summary>
+    /// <summary>The record of a new master, who is still free. Who looks like somebody here has at least another name.</summary>
     static RoleLocalData SetMasterInfo(MasterInfo info, TeacherType type)
     {
-        var record = NewRecord(info, type, RoleManager.Instance.GetRoleName(info.FirstName, info.LastName));
+        var (first, last) = CountOf(info) > 0 ? (RoleManager.RandomName, RoleManager.RandomName) : (info.FirstName, info.LastName);
+        var record = NewRecord(info, type, RoleManager.Instance.GetRoleName(first, last));
         foreach (var (talent, range) in info.Random) record.AddTalent(talent, RoleManager.Roll(range));
         return record;
     }

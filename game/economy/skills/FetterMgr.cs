@@ -22,6 +22,9 @@ public sealed class FetterMgr : SchoolMgr<FetterMgr>
         return true;
     }
 
+    /// <summary>All that are complete.</summary>
+    public IEnumerable<FettersInfo> Complete => DB.FettersInfoTable.All.Where(bond => CheckFetter(bond.ID));
+
     /// <summary>How many of a bond's skills the masters bring, and how many it takes. The building's own does not count here.</summary>
     public (int Mine, int All) GetFetterCollectData(int id)
     {

@@ -79,7 +79,7 @@ public sealed partial class TaskMgr
             case TaskCounter.Masters: return Masters.Count;
             case TaskCounter.MastersOfRarity: return Masters.Count(master => master.GetRare() >= of);
             case TaskCounter.MastersFromStudents: return Masters.Count(master => master.RoleInfo.TchType == TeacherType.StudentToMaster);
-            case TaskCounter.Bonds: return DB.FettersInfoTable.All.Count(bond => FetterMgr.Instance.CheckFetter(bond.ID));
+            case TaskCounter.Bonds: return FetterMgr.Instance.Complete.Count();
             case TaskCounter.Students: return User.RoleNumber;
             case TaskCounter.Graduates: return User.FinishRoleNumber;
             case TaskCounter.Enrolled: return User.ShareData.TotalGoSchoolStudentNum;

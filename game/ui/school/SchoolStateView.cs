@@ -24,8 +24,9 @@ public sealed class SchoolStateView : ViewBase
         (coinIcon.Sprite, moneySpeed.Words) = User.GetCoinIcon(WithMarket(User.GetMoneySpeed, 0));
         honorSpeed.Words = OneDecimal(WithMarket(User.EarnedIn(Currency.Honor, Share), 1));
         medalSpeed.Words = OneDecimal(WithMarket(User.EarnedIn(Currency.Medal, Share), 2));
-        foreach (var (lately, type) in ((DText, Currency)[])[(moneyLately, Currency.Coin), (honorLately, Currency.Honor), (medalLately, Currency.Medal)])
-            lately.Words = Texts.Get("State_Lately", type.InWords(Takings.Instance.PerMinute(type)));
+        ShowLately(moneyLately, Currency.Coin);
+        ShowLately(honorLately, Currency.Honor);
+        ShowLately(medalLately, Currency.Medal);
         roleEnterSpeed.Words = $"{User.GetStudentSpeed:0.0}";
         roleFinishSpeed.Words = Warn(OneDecimal(Income.Instance.FinishSpeed), UIDataMgr.GetDataState(Crowd.Exams).State >= UIDataMgr.QueueIsFull);
         studentEffciency.Words = $"{(float)Recruitment.Instance.StudentEfficiency / 60:0.0}";
@@ -39,6 +40,9 @@ public sealed class SchoolStateView : ViewBase
 
     /// <summary>Red where people find no place.</summary>
     static string Warn(string number, bool isFull) => isFull ? $"[red]{number}[/]" : number;
+
+    static void ShowLately(DText text, Currency type) =>
+        text.Words = Texts.Get("State_Lately", type.InWords(Takings.Instance.PerMinute(type)));
 
     static int GetBuildNumber(FunctionType type) => BuildingMgr.Instance.GetBuildingsByFuncType(type).Count;
 

@@ -68,14 +68,16 @@ public sealed class ShoppingView : ViewBase
             ShopCurrency.Diamond => "ShoppingCentre_21",
             _ => "ShoppingCentre_20",
         });
-        string[] houses = offer.Type != ShopType.Goods ? [] : [.. DB.BuildUpgradeInfoTable.All.Where(level => level.UpgradeCost.GetValueOrDefault(offer.Items) > 0)
-            .Select(level => DB.BuildingsInfoTable.FindByID(level.BuildID)!.Name).Distinct()];
-        string use = houses.Length == 0 ? "" : "\n" + Texts.Get("Shop_Stars", string.Join(", ", houses));
+        string use = offer.Type == ShopType.Goods ? "\n" + Texts.Get("Shop_Stars", string.Join(", ", HousesThatWant(offer.Items))) : "";
         UIMgr.Instance.ShowConfirmView(new(name, Texts.Get("ShoppingCentre_19", amount, money, name) + use, () =>
         {
             if (UIMgr.Instance.IsDone(Shop.Shopping(ShoppingType.Resources, offer.ID))) Refresh();
         }));
     }
+
+    static IEnumerable<string> HousesThatWant(int scrap) => DB.BuildUpgradeInfoTable.All
+        .Where(level => level.UpgradeCost.GetValueOrDefault(scrap) > 0)
+        .Select(level => DB.BuildingsInfoTable.FindByID(level.BuildID)!.Name).Distinct();
 
     /// <summary>So many plays for a bag, and the first bag holds more.</summary>
     void ShowDiamonds(Node cell, RechargeInfo bag)

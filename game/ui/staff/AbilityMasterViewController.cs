@@ -154,7 +154,7 @@ public sealed class AbilityMasterViewController : ViewBase
         var bonds = DB.FettersInfoTable.All;
         bool isOfBonds = container.SelectGroup == Bonds, isFull = Masters.IsMasterMax();
         (sign.Sprite, masterNumber.Fill) = isOfBonds ? ("bond", "gold") : ("lounge", isFull ? "red" : "green");
-        (masterNumber.Maximum, masterNumber.Value) = isOfBonds ? (bonds.Count, bonds.Count(row => FetterMgr.Instance.CheckFetter(row.ID)))
+        (masterNumber.Maximum, masterNumber.Value) = isOfBonds ? (bonds.Count, FetterMgr.Instance.Complete.Count())
             : (Masters.GetMaxCount(), Masters.AmList.Count);
         var left = Today.Begun.AddDays(1) - App.Surroundings.LocalNow;
         about.Words = container.SelectGroup switch

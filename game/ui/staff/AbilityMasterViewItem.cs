@@ -63,12 +63,15 @@ public sealed class AbilityMasterViewItem : Component
         orderBtn.IsInteractable = isFree;
     }
 
+    /// <summary>Whoever completes a bond hears what it brings.</summary>
     void Hire()
     {
+        var before = FetterMgr.Instance.Complete.ToArray();
         if (!Screens.IsDone(Masters.HireMaster(record))) return;
         cheer.Play();
         AudioMgr.Instance.Play("bell");
-        Screens.ShowText("Popup_Info_HireMaster");
+        var bond = FetterMgr.Instance.Complete.Except(before).FirstOrDefault();
+        Screens.ShowMsg(bond == null ? Texts.Get("Popup_Info_HireMaster") : $"{bond.FettersName}! {StaffCells.GiftOf(bond.ID)}");
     }
 
     /// <summary>A graduate who is not wanted goes home.</summary>

@@ -54,7 +54,8 @@ public sealed class ChooseLevelItem : Component
     void ShowWhatWaits(SceneData school)
     {
         var medals = Schools.MedalsWaiting(school);
-        double speed = Math.Max(school.EarnedInMinute(Currency.Medal), school == User.SceneData ? (double)Takings.Instance.PerMinute(Currency.Medal) : 0);
+        double lately = school == User.SceneData ? (double)Takings.Instance.PerMinute(Currency.Medal) : 0;
+        double speed = Math.Max(school.EarnedInMinute(Currency.Medal), lately);
         (MedalSpeed.Words, MedalValue.Words) = ($"{speed:0.#}", Currency.Medal.InWords(medals, "+"));
         waiting.Words = WaitingInWords(school);
         getBtn.Node.Get<Image>()!.Sprite = medals.IsZero ? "button-grey" : "button-blue";

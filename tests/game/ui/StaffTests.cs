@@ -47,6 +47,21 @@ public sealed class StaffTests : IDisposable
         Assert.Equal("2/3", Seen.Words("masterNumber/count"));
     }
 
+    [Fact]
+    public void Whoever_completes_a_bond_is_welcomed_with_what_it_brings()
+    {
+        const int strict = 411, softHearted = 412;
+        TestGame.Unlock(UnlockSystemEnum.FetterState);
+        TapAndLook("masterBtn");
+        Assert.Contains(Masters.AmList, master => master.RoleInfo.SkillList.Contains(strict));
+        var skills = Masters.WaitAMList.Single().SkillList;
+        skills.Clear();
+        skills.Add(softHearted);
+        game.Tap("orderBtn");
+        game.Pass(0.5);
+        Assert.StartsWith("Good Master, Bad Master! Enrolment fees", Seen.Words("messageText"));
+    }
+
     /// <summary>Whoever teaches elsewhere is missed there; whoever was let go just comes.</summary>
     [Fact]
     public void A_special_master_is_called_from_another_school_and_can_be_looked_at_before()

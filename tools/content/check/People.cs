@@ -22,7 +22,8 @@ partial class DataCheck
         foreach (var (pool, places) in ((MasterPool, int)[])[(MasterPool.Default, 1), (MasterPool.Normal, 3)])
         {
             int known = data.MasterInfoTable.FindByType(pool).Count(master => master is { Rate: > 0, TitleUnlock: <= 1, HonorLevel.IsZero: true });
-            NeedIn<MasterInfo>(known > places, $"{places} of Type {pool} are on offer at a time, and {known} known at the start: nobody new could come");
+            NeedIn<MasterInfo>(known > places,
+                $"{places} of Type {pool} are on offer at a time, and {known} known at the start: nobody new could come");
         }
         foreach (var title in data.TitleInfoTable.All)
         {
