@@ -21,7 +21,7 @@ sealed class Paint
 
     static readonly Vector3 light = Vector3.Normalize(new(-0.45f, -0.85f, 0.8f));
     static readonly Vector3 half = Vector3.Normalize(light + Vector3.UnitZ);
-    static readonly Vector3 warm = new(1f, 0.965f, 0.80f), plum = new(0.20f, 0.05f, 0.12f);
+    static readonly Vector3 warm = new(1f, 0.965f, 0.80f), plum = new(0.20f, 0.05f, 0.12f), blood = new(0.72f, 0.20f, 0.14f);
 
     readonly int width, height;
     readonly float unit;                              // working pixels per drawing unit
@@ -81,7 +81,7 @@ sealed class Paint
         if (layer.Material != "sunk") CastShadow(mask, patch);
         float[] tone = Shade(layer, mask, patch, out float[] gloss);
         var bright = Vector3.Lerp(c, warm, 0.62f);
-        var dark = Vector3.Lerp(c * 0.42f, plum, 0.35f);
+        var dark = layer.Material == "skin" ? Vector3.Lerp(c * 0.72f, blood, 0.4f) : Vector3.Lerp(c * 0.42f, plum, 0.35f);
         for (int i = 0; i < mask.Length; i++)
         {
             var painted = Vector3.Lerp(c, tone[i] > 0 ? bright : dark, MathF.Min(MathF.Abs(tone[i]), 1));

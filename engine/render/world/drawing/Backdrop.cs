@@ -14,7 +14,8 @@ sealed class Backdrop
 
     /// <summary>A gust of length 1, and how many cells a second it moves a leaf at most.</summary>
     static readonly Vector3 gust = new(.13f, 0, .09f);
-    const float Haste = 2.75f;
+    const float Haste = 2.75f, Strongest = 1.5f;
+    const float Close = 30;                           // cells above the ground
 
     readonly StillWorld still;
     readonly Survey survey;
@@ -151,9 +152,13 @@ sealed class Backdrop
         if (WorldPicture.Draws(WorldPicture.Parts.Wind)) survey.MarkLeaves(windy, eye, 3 * Gust(eye));
     }
 
-    /// <summary>How far a gust moves a leaf, across the picture.</summary>
-    Vector2 Gust(Camera eye) =>
-        Vector3.TransformNormal(gust, eye.View).AsVector2() / (eye.Node.WorldPosition.Y * 1.414f * 2 * still.Shown.Lens);
+    /// <summary>How far a gust moves a leaf, across the picture. Near by a pixel is enough, or it would be torn off its tree.</summary>
+    Vector2 Gust(Camera eye)
+    {
+        float height = eye.Node.WorldPosition.Y;
+        var far = Vector3.TransformNormal(gust, eye.View).AsVector2() / (height * 1.414f * 2 * still.Shown.Lens);
+        return far * float.Lerp(MathF.Min(1, 1 / (Strongest * (far * size).Length())), 1, Math.Clamp(height / Close - 1, 0, 1));
+    }
 
     void PrepareWind(Shader wind, Camera eye)
     {
