@@ -116,10 +116,11 @@ public sealed class BuildingItem : BaseBuilding, ITouch
         {
             Join();
             SaveExtention.CreateBuild(Data);
-            GoMesh.Position = GoMesh.Position with { Y = 0 };         // it floated in the hand
+            float height = GoMesh.Position.Y;         // it floated in the hand
+            GoMesh.Position = GoMesh.Position with { Y = 0 };
             Settle();
             Node.Active = false;
-            Scaffold.PutUp(this);
+            Scaffold.PutUp(this, height);
             Tell(BuildingNews.Begun);
             return;
         }

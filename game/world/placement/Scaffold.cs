@@ -12,16 +12,16 @@ namespace Game.World;
 /// </summary>
 static class Scaffold
 {
-    const float Height = 2.5f;                        // cells that it falls
     const float Fall = 0.15f, Give = 0.12f, Dust = 0.16f;             // seconds: until it hits the ground, gives way, and is hidden in dust
 
-    public static void PutUp(BuildingItem building)
+    /// <param name="height">At which the building floats now.</param>
+    public static void PutUp(BuildingItem building, float height)
     {
         var row = building.Record;
         string model = $"scaffold-{row.TileX}x{row.TileZ}";
         var scaffold = new Node(model, building.Node.Parent) { Layer = MapMgr.Obstacles, Position = building.Node.Position, Yaw = building.Footing.Yaw };
         scaffold.Add(new Collider { Size = new(row.TileX, 1, row.TileZ) });
-        LetFall(building, scaffold, model);
+        LetFall(building, height, scaffold, model);
         ClockMgr.Instance.RegisterClock(GlobalSetting.Building_Title_Jiazao, () =>
         {
             scaffold.Remove();
@@ -35,9 +35,9 @@ static class Scaffold
         }, 0, ClockType.fixdUpdate);
     }
 
-    static void LetFall(BuildingItem building, Node scaffold, string poles)
+    static void LetFall(BuildingItem building, float height, Node scaffold, string poles)
     {
-        var house = new Node("House", scaffold) { Position = Height * Vector3.UnitY };
+        var house = new Node("House", scaffold) { Position = height * Vector3.UnitY };
         house.Add(new Model(building.House.Model.Name) { Moves = true });
         App.Tweens.MoveY(house, 0, Fall).Then(() =>
         {
