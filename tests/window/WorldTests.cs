@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Render;
 using Engine.Ui;
@@ -143,7 +144,7 @@ public sealed class WorldTests : IDisposable
         player.Frames(60);
         Compare();
         pieces.Remove();
-        Cover("glass", 900, new(90, 20, 40, 100));
+        var glass = Cover("glass", 900, new(90, 20, 40, 100));
         Cover("page", 200, new(250, 240, 220));       // nobody is drawn behind it, but whoever looks out is
         for (int i = 0; i < 400; i++) new Node("pupil") { Position = new(10 + i % 20, 0, 10 + i / 20) }.Add(new Person("pupil-1"));
         player.Frames(60);
@@ -161,6 +162,13 @@ public sealed class WorldTests : IDisposable
         Compare();
         hall.Remove();
         player.Frames(60);
+        Compare();
+        glass.Active = false;                         // and comes back when the view is another
+        player.Frames(5);
+        App.World.Camera!.Node.Position += 9 * Vector3.UnitX;
+        player.Frames(60);
+        glass.Active = true;
+        player.Frames(5);
         Compare();
 
         void Compare()

@@ -48,6 +48,9 @@ sealed class Glaze(WorldPicture world)
         isReady.AsSpan(square * Across * Across, Across * Across).Clear();
     }
 
+    /// <summary>The world goes on where nothing is laid over it. What was mixed with it there is out of date when the same thing comes back.</summary>
+    public void Forget(int square) => isReady.AsSpan(square * Across * Across, Across * Across).Clear();
+
     /// <summary>Begins a frame.</summary>
     public void Begin()
     {

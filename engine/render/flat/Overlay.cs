@@ -214,6 +214,7 @@ sealed class Overlay
         }
         for (int i = 0; i < ways.Length; i++)
             if (ways[i] is Way.Paint or Way.Lay && !solid[i]) glaze.Sort(i);
+            else if (ways[i] != Way.Stay) glaze.Forget(i);
         glaze.Prepare();
         frame.Picture.BeginApart();                   // where the world has ended: no other wait for Mesa's threads
         Draw(Way.Draw, clear: false);
