@@ -32,9 +32,12 @@ sealed class Visit : IDisposable
         app.Pass(seconds, LongFrame);
     }
 
+    /// <summary>The player has heard all news: whoever looks at the school later finds it quiet.</summary>
     public void Dispose()
     {
-        User.IsRehearsal = false;
+        foreach (var school in User.UserData.SceneMap.Values) school.ToldHonorLv = school.HonorLv;
+        User.ShareData.WaitingLessons.Clear();
+        User.ShareData.CoinLevelEvent = User.IsRehearsal = false;
         app.Dispose();
     }
 
