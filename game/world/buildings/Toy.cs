@@ -8,7 +8,7 @@ namespace Game.World;
 /// <summary>A decoration for the player's own hand, which needs a rest after each use. Whoever sees it knows whether a tap is worth while.</summary>
 public abstract class Toy : Component
 {
-    DateTime lastUseTime;
+    TimeSpan lastUseTime;                             // by the computer's uptime: whoever sets the calendar shakes no more out of it
     Node? readySign, restingSign;
 
     protected BuildingItem Building { get; private set; } = null!;
@@ -19,9 +19,10 @@ public abstract class Toy : Component
     /// <summary>The numbers of its level, as its row in the table has them.</summary>
     protected string[] Params => Building.Level!.Params.Split(';');
 
-    static DateTime Now => App.Surroundings.LocalNow;
+    static TimeSpan Now => App.Surroundings.Uptime;
 
-    bool IsReady => Building.Record.ClickCooldown > 0 && (Now - lastUseTime).TotalMilliseconds > Building.Record.ClickCooldown;
+    TimeSpan Rest => TimeSpan.FromMilliseconds(Building.Record.ClickCooldown);
+    bool IsReady => Rest > TimeSpan.Zero && Now - lastUseTime > Rest;
 
     public static Toy? For(BuildingType type) => type switch
     {
@@ -30,7 +31,12 @@ public abstract class Toy : Component
         _ => null,
     };
 
-    protected override void OnWake() => Building = Node.Get<BuildingItem>()!;
+    /// <summary>A new one has waited for this all its life. One that was there before has saved nothing up: who comes often gets no more.</summary>
+    protected override void OnWake()
+    {
+        Building = Node.Get<BuildingItem>()!;
+        lastUseTime = User.IsInSchool ? TimeSpan.MinValue / 2 : Now - Rest - TimeSpan.FromMilliseconds(1);
+    }
 
     /// <summary>False if it still rests.</summary>
     public bool Use()
@@ -44,7 +50,7 @@ public abstract class Toy : Component
         lastUseTime = Now;
         OnUse((BigInteger)idle);
         ShowReadiness();
-        ClockMgr.Instance.RegisterTimeClock(Now.AddMilliseconds(Building.Record.ClickCooldown + 1), ShowReadiness);
+        ClockMgr.Instance.RegisterClock((float)Rest.TotalSeconds + GameTime.Step, ShowReadiness, 0, ClockType.fixdUpdate);
         Tell();
         return true;
     }

@@ -88,7 +88,7 @@ public class BuildingTests : IDisposable
             return User.Coin - before;
         }
         User.GetMoneySpeed = 100;
-        Assert.Equal(5 * ((20 * 100 + 3000) * 600 / 5 / 10_000), Shake());
+        Assert.Equal(5 * ((20 * 100 + 3000) * 120 / 5 / 10_000), Shake());             // it was there when the player came
         school.Pass(60);
         Assert.Equal(0, Shake());
         school.Pass(61);
