@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Engine.Ui;
 using Game.Core;
@@ -30,7 +31,7 @@ public sealed class UserMessageItem : Component
     {
         (message, info) = (letter, DB.HappenInfoTable.FindByID(letter.Id)!);
         (msgIcon.Sprite, actionMsg.Words) = (info.ICON, info.EventContent);
-        actionTitle.Words = Way != MessageWay.Report ? info.EventName : $"{info.EventName} {letter.Time}";
+        actionTitle.Words = Way == MessageWay.Report ? $"{info.EventName}, {WrittenOn(letter)}" : info.EventName;
         RefreshBtnState();
     }
 
@@ -39,12 +40,17 @@ public sealed class UserMessageItem : Component
         Enclosed.Show(message, info, reward1, reward2);
         bool staysOpen = Way == MessageWay.Report && ManagementDataMgr.Instance.MayRead(message.ManagementId);
         btnDes.Words = Texts.Get(
-            IsRead ? staysOpen ? "Event_View" : "Event_Btn_HaveRead"
+            staysOpen ? "Event_View"
+            : IsRead ? "Event_Btn_HaveRead"
             : info.EventReward == null ? "Event_Btn_Iknow"
             : info.EventType == 1 ? "Event_View" : "Event_Btn_Acquire");
         actionBtn.Node.Get<Image>()!.Sprite = !IsRead ? "button-green" : staysOpen ? "button-blue" : "button-grey";
         actionBtn.IsInteractable = !IsRead || staysOpen;
     }
+
+    /// <summary>By the clock on the player's wall.</summary>
+    static string WrittenOn(MessageInfo letter) =>
+        new DateTime(letter.MsgTick + App.Surroundings.LocalNow.Ticks - App.Surroundings.UtcNow.Ticks).ToString("d MMM, H:mm", CultureInfo.InvariantCulture);
 
     void OnClick()
     {

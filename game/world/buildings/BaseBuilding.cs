@@ -35,7 +35,7 @@ public abstract partial class BaseBuilding : Component, ISkill
 
     /// <summary>With its number, where others of its kind stand beside it.</summary>
     public string FullName =>
-        BuildingMgr.Instance.GetNeighborBuild(Uid, Record.BuildingGroup, GroupId, true) == null ? BuildingName : $"{BuildingName} {GroupId}";
+        BuildingMgr.Instance.GetNeighborBuild(Uid, Record.BuildingGroup, GroupId, true) == null ? BuildingName : $"{BuildingName} #{GroupId}";
 
     public int InvestLv { get => Data.InvestLv; set => Data.InvestLv = value; }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Characters;
+using Game.Data;
 using Game.Framework;
 using Game.Systems;
 using Game.Traits;
@@ -111,6 +112,21 @@ public sealed class GuideTests : IDisposable
             foreach (var page in new AnyPage[] { UIDefined.BuildView, UIDefined.AbilityMasterView, UIDefined.MainTaskView, UIDefined.SettingsView })
                 UIMgr.Instance.CloseUIPage(page);
         });
+    }
+
+    [Fact]
+    public void The_student_whom_she_brings_learns_on_until_the_farewell()
+    {
+        using var school = new Playthrough(tables => tables.ReplaceAll<GuideInfo>(
+        [
+            new() { ID = 1, NextID = 2, Group = 1, GroupFirst = true, GuideMethod = GuideMethod.Camera, Parms = [1, 6, 1001] },
+            new() { ID = 2, Group = 1, GuideMethod = GuideMethod.Talk, StartEvent = "11,1" },
+        ]));
+        school.Until(() => Step == 2, "she has shown the hall");
+        var student = RoleManager.Instance.AllRole.Values.OfType<StudentRole>().Last();
+        GuideMgr.Instance.EndGuide();
+        for (int minute = 0; minute < 40 && !student.RoleInfo.IsGraduation; minute++) school.Pass(60, 1 / 8f);
+        Assert.True(student.RoleInfo.IsGraduation);
     }
 
     [Fact]
