@@ -27,11 +27,12 @@ public partial class FloorsTests
                 {
                     number++;
                     foreach (Match named in Floor.Matches(line))
-                        if (Array.IndexOf(floors, named.Groups[1].Value) > here) slips.Add($"{name}:{number}: {line.Trim()}");
+                        if (Array.IndexOf(floors, named.Groups[1].Value + named.Groups[2].Value) > here) slips.Add($"{name}:{number}: {line.Trim()}");
                 }
             }
         Assert.True(slips.Count == 0, string.Join('\n', slips));
     }
 
-    [GeneratedRegex(@"\bGame\.(\w+)")] private static partial Regex Floor { get; }
+    /// <summary>Inside the game one need not even begin with its name: <c>Systems.AdMgr</c> will do.</summary>
+    [GeneratedRegex(@"\bGame\.(\w+)|(?<![\w.])(\w+)\.[A-Z]")] private static partial Regex Floor { get; }
 }
