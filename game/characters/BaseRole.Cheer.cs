@@ -22,6 +22,7 @@ public abstract partial class BaseRole
         if (cheer.IsSet || House is not { Record.BuildingType: var type } || !thanks.TryGetValue(type, out var answer)) return false;
         var scene = DB.ActInfoTable.FindByID(answer.Act)!;
         Drop();
+        Body?.CloseCountDown();
         Body?.Say(answer.Dialog);
         Body?.PlayScene(scene);
         orderHandler.Pause(true);                     // its time there must not end in the middle of that

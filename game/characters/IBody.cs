@@ -28,6 +28,12 @@ public interface IBody
     /// <summary>It rests, and gets back so much within so many seconds.</summary>
     void ShowRest(int gain, float seconds);
 
-    /// <summary>It is busy in a shop for so many seconds; with 0 it is no longer.</summary>
+    /// <summary>It is busy in a shop for so many seconds.</summary>
     void ShowProgress(float seconds, string icon);
+
+    /// <summary>So many seconds are left to cheer it up.</summary>
+    void ShowCountDown(float seconds);
+
+    /// <summary>It has gone, or something else has come between.</summary>
+    void CloseCountDown();
 }

@@ -189,11 +189,11 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
 
     public void ShowRest(int gain, float seconds) => ShowStamina(role.HP, Math.Min(role.HP + gain, role.MaxHP), seconds);
 
-    public void ShowProgress(float seconds, string icon)
-    {
-        if (seconds > 0) Top().Run("blue", 0, 1, seconds, icon: icon);
-        else top?.Node.Remove();
-    }
+    public void ShowProgress(float seconds, string icon) => Top().Run("blue", 0, 1, seconds, icon: icon);
+
+    public void ShowCountDown(float seconds) => Top().ShowCountDown(seconds);
+
+    public void CloseCountDown() => top?.Node.Remove();
 
     void ShowStamina(int from, int to, float seconds) => Top().Run("green", (float)from / role.MaxHP, (float)to / role.MaxHP, seconds);
 

@@ -3,14 +3,17 @@ using Engine.Ui;
 
 namespace Game.Characters;
 
-/// <summary>A small bar over somebody's head, which fills or empties and is gone; perhaps with a number that melts into it.</summary>
+/// <summary>
+/// A small bar over somebody's head, which fills or empties and is gone; perhaps with a number that melts into it. Or a clock that runs down.
+/// </summary>
 sealed class RoleTopUI : Component, IFrame
 {
     const float Linger = 0.5f;                        // seconds for which the end is seen
 
+    [Bind] readonly Node time = null!;
     [Bind] readonly Text number = null!;
     [Bind] readonly Bar bar = null!;
-    [Bind] readonly Image icon = null!;
+    [Bind] readonly Image icon = null!, currtimeImage = null!;
 
     float from, to, seconds, passed;
     int gain, shown = -1;
@@ -28,9 +31,18 @@ sealed class RoleTopUI : Component, IFrame
     {
         (bar.Fill, this.from, this.to, this.seconds, this.gain, passed) = (fill, from, to, seconds, gain, 0);
         number.Node.Active = gain > 0;
+        bar.Node.Active = true;
+        time.Active = false;
         this.icon.Node.Active = icon != "";
         if (icon != "") this.icon.Sprite = icon;
         Show();
+    }
+
+    public void ShowCountDown(float seconds)
+    {
+        Run("blue", 1, 0, seconds);
+        bar.Node.Active = false;
+        time.Active = true;
     }
 
     public void Frame()
@@ -43,7 +55,7 @@ sealed class RoleTopUI : Component, IFrame
     void Show()
     {
         float way = Math.Clamp(passed / seconds, 0, 1);
-        bar.Value = float.Lerp(from, to, way);
+        bar.Value = currtimeImage.Amount = float.Lerp(from, to, way);
         int left = (int)MathF.Ceiling(gain * (1 - way));
         if (left == shown || gain == 0) return;
         shown = left;

@@ -28,6 +28,9 @@ sealed partial class RoleAIOrder : BaseAIOrder
     /// <summary>The building with which it has to do.</summary>
     public BuildingItem? Building => Targets is [BuildingItem building, ..] ? building : null;
 
+    /// <summary>On a bench, at the dummy or before the board.</summary>
+    bool IsPlaying => role.House is { Record.FunctionType: FunctionType.Playful };
+
     protected override void ParseOrder(OrderData order)
     {
         switch (order.Type)
@@ -41,7 +44,10 @@ sealed partial class RoleAIOrder : BaseAIOrder
             case OrderType.cancelTarget: Targets.Clear(); break;
             case OrderType.lineUp: LineUp(order); break;
             case OrderType.setTargetState: foreach (var target in Targets) target.SetState((int)order[0]); break;
-            case OrderType.wait: Wait(order); break;
+            case OrderType.wait:
+                Wait(order);
+                if (IsPlaying) role.Body?.ShowCountDown(order[0]);
+                break;
             case OrderType.rest: Rest(order); break;
             case OrderType.changeTargetAI: ChangeTargetAI(order); break;
             case OrderType.removeUnit: RemoveUnit(); break;
@@ -59,7 +65,7 @@ sealed partial class RoleAIOrder : BaseAIOrder
         base.Clear();
         act.Stop();
         effect.Stop();
-        if (shop.IsRunning) role.Body?.ShowProgress(0, "");
+        if (shop.IsRunning || IsPlaying) role.Body?.CloseCountDown();
         shop.Stop();
         GetUp();
         role.Body?.Say(0);
