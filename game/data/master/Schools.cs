@@ -95,7 +95,7 @@ public sealed class CoinInfo : IRow
     public int ID { get; set; }
     [Picture] public string Icon { get; set; } = "";
     public int TransRate { get; set; } // units in one of the next
-    public string DropEffect { get; set; } = ""; // child of the floating coin effect
+    public string DropEffect { get; set; } = ""; // rises from a house whose new level pays more of them
     public int CollectEffect { get; set; }
     public int[] Colors { get; set; } = [];
     public int UnlockLevel { get; set; }

@@ -10,7 +10,7 @@ public sealed class AuxiliaryBuildItem : BuildViewItemBase
 {
     [Bind] readonly DText buildNameText = null!, numberText = null!, lockText = null!, price = null!, ground = null!;
     [Bind] readonly DImage icon = null!;
-    [Bind] readonly Node gain = null!;
+    [Bind] readonly Node gain = null!, bond = null!;
 
     public override void Init(BuildingsInfo building)
     {
@@ -18,6 +18,7 @@ public sealed class AuxiliaryBuildItem : BuildViewItemBase
         (buildNameText.Words, icon.Sprite, ground.Words) = (Row.Name, Row.Icon, Row.GroundInWords());
         ShowCount(numberText, Row.GetMost());
         ShowGains(gain);
+        bond.ShowBonds(DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Row.ID, 1)!);
     }
 
     protected override void RefreshBtnState() => ShowPrice(price, lockText, Row.MayBuild() ?? NoRoom);

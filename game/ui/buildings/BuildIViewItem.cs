@@ -11,7 +11,7 @@ public sealed class BuildIViewItem : BuildViewItemBase
 {
     [Bind] readonly DText buildName = null!, buildNum = null!, btnDes = null!, price = null!, buildDes = null!, skillInfo = null!, ground = null!;
     [Bind] readonly DImage icon = null!, backGround = null!;
-    [Bind] readonly Node attriRoot = null!, gain = null!, NewIcon = null!, enough = null!, bond = null!;
+    [Bind] readonly Node attriRoot = null!, gain = null!, NewIcon = null!, enough = null!, bond = null!, talent = null!;
     [Bind] readonly DBtn InfoBtn = null!;
 
     protected override void OnWake()
@@ -29,7 +29,8 @@ public sealed class BuildIViewItem : BuildViewItemBase
         ShowCount(buildNum, most);
         buildNum.Node.Parent!.Active = most > 0;
         attriRoot.Active = InfoBtn.Node.Active = Row.TypeFlag == TypeFlag.Classroom;
-        skillInfo.Node.Active = !attriRoot.Active;
+        skillInfo.Node.Parent!.Active = !attriRoot.Active;
+        ShowSkills(talent, true);
         if (attriRoot.Active) ShowGains(gain);
         bond.ShowBonds(DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Row.ID, 1)!);
         NewIcon.Active = User.SceneData.BuildUnlockId.TryGetValue(Row.ID, out bool isNew) && isNew;

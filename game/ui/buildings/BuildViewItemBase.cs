@@ -67,6 +67,11 @@ public abstract class BuildViewItemBase : Component
         buildBtn.Node.Get<Image>()!.Sprite = (refusal ?? Row.MayBuy()) == null ? "button-green" : "button-grey";
     }
 
+    /// <summary>What it can do, grey as long as nobody owns it.</summary>
+    protected void ShowSkills(Node talent, bool isOwned) =>
+        talent.Fill([.. Row.DisplaySkills.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], (icon, skill) =>
+            (icon.Get<Image>()!.Sprite, icon.Get<Image>()!.IsGrey) = (skill.Icon, !isOwned));
+
     /// <summary>Fills a row for each thing that a first level may bring. What this one lacks is grey, so that cards can be compared.</summary>
     protected void ShowGains(Node gain)
     {

@@ -13,7 +13,7 @@ public sealed class SpecialBuildViewItem : BuildViewItemBase
     [Bind] readonly DBtn StarUpBtn = null!, pictureBtn = null!;
     [Bind] readonly DImage BuildIcon = null!, BgPic = null!;
     [Bind] readonly DText Name = null!, Describe = null!, BuildNub = null!, Build_btnDes = null!, FragmentCost = null!, Skill = null!;
-    [Bind] readonly Node StarRoot = null!, NewIcon = null!;
+    [Bind] readonly Node StarRoot = null!, NewIcon = null!, talent = null!;
 
     const double Breath = 1;                          // seconds
 
@@ -63,6 +63,7 @@ public sealed class SpecialBuildViewItem : BuildViewItemBase
         (BuildIcon.Sprite, BuildIcon.IsGrey, BgPic.Sprite) = (Row.Icon, refusal != null, refusal == null ? Row.Background : "card-locked");
         BuildIcon.Node.Parent!.Get<Image>()!.IsGrey = refusal != null;
         ShowCount(BuildNub, 1);
+        ShowSkills(talent, level > 0);
         StarRoot.Children[0].Fill([.. Enumerable.Range(1, Row.MaxStar)],
             (star, i) => star.Get<Image>()!.Sprite = i < level ? "star" : "star-empty");
 

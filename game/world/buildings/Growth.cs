@@ -83,8 +83,10 @@ public static class Growth
         ClockMgr.Instance.RegisterClock(later, () =>
         {
             if (!building.Node.Exists) return;
-            EffectMgr.Instance.ShowEffectById(GlobalSetting.UpFontG, building.GoCenter, default);
-            UIShowProfit.Show(building.Node, Roof * Vector3.UnitY, coins);
+            var profit = User.GetCoinIcon(coins);
+            string rising = DB.CoinInfoTable.All.First(coin => coin.Icon == profit.Icon).DropEffect;
+            EffectMgr.Instance.ShowEffect(rising, building.GoCenter, default, DB.EffectInfoTable.FindByID(GlobalSetting.UpFontG)!.Lifetime / 1000f);
+            UIShowProfit.Show(building.Node, Roof * Vector3.UnitY, profit);
         }, 0, ClockType.updata);
     }
 

@@ -244,6 +244,9 @@ public sealed class BookTests : IDisposable
         Assert.Null(BuildingMgr.Instance.StarUpSpecialBuild(teaHouse));
         Assert.Equal((4, 0), (Stars(), User.GetFragmentNumber(scrap)));
 
+        // Others want the same scraps, and know at once that these are gone.
+        Assert.All(Cards("SpecialBuildRoot").Select(other => other.FindDeep<DText>("FragmentCost").Words), words => Assert.DoesNotContain($"{number}/{number}", words));
+
         int Stars() => card.FindDeep("StarRoot")!.Children.Count(star => star.IsLive && star.Get<Image>()!.Sprite == "star");
     }
 

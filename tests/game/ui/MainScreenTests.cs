@@ -43,6 +43,19 @@ public sealed class MainScreenTests : IDisposable
         Assert.Equal(("1", "/200"), (Seen.Words("honorText"), Seen.Words("honorNext")));
     }
 
+    /// <summary>Honour is spent at each level: "900" beside a bar that ends at 60 would be a riddle.</summary>
+    [Fact]
+    public void What_waits_for_honour_names_the_level_where_so_much_can_be_held()
+    {
+        var refusal = User.MayUse(UnlockSystemEnum.SchoolState)!;
+        var (honour, level) = ((System.Numerics.BigInteger)refusal.Values[0], (int)refusal.Values[1]);
+        User.SceneData.HonorLv = level - 1;
+        Assert.True(User.NextHonorLevel!.NeedHonor <= honour);
+        User.SceneData.HonorLv = level;
+        Assert.True(User.NextHonorLevel!.NeedHonor > honour);
+        Assert.Single(User.MayUse(UnlockSystemEnum.SchoolState)!.Values);
+    }
+
     [Fact]
     public void A_night_that_brings_several_honour_levels_is_told_at_once_with_all_that_they_bring()
     {

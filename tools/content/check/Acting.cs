@@ -16,6 +16,8 @@ partial class DataCheck
                 $"Resource: there is no effect \"{effect.Resource}\"");
             Need(effect.Lifetime is > 0 or -1, effect, "Lifetime: milliseconds, or -1 to stay");
         }
+        foreach (var coin in data.CoinInfoTable.All)
+            Need(File.Exists(Path.Combine(effects, $"{coin.DropEffect}.txt")), coin, $"DropEffect: there is no effect \"{coin.DropEffect}\"");
         foreach (var act in data.ActGroupInfoTable.All.Select(choice => data.ActInfoTable.FindByID(choice.ActID)).Distinct())
             if (act is { Categories: not 1 }) Need(clips.Contains(act.Resource), act, $"Resource: nobody can \"{act.Resource}\"");
         foreach (var scene in data.ActInfoTable.All.Where(act => act.Categories == 1)) Scene(scene);

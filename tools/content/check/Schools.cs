@@ -204,7 +204,7 @@ partial class DataCheck
         {
             Need(level.HonorLevel == 1 || level.NeedHonor > 0, level, "NeedHonor: the level would never stop rising");
             Need(level.StudentLimit > 0, level, "StudentLimit: nobody would come");
-            Need(level.addition.ContainsKey(10105), level, "addition: 10105 is missing");
+            Need(level.addition.Keys.SequenceEqual([10105]), level, "addition: nothing reads another one than 10105, which each level has");
         }
     }
 }
