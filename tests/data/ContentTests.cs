@@ -64,6 +64,7 @@ public sealed class ContentTests
         { data => data.BuildingsInfoTable.FindByID(1001)!.SharedArea[4] = 2, "BuildingsInfo 1001: SharedArea: the last of five is 1" },
         { data => data.MasterInfoTable.FindByType(MasterPool.Default).First.Price = 0, "MasterInfo 101: Price" },
         { data => { foreach (int id in (int[])[201, 202]) data.MasterInfoTable.FindByID(id)!.TitleUnlock = 2; }, "MasterInfo : 3 of Type Normal are on offer" },
+        { data => data.AnnounceInfoTable.FindByLevel(2)!.WaveNum = new() { [2] = 1 }, "AnnounceInfo 2: WaveNum" },
         { data => data.CommercialFunctionInfoTable.FindByID(2)!.ID = 3, "CommercialFunctionInfo 3: ID" },
         { data => data.CoinInfoTable.FindByID(2)!.UnlockBuild = new() { [1004] = 99 }, "CoinInfo 2: UnlockBuild" },
         { data => data.MapInfoTable.All.Last(land => land is { SceneID: 1001, LevelRequire: 4 }).UnlockPrice = 1, "MapInfo 4: UnlockPrice" },

@@ -35,6 +35,16 @@ public class IncomeTests : IDisposable
         Assert.Equal(60, Rates.Coins);
     }
 
+    /// <summary>A hall can always seat more than come, so its seats alone would pay a young school as much as an old one.</summary>
+    [Fact]
+    public void Medals_for_a_time_away_grow_with_those_who_come()
+    {
+        var (before, students) = (User.GetMedalSpeed, User.GetStudentSpeed);
+        User.SceneData.UserAnnounceLv = 5;
+        Income.Instance.SetUserInfoData();
+        Assert.Equal(User.GetStudentSpeed / students, (double)User.GetMedalSpeed / (double)before, 0.01);
+    }
+
     [Fact]
     public void Chances_and_the_speed_of_the_halls_can_be_read()
     {

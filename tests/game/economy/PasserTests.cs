@@ -67,6 +67,19 @@ public class PasserTests : IDisposable
     }
 
     [Fact]
+    public void A_graduate_may_be_tempted_once_more_by_the_shops_of_old_days()
+    {
+        tea.SetAttriButeData(AttributeEnum.BuildPullPercent, default, default, 10_000);
+        Walk(19);
+        student.ChangeAI(12);
+        var hall = BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Graduation)[0];
+        GameDataMgr.Instance.Computer(CountType.Finish, hall, [student], [master]);
+        student.RoleInfo.IsGraduation = true;
+        Walk(20);
+        Assert.Equal(GlobalSetting.StudentPulledByBuildAIState, student.AIState);
+    }
+
+    [Fact]
     public void Help_lasts_as_long_as_somebody_is_near_and_the_shop_stands()
     {
         Teach(CastType.StudentsNear, SkillEffect.Attributes);

@@ -153,6 +153,8 @@ partial class DataCheck
             Need(level.StudentRefresh > 0, level, "StudentRefresh: the level brings nobody");
             Need(level.WaveNum.Count > 0 && level.WaveNum.All(wave => wave is { Key: > 0, Value: > 0 }), level,
                 "WaveNum: sizes and weights above 0");
+            Need(level.WaveNum.SequenceEqual(data.AnnounceInfoTable.All.First.WaveNum), level,
+                "WaveNum: not that of the first level, so others come than the pages say");
             Need(level.Price == 0 || level.Medal == 0, level, "Price, Medal: the screen shows only one of the two");
         }
         if (data.AnnounceInfoTable.FindByLevel(1) is { WaveNum.Count: > 0 } start)
