@@ -3,6 +3,8 @@ namespace Engine;
 /// <summary>What the game takes from the machine it runs on. A test brings its own, and owns time and chance.</summary>
 public class Surroundings
 {
+    static readonly string inBundle = Path.GetFullPath("../Resources/content", AppContext.BaseDirectory);
+
     public virtual DateTime UtcNow => DateTime.UtcNow;
     public virtual DateTime LocalNow => DateTime.Now;
 
@@ -15,5 +17,6 @@ public class Surroundings
     public string SaveFolder { get; init; } = Path.Combine(Environment.GetFolderPath(
         Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "NineLanterns");
 
-    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
+    /// <summary>Beside the program, or where macOS wants it.</summary>
+    public string ContentFolder { get; init; } = Directory.Exists(inBundle) ? inBundle : Path.Combine(AppContext.BaseDirectory, "content");
 }
