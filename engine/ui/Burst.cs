@@ -21,6 +21,9 @@ public sealed class Burst : Widget, IChecked
     /// <summary>Of each, in units.</summary>
     public float Large { get; set; } = 72;
 
+    /// <summary>How hard they leap; with less they stay below a heading.</summary>
+    public float Leap { get; set; } = 1;
+
     /// <summary>One more may begin while others are in the air.</summary>
     public void Play() => playing.Add(App.Time.Now);
 
@@ -43,7 +46,7 @@ public sealed class Burst : Widget, IChecked
 
     Rect Fly(Vector2 from, int bit, float age)
     {
-        var at = from + ways[bit % ways.Length] * age + new Vector2(0, Gravity / 2 * age * age);
+        var at = from + ways[bit % ways.Length] * Leap * age + new Vector2(0, Gravity / 2 * age * age);
         return new(at.X - Large / 2, at.Y - Large / 2, Large, Large);
     }
 

@@ -56,6 +56,9 @@ public sealed class Interface
 
     internal List<Clearing> Clearings { get; } = [];
     internal List<Pin> Pins { get; } = [];
+
+    /// <summary>Nobody talks, and no sign is there that cannot be tapped: the player looks at the land.</summary>
+    public bool IsQuiet { get; set; }
     internal List<Shade> Shades { get; } = [];
 
     /// <summary>A screen lies over the world and darkens it.</summary>

@@ -47,7 +47,7 @@ public sealed class Pin : Component
     {
         if (Node.Get<Box>() is not { } box) return;
         (box.IsAway, hasPlace) = (true, false);
-        if (Target is not { IsLive: true } || App.World.Camera is not { } eye) return;
+        if (Target is not { IsLive: true } || App.World.Camera is not { } eye || ui.IsQuiet && !box.IsTouchable) return;
         var place = Target.WorldPosition + Above;
         if (eye.ToScreen(place) is not { } point) return;
         // In steps: each size has letters and pictures of its own.
