@@ -18,6 +18,16 @@ public sealed class Income : SchoolMgr<Income>
     /// <summary>How many students the halls could send off in a minute, in ten-thousandths of one.</summary>
     public BigInteger FinishSpeed => BuildingMgr.Instance.GetStudentEfficiency(FunctionType.Graduation);
 
+    /// <summary>What a new student pays.</summary>
+    public BigInteger EnrolmentFee { get; private set; }
+
+    /// <summary>Of each minute.</summary>
+    public BigInteger HonourOfLessons { get; private set; }
+
+    /// <summary>What the shops take in a minute in which they are full.</summary>
+    public static BigInteger OfFullShops => BuildingMgr.Instance.GetBuildingsByTypeFlag(TypeFlag.Special).Aggregate(BigInteger.Zero, (sum, shop) =>
+        sum + shop.Base(AttributeEnum.ShoppingMoney) * shop.GetRoomStudentNum() * 60 / BigInteger.Max(1, shop.Base(AttributeEnum.ShoppingTime)));
+
     /// <summary>The school stands. From now on the rates follow its buildings and skills, and what the school and the titles give holds.</summary>
     public void AfterLoading()
     {
@@ -58,6 +68,7 @@ public sealed class Income : SchoolMgr<Income>
         coins = coins * (Share + ForAll(AttributeEnum.Coin, AttributeDataType.PercentValue)) / Share +
             ForAll(AttributeEnum.Coin, AttributeDataType.AddValue);
 
+        (EnrolmentFee, HonourOfLessons) = (coins, lessons / Share);
         User.GetStudentSpeed = arrivals;
         User.GetMoneySpeed = coins * (int)arrivals;
         User.GetHonorSpeed = hall.Base(AttributeEnum.FinishHonor) * inShares +

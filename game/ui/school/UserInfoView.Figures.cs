@@ -8,14 +8,14 @@ using Game.World;
 
 namespace Game.UI;
 
-// The school in fourteen figures. What comes in each minute is reckoned by Income; this page only reads it.
+// The school in figures. What comes in each minute is reckoned by Income; this page only reads it.
 public sealed partial class UserInfoView
 {
     const float Percent = 100;                        // chances count in ten-thousandths
 
-    [Bind] readonly DImage coinIcon = null!;
+    [Bind] readonly DImage coinIcon = null!, feeIcon = null!;
     [Bind] readonly DText moneySpeed = null!, honorSpeed = null!, roleBornSpeed = null!, enterPrecent = null!, roleEnterText = null!,
-        finishSpeed = null!, studentNumber = null!, shoppingPrecent = null!, StudyNumber = null!, LineNumber = null!, masterNumber = null!,
+        TeachSpeed = null!, ArenaSpeed = null!, HallSpeed = null!, enterMoney = null!, shoppingMoney = null!, workEndHonor = null!, studentNumber = null!, shoppingPrecent = null!, StudyNumber = null!, LineNumber = null!, masterNumber = null!,
         WorkNumber = null!, groundNumber = null!, buildNumber = null!;
 
     void RefreshFigures()
@@ -27,7 +27,12 @@ public sealed partial class UserInfoView
         enterPrecent.Words = $"{(float)income.RoleEnterPercent / Percent}%";
         shoppingPrecent.Words = $"{(float)income.ShoppingPrecentNumber / Percent}%";
         roleEnterText.Words = $"{User.GetStudentSpeed:0.0}";
-        finishSpeed.Words = $"{income.FinishSpeed / Share}";
+        ShowRoom(TeachSpeed, (float)Recruitment.Instance.StudentEfficiency / 60);
+        ShowRoom(ArenaSpeed, (float)buildings.GetStudentEfficiency(FunctionType.Exam) / Share);
+        ShowRoom(HallSpeed, (float)income.FinishSpeed / Share);
+        (feeIcon.Sprite, enterMoney.Words) = User.GetCoinIcon(income.EnrolmentFee);
+        shoppingMoney.Words = User.GetCoinIcon(Income.OfFullShops).Text;
+        workEndHonor.Words = $"{income.HonourOfLessons}";
 
         var classrooms = buildings.GetBuildingsByFuncType(FunctionType.Teaching);
         StudyNumber.Words = $"{classrooms.Sum(room => room.GetRoomStudentNum())}";
@@ -38,6 +43,9 @@ public sealed partial class UserInfoView
         WorkNumber.Words = $"{masters.AmList.Aggregate(BigInteger.Zero, (sum, master) => sum + Strength(master.RoleInfo))}";
         groundNumber.Words = $"{LandSteps(User.HonorLv)}/{LandSteps(GlobalSetting.LevelLine)}";
     }
+
+    /// <summary>How many students a minute a part of their road can take: red if more enrol.</summary>
+    static void ShowRoom(DText text, float students) => text.Words = students < User.GetStudentSpeed ? $"[red]{students:0.0}[/]" : $"{students:0.0}";
 
     /// <summary>All that somebody can do.</summary>
     static BigInteger Strength(RoleLocalData master) => master.AllTalents().Aggregate(BigInteger.Zero, (sum, talent) => sum + talent.Value);

@@ -15,7 +15,7 @@ namespace Game.UI;
 /// </summary>
 public sealed partial class UserInfoView : ViewBase
 {
-    const int Title = 0, Arts = 1;                    // the tabs
+    const int Title = 0, Arts = 1;                    // the tabs; the last one has only figures
 
     [Bind] readonly DText userName = null!, placeName = null!, honorLv = null!, honorSliderText = null!, titleName = null!, titleDes = null!,
         titleSkillDes = null!, titleCondition = null!, titleBtnText = null!;
@@ -77,7 +77,7 @@ public sealed partial class UserInfoView : ViewBase
     {
         for (int i = 0; i < tagList.Length; i++) tagList[i].Active = i == tab;
         if (tab == Title) RefreshTitlePanel();
-        else RefreshZaoYiPanel();
+        else if (tab == Arts) RefreshZaoYiPanel();
     }
 
     // ---- honour ----
@@ -111,8 +111,9 @@ public sealed partial class UserInfoView : ViewBase
 
     void RefreshTitlePanel()
     {
-        var title = DB.TitleInfoTable.FindByID(User.TitleId)!;
-        Icon.Sprite = titleIcon.Sprite = title.Icon;
+        var now = DB.TitleInfoTable.FindByID(User.TitleId)!;
+        var title = DB.TitleInfoTable.FindByID(User.TitleId + 1) ?? now;          // what the goals are good for
+        (Icon.Sprite, titleIcon.Sprite) = (now.Icon, title.Icon);
         (titleName.Words, titleDes.Words, titleCondition.Words) = (title.Name, title.Desc.Replace("\\n", "\n"), title.Text);
         titleSkillDes.Words = DB.BaseSkillInfoTable.FindByID(title.Skill) is { Desc: not "" } skill
             ? Texts.Get("Title_TitleSkillEffect", skill.Desc) : "";

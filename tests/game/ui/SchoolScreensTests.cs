@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Ui;
 using Game.Data;
+using Game.Economy;
 using Game.Framework;
 
 namespace Tests.Game;
@@ -76,7 +77,18 @@ public sealed class SchoolScreensTests : IDisposable
         Assert.False(Screens.IsOpen(UIDefined.RewardView));           // the player is looking at the lantern
         game.Pass(2);
         Assert.True(Screens.IsOpen(UIDefined.RewardView));
-        Assert.Equal(DB.TitleInfoTable.FindByID(2)!.Name, Seen.Words("titleName"));
+        Assert.Equal(DB.TitleInfoTable.FindByID(3)!.Name, Seen.Words("titleName"));       // what comes next
+    }
+
+    [Fact]
+    public void The_headmasters_page_shows_in_red_where_the_students_road_is_too_narrow()
+    {
+        Screens.OpenUIPage(UIDefined.UserInfoView);
+        Assert.DoesNotContain("[red]", Seen.Words("ArenaSpeed"));
+        User.SceneData.UserAnnounceLv = 12;           // half the province hears the crier
+        Income.Instance.SetUserInfoData();
+        Screens.OpenUIPage(UIDefined.UserInfoView);
+        Assert.StartsWith("[red]", Seen.Words("ArenaSpeed"));
     }
 
     [Fact]
