@@ -96,11 +96,17 @@ public static class UIDefined
 
     /// <summary>The master whom it shows, or asks about.</summary>
     public static readonly Page<RoleLocalData> MasterInfoView = new(nameof(MasterInfoView)), MasterFireView = new(nameof(MasterFireView));
+
+    /// <summary>A master or a student, where they are.</summary>
+    public static readonly Page<RoleLocalData> MasterInfomation = new(nameof(MasterInfomation));
     public static readonly Page<FettersInfo> FetterView = new(nameof(FetterView));
 
     /// <summary>A skill that may belong to a bond.</summary>
     public static readonly Page<BaseSkillInfo> FetterPreView = new(nameof(FetterPreView));
     public static readonly Page AnnounceView = new(nameof(AnnounceView));
+
+    /// <summary>A kind of student.</summary>
+    public static readonly Page<StudentInfo> AnnounceMsgView = new(nameof(AnnounceMsgView));
 
     /// <summary>The student whom it is about.</summary>
     public static readonly Page<RoleLocalData> RoleInformation = new(nameof(RoleInformation));

@@ -13,7 +13,7 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
 {
     [Bind("title")] readonly DText masterName = null!;
     [Bind] readonly DText about = null!, place = null!;
-    [Bind] readonly Node portrait = null!, rest = null!, attriItem = null!, skillRoot = null!, skillItem = null!;
+    [Bind] readonly Node portrait = null!, seek = null!, rest = null!, attriItem = null!, skillRoot = null!, skillItem = null!;
     [Bind] readonly Bar Energy = null!;
     [Bind] readonly DBtn RemoveMasterBtn = null!, renameBtn = null!;
     [Bind] readonly Node naming = null!;
@@ -48,6 +48,7 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
         skillRoot.Active = User.IsOpen(UnlockSystemEnum.FetterState);
         skillItem.Fill(who.Habits(), StaffCells.Show);
         naming.Active = false;
+        seek.Active = master != null;
         (rest.Active, RemoveMasterBtn.IsInteractable, renameBtn.Node.Active) = (master != null, master != null, master != null);
         (Energy.Maximum, Energy.Value) = (row.Phy, master?.HP ?? row.Phy);
         place.Words = master?.StateInWords() ?? DB.SceneInfoTable.FindByID(who.MasterScene)?.BigName ?? "";
@@ -77,6 +78,15 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
             masterName.Words = record.Name;
             naming.Active = false;
         }
+    }
+
+    /// <summary>Where they are, if that is here.</summary>
+    void ShowInYard()
+    {
+        if (AbilityMasterMgr.Instance.Find(record) == null) return;
+        CloseView();
+        UIMgr.Instance.CloseUIPage(UIDefined.AbilityMasterView);
+        UIMgr.Instance.OpenUIPage(UIDefined.MasterInfomation, record);
     }
 
     void RemoveMaster()

@@ -33,6 +33,16 @@ public sealed class RoleInformation : ViewBase<RoleLocalData>
         ShowProgress();
     }
 
+    void ShowKind() => UIMgr.Instance.OpenUIPage(UIDefined.AnnounceMsgView, DB.StudentInfoTable.FindByID((int)student.TableId)!);
+
+    /// <summary>The list from which the player may have come would cover them.</summary>
+    void ShowInYard()
+    {
+        CloseView();
+        UIMgr.Instance.CloseUIPage(UIDefined.AnnounceView);
+        UIMgr.Instance.OpenUIPage(UIDefined.MasterInfomation, student);
+    }
+
     void ShowProgress()
     {
         Slider.Value = talent.ShowTalents(student);

@@ -26,6 +26,10 @@ public static class StaffCells
     public static void Show(this Node portrait, StudentInfo kind) =>
         (portrait.Get<Image>()!.Sprite, portrait.Find<Image>("icon").Sprite) = (kind.Background, kind.Icon);
 
+    /// <summary>What an exam asks of a kind of student.</summary>
+    public static void ShowMarks(this Node mark, StudentInfo kind) =>
+        mark.Fill([.. kind.FullParam], (line, full) => line.Write(DB.AttributeInfoTable.FindByID(full.Key), $"{full.Value}"));
+
     public static BaseSkillInfo[] Habits(this RoleLocalData who) => [.. who.SkillList.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()];
 
     /// <summary>What a student came to learn.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Core;
@@ -24,23 +25,28 @@ public sealed class StudentKinds : Component
         {
             var picture = card.FindDeep("face")!;
             (picture.Get<Image>()!.Sprite, picture.Find<Image>("icon").Sprite) = (kind.SmallBackground, kind.SmallIcon);
-            card.FindDeep<DText>("des").Words = kind.StudentName;
+            (card.FindDeep<DText>("des").Words, card.FindDeep<DText>("share").Words) = (kind.StudentName, Share(kind, school));
             var button = card.Get<DBtn>()!;
             button.RemoveAll();
             button.Add(() => ShowKind(kind, school));
         });
     }
 
+    /// <summary>What a graduate of this kind brings to any school.</summary>
+    public static BigInteger OwnMedals(StudentInfo kind) => kind.Attr.GetValueOrDefault((int)AttributeEnum.Medal);
+
+    static string Share(StudentInfo kind, SceneInfo school) =>
+        $"{100f * school.StudentInformation[kind.ID] / school.StudentInformation.Values.Sum():0}%";
+
     void ShowKind(StudentInfo kind, SceneInfo school)
     {
-        const int medals = 17, honour = 22, moreHonour = 200022, moreMedals = 10017;
+        const int honour = 22, moreHonour = 200022, moreMedals = 10017;
         RoleInfoRoot.Active = true;
         kindFace.Show(kind);
         roleName.Words = kind.StudentName;
-        float share = 100f * school.StudentInformation[kind.ID] / school.StudentInformation.Values.Sum();
-        RoleRate.Words = Texts.Get("Lottery_9", $"{share:0}%");
-        medal.Words = $"{kind.Attr.GetValueOrDefault(medals) + school.GlobalData.GetValueOrDefault(moreMedals)}";
+        RoleRate.Words = Texts.Get("Lottery_9", Share(kind, school));
+        medal.Words = $"{OwnMedals(kind) + school.GlobalData.GetValueOrDefault(moreMedals)}";
         honor.Words = $"{kind.Attr.GetValueOrDefault(honour) + kind.Attr.GetValueOrDefault(moreHonour)}";
-        mark.Fill([.. kind.FullParam], (line, full) => line.Write(DB.AttributeInfoTable.FindByID(full.Key), $"{full.Value}"));
+        mark.ShowMarks(kind);
     }
 }

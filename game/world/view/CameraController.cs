@@ -18,6 +18,7 @@ public sealed class CameraController : Component, IFrame
     const float FocusHeight = 56, FocusTime = 0.5f;
     const float Side = 45;                            // degrees: from the corner, so that one sees two sides of each house
     const float EavesHeight = 32;
+    const float Pursuit = 5, Near = 0.05f;            // the part of the way to somebody as a rate per second; cells that do not matter
     const float ZoomSpeed = 14;                       // the part of the way made in a short while, as a rate per second
     const string SeasonEffect = "seasonEffectName";
 
@@ -158,11 +159,26 @@ public sealed class CameraController : Component, IFrame
         App.Tweens.Move(Node, building.Node.WorldPosition with { Y = 0 }, seconds).Curve = Ease.InOutQuad;
     }
 
+    /// <summary>Goes near, to stay with somebody who may walk: <see cref="GoOnTo"/>, in each frame.</summary>
+    public void ComeAlong()
+    {
+        StartMove();
+        heightBefore ??= wanted;
+        App.Tweens.StopAll(Node);
+        Glide(EavesHeight);
+    }
+
+    public void GoOnTo(Vector3 place)
+    {
+        var way = GetTargetPos(place, EavesHeight) - Node.Position;
+        if (way.Length() > Near) Node.Position += way * (1 - MathF.Exp(-Pursuit * App.Time.Delta));
+    }
+
     /// <summary>Goes on to another one.</summary>
     public Tween LookAt(BuildingItem building)
     {
         App.Tweens.StopAll(Node);
-        var move = App.Tweens.Move(Node, GetTargetPos(building.Node), FocusTime);
+        var move = App.Tweens.Move(Node, GetTargetPos(building.Node.WorldPosition, FocusHeight), FocusTime);
         move.Curve = Ease.InOutQuad;
         return move;
     }
@@ -180,11 +196,11 @@ public sealed class CameraController : Component, IFrame
     }
 
     /// <summary>Where the rig must lie for that.</summary>
-    Vector3 GetTargetPos(Node building)
+    Vector3 GetTargetPos(Vector3 place, float from)
     {
         float now = height;
-        SetHeight(FocusHeight);
-        var way = building.WorldPosition - GroundAt(aboveSheet * App.Screen.Size);
+        SetHeight(from);
+        var way = place - GroundAt(aboveSheet * App.Screen.Size);
         SetHeight(now);
         return (Node.Position + way) with { Y = 0 };
     }

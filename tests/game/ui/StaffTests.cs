@@ -62,6 +62,29 @@ public sealed class StaffTests : IDisposable
         Assert.StartsWith("Good Master, Bad Master! Enrolment fees", Seen.Words("messageText"));
     }
 
+    /// <summary>They walk on meanwhile.</summary>
+    [Fact]
+    public void The_camera_finds_a_master_and_a_student_and_stays_with_them()
+    {
+        RoleManager.Instance.CreateRole(1);
+        foreach (string way in (string[])["masterBtn 1_A orderBtn seekBtn", "announceBtn 1_A studentItem seekBtn"])
+        {
+            TestGame.UnlockAll();
+            foreach (string button in way.Split(' ')) TapAndLook(button);
+            for (int i = 0; i < 3; i++)
+            {
+                game.Pass(2);
+                string name = Seen.Node("MasterInfomation").FindDeep<DText>("title").Words;
+                var seen = App.World.Camera!.ToScreen(RoleManager.Instance.AllRole.Values.Single(role => role.RoleInfo.Name == name).Position);
+                Assert.InRange(seen!.Value.X, 340, 740);
+                Assert.InRange(seen.Value.Y, 500, 1000);
+            }
+            App.Keys.Press(Key.Escape);
+            game.Pass(1);
+            Assert.False(UIMgr.Instance.IsOpen(UIDefined.MasterInfomation));
+        }
+    }
+
     /// <summary>Whoever teaches elsewhere is missed there; whoever was let go just comes.</summary>
     [Fact]
     public void A_special_master_is_called_from_another_school_and_can_be_looked_at_before()
