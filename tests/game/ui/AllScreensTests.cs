@@ -24,6 +24,7 @@ public sealed class AllScreensTests : IDisposable
         Assert.Equal(typeof(UIDefined).GetFields().Length - 1, EveryScreen.All.Length);      // all but the frame around the school
         (User.Medal, User.ShareData.TitleId) = (10_000, 9);
         User.SceneData.HonorLv = User.SceneData.ToldHonorLv = GlobalSetting.LevelLine;       // no news comes in between
+        for (int i = 1; i <= 12; i++) User.SceneData.MessageInfos.Add(new MessageInfo { Id = 7105, InstanceID = 1000 + i });   // a full letterbox
         TestGame.Unlock(UnlockSystemEnum.FetterState, UnlockSystemEnum.MasterSys);
         User.UserData.SceneMap[1002] = new();                  // they come from there
         Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(TeaHouse));

@@ -68,7 +68,7 @@ public sealed class SchoolScreensTests : IDisposable
         Screens.OpenUIPage(UIDefined.UserInfoView);
         game.Pass(1);
         game.Tap("titleBtn");
-        Assert.Equal(1, User.TitleId);
+        Assert.Equal((1, DB.TitleInfoTable.FindByID(2)!.Name), (User.TitleId, Seen.Words("titleName")));      // what the goals are for
         foreach (var goal in User.SceneData.MilepostTaskMap) goal.NowCount = goal.MaxCount;
         game.Pass(1);
         game.Tap("titleBtn");
@@ -77,7 +77,7 @@ public sealed class SchoolScreensTests : IDisposable
         Assert.False(Screens.IsOpen(UIDefined.RewardView));           // the player is looking at the lantern
         game.Pass(2);
         Assert.True(Screens.IsOpen(UIDefined.RewardView));
-        Assert.Equal(DB.TitleInfoTable.FindByID(3)!.Name, Seen.Words("titleName"));       // what comes next
+        Assert.Equal(DB.TitleInfoTable.FindByID(2)!.Name, Seen.Words("titleName"));
     }
 
     [Fact]
