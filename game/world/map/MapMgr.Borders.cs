@@ -39,10 +39,12 @@ public sealed partial class MapMgr
     {
         var before = edge + outwards;
         var (x, y) = ((int)before.X, (int)before.Z);
-        if (Map.GetPointIsLocking(x, y) > 0) return;
-        if (CheckPointState(x, y) == MapCellState.disable && App.Space.Paths?.IsFree(before) != true) return;         // else a bridge
+        if (Map.GetPointIsLocking(x, y) > 0 || Maps.Exists(row => row.BoxType == BoxType.Obstacle && Covers(row, x, y))) return;
         var rope = new Node("Border", Ground.Open.Node) { Position = edge - Inside * outwards, Yaw = outwards.X == 0 ? 0 : 90 };
         rope.Add(new Model("barrier"));
         borders.Add(rope);
     }
+
+    static bool Covers(MapInfo row, int x, int y) =>
+        row.BoxArray is [var left, var near, var width, var depth, ..] && x >= left && x < left + width && y >= near && y < near + depth;
 }
