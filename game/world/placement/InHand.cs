@@ -25,6 +25,7 @@ public sealed class InHand(BuildingItem building) : Component, ITouch, IFrame
     Layers before;
     Tween? glide;
     Vector2 grabbed;                                  // where its middle was when the finger took it
+    Vector2 touched;                                  // where in the window that was
     Vector2? pulled;                                  // where the finger wants it now
 
     /// <summary>Where it stood when it was picked up.</summary>
@@ -66,7 +67,13 @@ public sealed class InHand(BuildingItem building) : Component, ITouch, IFrame
 
     public void GetTouchOrder(ReactionInfo info) { }
     public bool CanDragOrder() => true;
-    public void StartDrag() => pulled = grabbed = footing.Centre;
+
+    public void StartDrag()
+    {
+        pulled = grabbed = footing.Centre;
+        touched = App.Pointer.Position;
+    }
+
     public void EndDrag() => pulled = null;
 
     /// <summary>The ground goes the other way: it is pulled along under the finger.</summary>
@@ -90,7 +97,7 @@ public sealed class InHand(BuildingItem building) : Component, ITouch, IFrame
         var mesh = building.GoMesh;
         if (pulled != null)
         {
-            if (InView.Follow(App.Pointer.Position) is var along && along != default) Pull(pulled.Value + along);
+            if (InView.Follow(App.Pointer.Position, touched) is var along && along != default) Pull(pulled.Value + along);
             Hang();
             return;
         }

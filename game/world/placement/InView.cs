@@ -12,10 +12,11 @@ static class InView
     const float Speed = 22;                           // cells a second, at the very edge
 
     /// <summary>Where a finger drags something to the edge of the window, the view goes along, and says how far.</summary>
-    public static Vector2 Follow(Vector2 finger)
+    /// <param name="from">Where the finger took it. Whoever does so at the edge and pulls it away from there wants to stay.</param>
+    public static Vector2 Follow(Vector2 finger, Vector2 from)
     {
-        var part = finger / App.Screen.Size;
-        var way = new Vector2(Beyond(part.X), -Beyond(part.Y));
+        Vector2 part = finger / App.Screen.Size, began = from / App.Screen.Size;
+        var way = new Vector2(Beyond(part.X, began.X), -Beyond(part.Y, began.Y));
         if (way == default) return default;
         var rig = CameraController.Instance;
         Vector3 ahead = rig.Node.Forward, right = new(-ahead.Z, 0, ahead.X), before = rig.GetPos();
@@ -24,7 +25,11 @@ static class InView
         return new(moved.X, moved.Z);
 
         // From 0 where the rim begins to 1 at the edge.
-        static float Beyond(float at) => Math.Clamp((MathF.Abs(at - 0.5f) - 0.5f + Rim) / Rim, 0, 1) * MathF.Sign(at - 0.5f);
+        static float Beyond(float at, float began)
+        {
+            float side = MathF.Sign(at - 0.5f);
+            return side * (at - began) < Rim / 4 ? 0 : side * Math.Clamp((MathF.Abs(at - 0.5f) - 0.5f + Rim) / Rim, 0, 1);
+        }
     }
 
     /// <summary>On which side a place is too far out to be seen well: 1 to the right or ahead, -1 to the left or back, else 0.</summary>
