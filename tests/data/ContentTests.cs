@@ -69,10 +69,19 @@ public sealed class ContentTests
         { data => data.CoinInfoTable.FindByID(2)!.UnlockBuild = new() { [1004] = 99 }, "CoinInfo 2: UnlockBuild" },
         { data => data.MapInfoTable.All.Last(land => land is { SceneID: 1001, LevelRequire: 4 }).UnlockPrice = 1, "MapInfo 4: UnlockPrice" },
         { data => data.GlobalSetting.OfflineIncome = 0, "Global 1: OfflineIncome" },
+        { data => Step(data).Parms = [1, 99], "GuideInfo 104: Parms" },
+        { data => Step(data).Parms = [2, 2, 0], "GuideInfo 104: Parms" },
+        { data => (Step(data).GuideMethod, Step(data).Parms) = (GuideMethod.Building, [50]), "GuideInfo 104: Parms" },
+        { data => Step(data).StartEvent = "1,0,4,4,5", "GuideInfo 104: StartEvent: a building turns" },
+        { data => Step(data).EndEvent = "8", "GuideInfo 104: EndEvent" },
+        { data => Step(data).Place = "AnounceView", "GuideInfo 104: Place" },
+        { data => data.SignInfoTable.All[9].GroupID = 3, "SignInfo 10: GroupID" },
+        { data => data.MissionInfoTable.FindByID(3001)!.CounterType = TaskCounter.Logins, "MissionInfo 3001: CounterType" },
         { data => Rename(data, "Event_Confirm", "Event_Conform"), "Language : there is no text, picture or movement Event_Confirm," },
         { data => Rename(data, "SecondGame_Title", ""), "Language : there is no text, picture or movement SecondGame_Title," },
     };
 
+    static GuideInfo Step(MemoryDatabase data) => data.GuideInfoTable.FindByID(104)!;
     static SceneInfo School(MemoryDatabase data) => data.SceneInfoTable.FindByID(1001)!;
     static void Rename(MemoryDatabase data, string key, string name) => data.LanguageTable.FindByIndex(key)!.Index = name;
 

@@ -2,6 +2,7 @@ using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
+using Game.World;
 
 namespace Tests.Game.Systems;
 
@@ -55,6 +56,13 @@ public sealed class OutsideTests : IDisposable
         User.ShareData.OutlineRewardCount = 3;
         UIMgr.Instance.OpenUIPage(UIDefined.OutLineView, new(1000, 10, 5, 7, TimeSpan.FromHours(3)));
         Assert.Contains("GetOutLineReward:Count3", counter.Heard);
+        (User.Medal, User.ShareData.TitleId) = (10_000, 9);
+        User.UserData.SceneMap[1002] = new();                  // special houses come from there
+        Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(2001));
+        Assert.Contains("BuildHouse:2001:1", counter.Heard);
+        var byIncome = DB.HappenInfoTable.All.First(letter => letter.EventReward?.StartsWith("11,") == true);
+        UserMessageMgr.Instance.GetReward(new() { Id = byIncome.ID });
+        Assert.Contains($"MsgReward:id{byIncome.ID}:rewardID:11:number:{byIncome.EventReward!.Split(',')[1]}", counter.Heard);
         SdkMgr.Instance.Statistics = new Broken();
         User.HonorLv = 8;
         Complaints.Expect("Statistics");

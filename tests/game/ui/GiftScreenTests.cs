@@ -63,11 +63,9 @@ public sealed class GiftScreenTests : IDisposable
     public void The_next_gift_shines_as_soon_as_its_day_has_come()
     {
         TakeDay(1);
-        UIMgr.Instance.CloseUIPage(UIDefined.ActivityView);
-        game.Pass(1);
+        UIMgr.Instance.CloseUIPage(UIDefined.RewardView);
         game.Almanac.Skipped += TimeSpan.FromDays(1);
-        UIMgr.Instance.OpenUIPage(UIDefined.ActivityView);
-        game.Pass(1);
+        game.Pass(2);                                 // while somebody waits for it
         Assert.True(Seen.Node("signInItem").Parent!.Children.Where(cell => cell.IsLive).ElementAt(1).FindDeep("Small")!.IsLive);
     }
 

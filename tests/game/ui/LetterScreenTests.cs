@@ -86,6 +86,17 @@ public sealed class LetterScreenTests : IDisposable
         Assert.False(Seen.Node("redPoint").IsLive);
     }
 
+    [Fact]
+    public void New_post_appears_in_the_open_box()
+    {
+        Write(Mother);
+        Open();
+        Write(Baker);
+        UserMessageMgr.Instance.MessageRefresh();
+        game.Pass(0.1);
+        Assert.Equal(["The baker", "A mother"], Titles());
+    }
+
     [Theory]
     [InlineData("2|3", "[#e2818b]3[/]")]
     [InlineData("2|0", "County")]                     // they came at a bad time, and the school had no place there yet
