@@ -4,6 +4,7 @@ using Engine.Ui;
 using Game.Characters;
 using Game.Core;
 using Game.Data;
+using Game.Economy;
 using Game.Framework;
 using Game.Systems;
 using Game.Traits;
@@ -20,7 +21,7 @@ public sealed class GMView : Component
     const int Cards = 10;                             // drawn at a time
     const int Decided = 4;                            // lines of each
 
-    [Bind] readonly Field money = null!, honor = null!, medal = null!, adCount = null!, BuildFragment = null!, students = null!;
+    [Bind] readonly Field money = null!, honor = null!, medal = null!, adCount = null!, BuildFragment = null!, students = null!, masters = null!;
     [Bind] readonly Choice BuildId = null!;
     [Bind] readonly Node building = null!;
     [Bind] readonly Text state = null!, minds = null!;
@@ -78,7 +79,19 @@ public sealed class GMView : Component
         if (int.TryParse(adCount.Words, out int videos)) User.AdCount = videos;
         if (int.TryParse(students.Words, out int number) && number > 0)
             RoleManager.Instance.CreateRoleImmediate(new() { [SceneMgr.Instance.Row.StudentInformation.Keys.First()] = number }, 0);
+        if (int.TryParse(masters.Words, out int hired)) Hire(hired);
         Node.Remove();
+    }
+
+    /// <summary>As many as find a bed, and at no price.</summary>
+    static void Hire(int number)
+    {
+        var masters = AbilityMasterMgr.Instance;
+        for (masters.LoadAbilityMasterData(); number > 0 && masters.MayCome() == null && masters.GetMasterForFree() is { } next; number--)
+        {
+            User.Coin += masters.GetPrice(next);
+            masters.HireMaster(next);
+        }
     }
 
     void DrawForDiamonds() => Show(DrawCardMgr.Instance.Diamond_DrawCards(Cards));

@@ -46,6 +46,9 @@ public sealed partial class AbilityMasterMgr
         return null;
     }
 
+    /// <summary>Who comes next if nobody asks for the price.</summary>
+    public RoleLocalData? GetMasterForFree() => waitAMList.Find(record => record.State == UnitState.Free);
+
     /// <summary>The player turns a candidate down.</summary>
     public void RemoveFormWaitList(RoleLocalData candidate)
     {
