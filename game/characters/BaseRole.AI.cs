@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Data;
 using Game.Traits;
 using Game.World;
 
@@ -8,8 +9,6 @@ namespace Game.Characters;
 // What others ask of somebody, and how they send it on.
 public abstract partial class BaseRole
 {
-    const int Yes = 2, No = 1, Unknown = 0;
-
     internal readonly RoleAIOrder orderHandler;
 
     /// <summary>Those with whom it has to do now: mostly the building where it is, or to which it goes.</summary>
@@ -54,35 +53,34 @@ public abstract partial class BaseRole
     /// <summary>There is a way to the gate.</summary>
     public bool CanLevelSchool => CanReach(RoleManager.Instance.Exit);
 
-    // ---- marks: 1 at school, 2 passed the exam, 3 graduated, 4 could become a master, 5 walled in ----
+    // ---- marks ----
 
     public bool IsLockInBuild { get; private set; }
 
-    public int GetAttribute(int flag) => (RoleType, flag) switch
+    public Answer GetAttribute(Mark mark) => (RoleType, mark) switch
     {
-        (RoleType.Student, 1) => Answer(RoleInfo.InSchool),
-        (RoleType.Student, 2) => Answer(RoleInfo.PassExam),
-        (RoleType.Student, 3) => Answer(RoleInfo.IsGraduation),
-        (RoleType.Student, 4) => Answer(RoleInfo.IsStudentToTeacher),
-        (RoleType.Student, 5) => Answer(IsLockInBuild),
-        (RoleType.Teacher, 1) => Answer(RoleInfo.IsLevel),
-        _ => Unknown,
+        (RoleType.Student, Mark.InSchool) => Say(RoleInfo.InSchool),
+        (RoleType.Student, Mark.PassedExam) => Say(RoleInfo.PassExam),
+        (RoleType.Student, Mark.Graduated) => Say(RoleInfo.IsGraduation),
+        (RoleType.Student, Mark.MayTeach) => Say(RoleInfo.IsStudentToTeacher),
+        (RoleType.Student, Mark.WalledIn) => Say(IsLockInBuild),
+        (RoleType.Teacher, Mark.InSchool) => Say(RoleInfo.IsLevel),
+        _ => Answer.Unknown,
     };
 
-    public void SetAttribute(int type, int result)
+    public void SetAttribute(Mark mark, bool isSo)
     {
-        bool isSo = result != No;
-        switch (type)
+        switch (mark)
         {
-            case 1: RoleInfo.InSchool = isSo; break;
-            case 2: RoleInfo.PassExam = isSo; break;
-            case 3: RoleInfo.IsGraduation = isSo; break;
-            case 4: RoleInfo.IsStudentToTeacher = isSo; break;
-            case 5: IsLockInBuild = isSo; break;
+            case Mark.InSchool: RoleInfo.InSchool = isSo; break;
+            case Mark.PassedExam: RoleInfo.PassExam = isSo; break;
+            case Mark.Graduated: RoleInfo.IsGraduation = isSo; break;
+            case Mark.MayTeach: RoleInfo.IsStudentToTeacher = isSo; break;
+            case Mark.WalledIn: IsLockInBuild = isSo; break;
         }
     }
 
-    static int Answer(bool isSo) => isSo ? Yes : No;
+    static Answer Say(bool isSo) => isSo ? Answer.Yes : Answer.No;
 
     // ---- whom it has to do with ----
 

@@ -33,7 +33,7 @@ public abstract partial class BaseRole
     /// <summary>It may have gone already, because the house was moved, say.</summary>
     void GoOn()
     {
-        if (House is { Record.FunctionType: FunctionType.Playful }) ChangeAI(1);
+        if (House is { Record.FunctionType: FunctionType.Playful }) ChangeAI(StudentMind.Hub);
     }
 
     /// <summary>Coins or honour, as the school earns them; medals too, once there is another school to spend them in.</summary>

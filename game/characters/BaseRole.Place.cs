@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Data;
 using Game.Traits;
 using Game.World;
 
@@ -103,7 +104,7 @@ public abstract partial class BaseRole
     internal void LookForWay()
     {
         if (IsMoving && !WalkTo(goal.Place, goal.Speed, goal.Near, goal.Into, arrived!)) orderHandler.MissWay();
-        if (IsLockInBuild && CanLevelSchool) SetAttribute(5, No);
+        if (IsLockInBuild && CanLevelSchool) SetAttribute(Mark.WalledIn, false);
     }
 
     /// <summary>Stays where it is on its way.</summary>

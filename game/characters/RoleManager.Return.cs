@@ -9,10 +9,6 @@ namespace Game.Characters;
 // A school that is closed in the middle of everything stands again as it was: people in their seats and queues, lessons under way.
 public sealed partial class RoleManager : IDispose
 {
-    // States of the AI tables from which people go on.
-    const int Hub = 1, CalledIn = 3, Sits = 4, Leaves = 9, Shops = 10, Queues = 16;
-    const int CalledToTeach = 2, GoesToBed = 3, LooksForBed = 4, Teaches = 6;
-
     readonly SceneData school = User.SceneData;       // the one that is left may be closed a little later
     readonly Dictionary<int, PersonData> masterNotes = [];
     readonly Dictionary<int, float> lessons = [];
@@ -82,18 +78,18 @@ public sealed partial class RoleManager : IDispose
     static int NextOf(StudentRole student, BuildingItem? building, BuildingPointType? seat, bool isSeated, PersonData note)
     {
         bool isGuest = building?.Record.FunctionType is FunctionType.Special or FunctionType.Playful;
-        if (seat == BuildingPointType.roomStudent) return isGuest ? Shops : isSeated ? Sits : CalledIn;
-        if (seat == BuildingPointType.lineUp) return Queues;
-        if (note.State == (int)RoleState.leave && !student.RoleInfo.IsGraduation) return Leaves;
-        if (building == null || student.RoleInfo.IsGraduation) return Hub;
+        if (seat == BuildingPointType.roomStudent) return isGuest ? StudentMind.Plays : isSeated ? StudentMind.Sits : StudentMind.CalledIn;
+        if (seat == BuildingPointType.lineUp) return StudentMind.Queues;
+        if (note.State == (int)RoleState.leave && !student.RoleInfo.IsGraduation) return StudentMind.Leaves;
+        if (building == null || student.RoleInfo.IsGraduation) return StudentMind.Hub;
         student.PullTarget = building;
         return GlobalSetting.StudentPulledByBuildAIState;
     }
 
     static int NextOf(BuildingItem? building, BuildingPointType? seat, bool isSeated, PersonData note) =>
-        seat == null ? LooksForBed
-        : building!.Record.BuildingType == BuildingType.Lounge ? isSeated ? note.Ai : GoesToBed
-        : isSeated ? Teaches : CalledToTeach;
+        seat == null ? MasterMind.LooksForBed
+        : building!.Record.BuildingType == BuildingType.Lounge ? isSeated ? note.Ai : MasterMind.GoesToBed
+        : isSeated ? MasterMind.Teaches : MasterMind.CalledToTeach;
 
     /// <summary>The class goes on as soon as its master is back.</summary>
     void GoOn(BuildingItem? building)

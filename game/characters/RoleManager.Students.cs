@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Core;
+using Game.Data;
 using Game.Traits;
 
 namespace Game.Characters;
@@ -63,7 +64,7 @@ public sealed partial class RoleManager
         Seat(role, type, [free[Random.Next(free.Count)]]);
         if (DB.ConfigRoleInitInfoTable.FindByBuildingIDAndSceneID(kind, School.ID) is not [var row, ..])
         {
-            role.ChangeAI(type == BuildingPointType.lineUp ? Queues : Shops);         // a guest, or somebody on a bench
+            role.ChangeAI(type == BuildingPointType.lineUp ? StudentMind.Queues : StudentMind.Plays);         // a guest, or somebody on a bench
             return true;
         }
         var (marks, state, ai) = type switch
@@ -72,9 +73,9 @@ public sealed partial class RoleManager
             BuildingPointType.roomMaster => (row.AbilityPointAtr, row.AbilityPointState, row.AbilityPointAI),
             _ => (row.StudentPointAtr, row.StudentPointState, row.StudentPointAI),
         };
-        foreach (int mark in marks) role.SetAttribute(mark, 2);
+        foreach (var mark in marks) role.SetAttribute(mark, true);
         role.State = state;
-        if (role.GetAttribute(1) == 2 && role.GetAttribute(2) == 1) User.RoleNumber++;
+        if (role is StudentRole { RoleInfo: { InSchool: true, PassExam: false } }) User.RoleNumber++;
         role.ChangeAI(ai);
         return true;
     }

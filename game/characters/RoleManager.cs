@@ -83,7 +83,7 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
         if (MakeStudent(record) is not { } student) return null;
         var spread = RandomArray.GetMapInfo() / 2;    // side by side, as wide as the gate
         student.PutAt(new(School.SpawnPoints[0] - 1 + spread.X, 0, School.SpawnPoints[1] - Road + spread.Y), Vector3.UnitZ);
-        Enter(student, 0);
+        Enter(student, StudentMind.Begins);
         return student;
     }
 
@@ -119,7 +119,7 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
             master.PutAt(GetWaitPos(), Vector3.UnitZ);
             master.State = (int)RoleState.leave;
         }
-        Enter(master, master.State == (int)RoleState.buildingRemove ? Teaches : 0);
+        Enter(master, master.State == (int)RoleState.buildingRemove ? MasterMind.Teaches : MasterMind.Begins);
         return master;
     }
 
@@ -196,7 +196,7 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
     void GiveMind(BuildingItem building)
     {
         building.Mind ??= new BuildingAIOrder(building);
-        building.ChangeAI(0);
+        building.ChangeAI(BuildingMind.Begins);
         GroundHasChanged();
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Data;
 
 namespace Game.Traits;
 
@@ -22,6 +23,5 @@ public interface IAITarget
     void ChangeAI(int state);
     void SetTarget(List<IAITarget> targets) { }
 
-    /// <summary>Sets a flag to no with 1, to yes with anything else.</summary>
-    void SetAttribute(int type, int result) { }
+    void SetAttribute(Mark mark, bool isSo) { }
 }

@@ -1,3 +1,5 @@
+using Game.Data;
+
 namespace Game.Traits;
 
 /// <summary>What decisions can ask of people and buildings.</summary>
@@ -16,6 +18,5 @@ public interface IPolicyItem
     List<IAITarget> GetRelationStudent();
     List<IAITarget> GetRelationTeacher();
 
-    /// <summary>2 yes, 1 no, 0 for a flag that it does not have.</summary>
-    int GetAttribute(int flag);
+    Answer GetAttribute(Mark mark);
 }

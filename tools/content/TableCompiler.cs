@@ -110,6 +110,7 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
 
     Array ReadList(Type element, string text, IScope scope)
     {
+        if (element.IsEnum && ReadNames(element, text) is { } names) return names;
         var numbers = new List<Exact>();
         if (text is not ("" or "\"\""))
         {
@@ -121,6 +122,19 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
         var list = Array.CreateInstance(element, numbers.Count);
         for (int i = 0; i < numbers.Count; i++) list.SetValue(Convert(element, numbers[i]), i);
         return list;
+    }
+
+    /// <summary>Nothing if there are other words among them, or formulas.</summary>
+    static Array? ReadNames(Type type, string text)
+    {
+        string[] words = text.Split(',');
+        var names = Array.CreateInstance(type, words.Length);
+        for (int i = 0; i < words.Length; i++)
+        {
+            if (!Enum.TryParse(type, words[i], out object? name)) return null;
+            names.SetValue(name, i);
+        }
+        return names;
     }
 
     IDictionary ReadMap(Type type, string text, IScope scope)

@@ -176,6 +176,24 @@ abstract class BaseAIOrder
         Targets.AddRange(targets);
     }
 
+    /// <summary>Sends the buildings, students or masters with whom its targets have to do, or the targets themselves.</summary>
+    protected void ChangeTargetAI(int whom, int state)
+    {
+        const int buildings = 1, students = 2, masters = 3;
+        foreach (var target in Targets.ToArray())
+        {
+            if (target.IsPolicyItem() is not { } item) continue;
+            List<IAITarget> related = whom switch
+            {
+                buildings => item.GetRelationBuilding(),
+                students => item.GetRelationStudent(),
+                masters => item.GetRelationTeacher(),
+                _ => [target],
+            };
+            foreach (var other in related) other.ChangeAI(state);
+        }
+    }
+
     /// <summary>Time stands still for it, or goes on.</summary>
     public virtual void Pause(bool stands)
     {

@@ -12,8 +12,7 @@ namespace Game.Characters;
 sealed class BuildingAIOrder : BaseAIOrder, IMind
 {
     const FunctionType Classroom = FunctionType.Teaching, Exam = FunctionType.Exam;
-    const int Teaches = 3;                            // a state of the AI tables
-    const int InSchool = 1, Passed = 2, Graduated = 3, MayTeach = 4, Yes = 2;         // marks of students
+    const int FromQueue = 1, AMaster = 2, OneFromQueue = 3, Students = 4, Masters = 5, Queue = 6;        // what the order to choose asks for
 
     static readonly RoleState[] idle = [RoleState.born, RoleState.endWorking];
 
@@ -43,7 +42,9 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
             case OrderType.selectTarget: SelectTarget((int)order[1]); break;
             case OrderType.cancelTarget: Targets.Clear(); break;
             case OrderType.setTargetState: foreach (var target in Targets) target.SetState((int)order[0]); break;
-            case OrderType.setTargetAttr: foreach (var target in Targets) ChangeTargetAttr(target, (int)order[0], (int)order[1]); break;
+            case OrderType.setTargetAttr:
+                foreach (var target in Targets) ChangeTargetAttr(target, (Mark)order[0], (Answer)order[1] != Answer.No);
+                break;
             case OrderType.wait: Wait(order); break;
             case OrderType.work: Work(order); break;
             case OrderType.examination: PassExamination(); break;
@@ -79,19 +80,19 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
         var points = building.PointHandler;
         switch (whom)
         {
-            case 1:
+            case FromQueue:
                 var (taken, all) = points.GetCount(BuildingPointType.roomStudent);
                 Call(all - taken);
                 if (Targets.Count == 0) OnOrderFail();
                 break;
-            case 2: FetchMaster(); break;
-            case 3:
+            case AMaster: FetchMaster(); break;
+            case OneFromQueue:
                 Call(building.Record.BuildingType == BuildingType.Reception ? Math.Min(1, Room()) : 1);
                 if (Targets.Count == 0 && building.Record.BuildingType != BuildingType.Reception) OnOrderFail();
                 break;
-            case 4: Targets.AddRange(points.GetAllRoleData(BuildingPointType.roomStudent)); break;
-            case 5: Targets.AddRange(points.GetAllRoleData(BuildingPointType.roomMaster)); break;
-            case 6: Targets.AddRange(points.GetAllRoleData(BuildingPointType.lineUp)); break;
+            case Students: Targets.AddRange(points.GetAllRoleData(BuildingPointType.roomStudent)); break;
+            case Masters: Targets.AddRange(points.GetAllRoleData(BuildingPointType.roomMaster)); break;
+            case Queue: Targets.AddRange(points.GetAllRoleData(BuildingPointType.lineUp)); break;
             default: OnOrderFail(); break;
         }
     }
@@ -129,30 +130,19 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
             (int)master.RoleInfo.Curriculum == course;
     }
 
-    void ChangeTargetAI(int whom, int state)
-    {
-        foreach (var target in Targets.ToArray())
-        {
-            if (whom == 4) target.ChangeAI(state);
-            else if (target.IsPolicyItem() is { } item)
-                foreach (var other in whom switch { 1 => item.GetRelationBuilding(), 2 => item.GetRelationStudent(), _ => item.GetRelationTeacher() })
-                    other.ChangeAI(state);
-        }
-    }
-
     /// <summary>Enrols or graduates somebody, or sets another mark.</summary>
-    void ChangeTargetAttr(IAITarget target, int mark, int value)
+    void ChangeTargetAttr(IAITarget target, Mark mark, bool isSo)
     {
-        if (target is BaseRole role && value == Yes)
+        if (target is BaseRole role && isSo)
         {
-            if (mark == InSchool) role.Settle(CountType.Enter, building);
-            if (mark == Graduated && Settle(CountType.Finish, [role], People(BuildingPointType.roomMaster, masters)) > 0)
+            if (mark == Mark.InSchool) role.Settle(CountType.Enter, building);
+            if (mark == Mark.Graduated && Settle(CountType.Finish, [role], People(BuildingPointType.roomMaster, masters)) > 0)
             {
-                role.SetAttribute(MayTeach, Yes);
+                role.SetAttribute(Mark.MayTeach, true);
                 role.State = (int)RoleState.studentToTeacher;
             }
         }
-        target.SetAttribute(mark, value);
+        target.SetAttribute(mark, isSo);
     }
 
     // ---- a lesson, an exam or a farewell ----
@@ -166,7 +156,7 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
     public void GoOn(float seconds)
     {
         rest = seconds;
-        ChangeAIState(Teaches);
+        ChangeAIState(BuildingMind.Teaches);
         rest = 0;
     }
 
@@ -199,7 +189,7 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
     void PassExamination()
     {
         foreach (var student in People(BuildingPointType.roomStudent, students))
-            if (student.Settle(CountType.Assessment) > 0) student.SetAttribute(Passed, Yes);
+            if (student.Settle(CountType.Assessment) > 0) student.SetAttribute(Mark.PassedExam, true);
     }
 
     void CreateEffect(OrderData order)

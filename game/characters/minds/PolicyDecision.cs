@@ -11,8 +11,21 @@ static class PolicyDecision
     const FunctionType Classroom = FunctionType.Teaching, Exam = FunctionType.Exam;
     const int Few = 1, Some = 2, All = 3;             // answers about seats and stamina; about the queue it is the other way round
     const int Yes = 1, No = 2;                        // answers about everything else
-    const int Unknown = 0;                            // the answer about a flag that somebody does not have
-    const int ReadyForExam = 2;                       // the situation about which the first student speaks for all
+
+    /// <summary>What a condition may measure. Of students and masters some of it is asked in a sense of their own.</summary>
+    enum Situation
+    {
+        State = 1,
+        Readiness,                                    // room in the queue; for the exam; how rested
+        Seats,                                        // of students; how many classrooms there are
+        Masters,                                      // enough for a class; how many special houses there are
+        Halls,                                        // both together
+        Crowd,                                        // more students than places
+        StudentsReady, MastersReady,
+        FreeMaster,                                   // who has the strength for a class
+        MastersSeats,
+        Queue,                                        // in which somebody stands already
+    }
 
     static BuildingMgr Buildings => BuildingMgr.Instance;
 
@@ -52,7 +65,7 @@ static class PolicyDecision
         {
             if (target.IsPolicyItem() is not { } item) continue;
             bool holds = Holds(row, item);
-            if (!holds || row is { PolicyType: PolicyType.Situation, TargetParms: ReadyForExam } && item is StudentRole) return holds;
+            if (!holds || row is { PolicyType: PolicyType.Situation, TargetParms: (int)Situation.Readiness } && item is StudentRole) return holds;
         }
         return true;
     }
@@ -60,20 +73,21 @@ static class PolicyDecision
     static bool Holds(AIPolicyInfo row, IPolicyItem item) => row.PolicyType switch
     {
         PolicyType.Situation => IsSo(row, item),
-        PolicyType.Flag => item.GetAttribute(row.TargetParms) is var flag && (flag == Unknown && item is BaseRole || Compare(row, flag)),
+        PolicyType.Flag => item.GetAttribute((Mark)row.TargetParms) is var answer &&
+            (answer == Answer.Unknown && item is BaseRole || Compare(row, (int)answer)),
         PolicyType.Field when item is BuildingItem { Record: var record } && row.TargetParms is 1 or 2 =>
             Compare(row, row.TargetParms == 1 ? (int)record.FunctionType : record.ID),
         _ => true,
     };
 
     /// <summary>Some situations are a plain yes or no. What makes no sense for somebody or a building stops nobody.</summary>
-    static bool IsSo(AIPolicyInfo row, IPolicyItem item) => (row.TargetParms, item) switch
+    static bool IsSo(AIPolicyInfo row, IPolicyItem item) => ((Situation)row.TargetParms, item) switch
     {
-        (ReadyForExam, StudentRole student) => student.Settle(CountType.GetToAssessmentPrecent) > 0,
-        (5, BuildingItem) => row.TypeParms is not [2, ..],
-        (7, StudentRole role) => role.IsWaitingAs(RoleState.isReady),
-        (8, AbilityMaster master) => master.IsWaitingAs(RoleState.buildingRemove),
-        _ => Measure(row.TargetParms, item) is not { } answer || Compare(row, answer),
+        (Situation.Readiness, StudentRole student) => student.Settle(CountType.GetToAssessmentPrecent) > 0,
+        (Situation.Halls, BuildingItem) => row.TypeParms is not [2, ..],
+        (Situation.StudentsReady, StudentRole role) => role.IsWaitingAs(RoleState.isReady),
+        (Situation.MastersReady, AbilityMaster master) => master.IsWaitingAs(RoleState.buildingRemove),
+        _ => Measure((Situation)row.TargetParms, item) is not { } answer || Compare(row, answer),
     };
 
     static bool Compare(AIPolicyInfo row, int answer) => row.JudgmentMethod switch
@@ -89,28 +103,30 @@ static class PolicyDecision
     };
 
     /// <summary>How somebody or a building is, in the numbers of the table.</summary>
-    static int? Measure(int situation, IPolicyItem item) => (situation, item) switch
+    static int? Measure(Situation situation, IPolicyItem item) => (situation, item) switch
     {
-        (1, _) => item.GetState(),
+        (Situation.State, _) => item.GetState(),
 
-        (2, BuildingItem building) => 4 - Fill(building, BuildingPointType.lineUp),
-        (2, AbilityMaster { Info.HPWarning: [var tired, var rested, ..] } master) =>
+        (Situation.Readiness, BuildingItem building) => 4 - Fill(building, BuildingPointType.lineUp),
+        (Situation.Readiness, AbilityMaster { Info.HPWarning: [var tired, var rested, ..] } master) =>
             master.HP <= tired ? Few : master.HP < rested ? Some : All,
 
-        (3, BuildingItem building) => Fill(building, BuildingPointType.roomStudent),
-        (3, StudentRole) => Buildings.GetBuildingsByTypeFlag(TypeFlag.Classroom).Count,
-        (4, BuildingItem building) => building.PointHandler.GetCount(BuildingPointType.roomMaster).Taken < building.GetClassMasterNum() ? 1 : 2,
-        (4, StudentRole) => Buildings.GetBuildingsByTypeFlag(TypeFlag.Special).Count,
-        (5, StudentRole) => Buildings.GetBuildingsByTypeFlag(TypeFlag.Classroom).Count + Buildings.GetBuildingsByTypeFlag(TypeFlag.Special).Count,
+        (Situation.Seats, BuildingItem building) => Fill(building, BuildingPointType.roomStudent),
+        (Situation.Seats, StudentRole) => Buildings.GetBuildingsByTypeFlag(TypeFlag.Classroom).Count,
+        (Situation.Masters, BuildingItem building) =>
+            building.PointHandler.GetCount(BuildingPointType.roomMaster).Taken < building.GetClassMasterNum() ? 1 : 2,
+        (Situation.Masters, StudentRole) => Buildings.GetBuildingsByTypeFlag(TypeFlag.Special).Count,
+        (Situation.Halls, StudentRole) =>
+            Buildings.GetBuildingsByTypeFlag(TypeFlag.Classroom).Count + Buildings.GetBuildingsByTypeFlag(TypeFlag.Special).Count,
 
-        (6, BuildingItem) => Buildings.GetBuildingsByFuncType(Classroom).Count > 0 && Places(Classroom).All > FreeStudents ? No : Yes,
-        (6, StudentRole) => Places(Classroom).All < User.RoleNumber ? Yes : No,
+        (Situation.Crowd, BuildingItem) => Buildings.GetBuildingsByFuncType(Classroom).Count > 0 && Places(Classroom).All > FreeStudents ? No : Yes,
+        (Situation.Crowd, StudentRole) => Places(Classroom).All < User.RoleNumber ? Yes : No,
 
-        (7, BuildingItem building) => AreAll(building, BuildingPointType.roomStudent, RoleState.isReady) ? Yes : No,
-        (8, BuildingItem building) => AreAll(building, BuildingPointType.roomMaster, RoleState.buildingRemove) ? Yes : No,
-        (9, _) => RoleManager.Instance.CanSomebodyTeach(item as BuildingItem) ? Yes : No,
-        (10, BuildingItem building) => 4 - Fill(building, BuildingPointType.roomMaster),
-        (11, BuildingItem building) => SomebodyStands(building) ? Yes : No,
+        (Situation.StudentsReady, BuildingItem building) => AreAll(building, BuildingPointType.roomStudent, RoleState.isReady) ? Yes : No,
+        (Situation.MastersReady, BuildingItem building) => AreAll(building, BuildingPointType.roomMaster, RoleState.buildingRemove) ? Yes : No,
+        (Situation.FreeMaster, _) => RoleManager.Instance.CanSomebodyTeach(item as BuildingItem) ? Yes : No,
+        (Situation.MastersSeats, BuildingItem building) => 4 - Fill(building, BuildingPointType.roomMaster),
+        (Situation.Queue, BuildingItem building) => SomebodyStands(building) ? Yes : No,
         _ => null,
     };
 

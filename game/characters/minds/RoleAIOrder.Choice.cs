@@ -12,7 +12,7 @@ sealed partial class RoleAIOrder
     const FunctionType Classroom = FunctionType.Teaching, Shop = FunctionType.Special, Playful = FunctionType.Playful;
     const int PasserBy = 51;                          // AIOrderInfo: looks in, and walks on
     const int NotForStudents = 2010;
-    const int Leaves = 9;                             // AIInfo
+    const int Anything = 1, FrontDesk = 2, OfKind = 3, ForUse = 4, Caller = 5;        // what the order to choose asks for
     const int FarewellPatience = 15, MostGraduates = 40;
 
     readonly List<BuildingItem> found = [];
@@ -32,11 +32,11 @@ sealed partial class RoleAIOrder
         }
         switch ((int)order[1])
         {
-            case 1: Choose(GetNearstBuilding(GetPreference())); break;
-            case 2: AskForTheFrontDesk(); break;
-            case 3: Choose(GetSelectBuildTarget(Buildings.GetBuildingsByBuildingType((BuildingType)(int)order[2]))); break;
-            case 4: AskFor((FunctionType)(int)order[2]); break;
-            case 5: FollowCall(); break;
+            case Anything: Choose(GetNearstBuilding(GetPreference())); break;
+            case FrontDesk: AskForTheFrontDesk(); break;
+            case OfKind: Choose(GetSelectBuildTarget(Buildings.GetBuildingsByBuildingType((BuildingType)(int)order[2]))); break;
+            case ForUse: AskFor((FunctionType)(int)order[2]); break;
+            case Caller: FollowCall(); break;
             default: OnOrderFail(); break;
         }
     }
@@ -50,7 +50,7 @@ sealed partial class RoleAIOrder
     void AskFor(FunctionType function)
     {
         var building = GetNearstBuilding(function);
-        if (building == null && function == FunctionType.Graduation && GivesUpFarewell()) ChangeAIState(Leaves);
+        if (building == null && function == FunctionType.Graduation && GivesUpFarewell()) ChangeAIState(StudentMind.Leaves);
         else Choose(building);
     }
 
@@ -121,22 +121,5 @@ sealed partial class RoleAIOrder
             if (role.CanLevelSchool) DisableGoList.Add(building);
         }
         return null;
-    }
-
-    /// <summary>Sends the buildings (1), students (2) or masters (3) with whom its targets have to do.</summary>
-    void ChangeTargetAI(OrderData order)
-    {
-        foreach (var target in Targets.ToArray())
-        {
-            if (target.IsPolicyItem() is not { } item) continue;
-            var related = (int)order[0] switch
-            {
-                1 => item.GetRelationBuilding(),
-                2 => item.GetRelationStudent(),
-                3 => item.GetRelationTeacher(),
-                _ => [],
-            };
-            foreach (var other in related) other.ChangeAI((int)order[1]);
-        }
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Data;
 using Game.Traits;
 using Game.World;
 
@@ -100,7 +101,7 @@ sealed partial class RoleAIOrder
         }
         ChangeAIState(GlobalSetting.StudentCantMoveAIState);
         bool climbs = ++walls > WalledInPatience;
-        role.SetAttribute(5, climbs ? 1 : 2);
+        role.SetAttribute(Mark.WalledIn, !climbs);
         if (!climbs) return;
         walls = 0;
         role.PutAt(RoleManager.Instance.Exit, Vector3.UnitZ);

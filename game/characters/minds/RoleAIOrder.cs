@@ -49,7 +49,7 @@ sealed partial class RoleAIOrder : BaseAIOrder
                 if (IsPlaying) role.Body?.ShowCountDown(order[0]);
                 break;
             case OrderType.rest: Rest(order); break;
-            case OrderType.changeTargetAI: ChangeTargetAI(order); break;
+            case OrderType.changeTargetAI: ChangeTargetAI((int)order[0], (int)order[1]); break;
             case OrderType.removeUnit: RemoveUnit(); break;
             case OrderType.SetTargetTargetToSelf: foreach (var target in Targets) target.SetTarget([role]); break;
             case OrderType.shopping: Shopping(order); break;

@@ -18,6 +18,30 @@ public enum OrderType
     showTimeLine, showDialog, funCall, decoration,
 }
 
+/// <summary>What becomes of a student, step by step; and whether somebody is walled in. A master's first mark says that he was let go.</summary>
+public enum Mark { None, InSchool, PassedExam, Graduated, MayTeach, WalledIn }
+
+/// <summary>What one hears about a mark. Not everybody has all of them.</summary>
+public enum Answer { Unknown, No, Yes }
+
+/// <summary>States of students (AIInfo) that the code names. The others only the tables know.</summary>
+public static class StudentMind
+{
+    public const int Begins = 0, Hub = 1, CalledIn = 3, Sits = 4, Leaves = 9, Plays = 10, Queues = 16;
+}
+
+/// <summary>The same of masters.</summary>
+public static class MasterMind
+{
+    public const int Begins = 0, CalledToTeach = 2, GoesToBed = 3, LooksForBed = 4, Teaches = 6;
+}
+
+/// <summary>The same of buildings.</summary>
+public static class BuildingMind
+{
+    public const int Begins = 0, Teaches = 3;
+}
+
 /// <summary>What a condition looks at: how somebody is, a yes or no, or a field of a building's row. Others always pass.</summary>
 public enum PolicyType { None, Situation, Flag, Field }
 
@@ -69,9 +93,9 @@ public sealed class ConfigRoleInitInfo : IRow
     public int ID { get; set; }
     [Row<BuildingsInfo>] public int BuildingID { get; set; }
     [Row<SceneInfo>] public int SceneID { get; set; }
-    public int[] LineUpPointAtr { get; set; } = []; // flags: 1 at school, 2 passed the exam, 3 graduated, 4 becomes a master, 5 held
-    public int[] AbilityPointAtr { get; set; } = [];
-    public int[] StudentPointAtr { get; set; } = [];
+    public Mark[] LineUpPointAtr { get; set; } = [];
+    public Mark[] AbilityPointAtr { get; set; } = [];
+    public Mark[] StudentPointAtr { get; set; } = [];
     public int LineUpPointState { get; set; }
     public int AbilityPointState { get; set; }
     public int StudentPointState { get; set; }

@@ -140,8 +140,7 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
     /// <summary>Who was let go a moment ago finishes the lesson, or turns round on the way to the gate.</summary>
     static void StayOn(AbilityMaster master)
     {
-        const int looksForBed = 4;                    // AIInfo
         Newcomers.Welcome(master);
-        if (master.Seat == null) master.ChangeAI(looksForBed);
+        if (master.Seat == null) master.ChangeAI(MasterMind.LooksForBed);
     }
 }

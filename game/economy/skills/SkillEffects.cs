@@ -52,7 +52,7 @@ static class SkillEffects
                 if (args[0] > 0) person.RoleInfo.Curriculum = (ClassType)args[0];
                 break;
             case SkillEffect.Marks:
-                for (int i = 0; i + 1 < args.Length; i += 2) person.SetAttribute((int)args[i], (int)args[i + 1]);
+                for (int i = 0; i + 1 < args.Length; i += 2) person.SetAttribute((Mark)args[i], (Answer)args[i + 1] != Answer.No);
                 break;
 
             case SkillEffect.CallsGraduates: return HasGraduated(person) ? Follows : 0;
@@ -167,7 +167,7 @@ static class SkillEffects
     static bool IsNear(ISkill owner, BaseRole person) => owner is BuildingItem building &&
         Vector2.Distance(building.Center, new(person.Position.X, person.Position.Z)) <= building.GetBuildRadius();
 
-    static bool HasGraduated(BaseRole person) => person.GetAttribute(3) == 2;
+    static bool HasGraduated(BaseRole person) => person.GetAttribute(Mark.Graduated) == Answer.Yes;
 
     static float Between(float[] bounds) => float.Lerp(bounds[0], bounds[1], RandomMgr.Instance.NextSingle());
 }

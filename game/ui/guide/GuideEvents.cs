@@ -65,7 +65,7 @@ static class GuideEvents
     {
         if (RoleManager.Instance.CreateRole(kind) is not { } student || house == null) return;
         student.PutAt(house.PointHandler.GetChangeAiPos(student.Position), student.Forward);
-        student.SetAttribute(1, 2);
+        student.SetAttribute(Mark.InSchool, true);
         User.RoleNumber++;
         student.PullTarget = house;
         student.ChangeAI(GlobalSetting.StudentPulledByBuildAIState);

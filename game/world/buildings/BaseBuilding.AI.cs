@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Data;
 using Game.Traits;
 
 namespace Game.World;
@@ -40,5 +41,5 @@ public abstract partial class BaseBuilding : IAITarget, IPolicyItem
     public List<IAITarget> GetRelationBuilding() => [this];
     public List<IAITarget> GetRelationStudent() => PointHandler.GetAllRoleData(BuildingPointType.roomStudent);
     public List<IAITarget> GetRelationTeacher() => PointHandler.GetAllRoleData(BuildingPointType.roomMaster);
-    public int GetAttribute(int flag) => 0;
+    public Answer GetAttribute(Mark mark) => Answer.Unknown;
 }

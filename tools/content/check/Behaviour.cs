@@ -24,7 +24,9 @@ partial class DataCheck
         foreach (var group in Enum.GetValues<AIGroup>())
         {
             var states = data.AIInfoTable.GetAIGroup(group);
-            NeedIn<AIInfo>(states.ContainsKey(0), $"group {group} has no state 0, where everybody begins");
+            var named = group switch { AIGroup.Students => typeof(StudentMind), AIGroup.Masters => typeof(MasterMind), _ => typeof(BuildingMind) };
+            foreach (var (name, number) in named.GetFields().Select(state => (state.Name, (int)state.GetRawConstantValue()!)))
+                NeedIn<AIInfo>(states.ContainsKey(number), $"group {group} has no state {number}, {name}");
             var next = new Dictionary<int, int[]>();
             foreach (var state in states.Values)
             {
