@@ -78,6 +78,24 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void Who_cannot_save_hears_of_it_before_the_first_lesson()
+    {
+        game.Stop();
+        using var newcomer = new Playthrough(tables => tables.ReplaceAll(Playthrough.Lessons));
+        newcomer.Stop();
+        foreach (string file in Directory.GetFiles(newcomer.Almanac.SaveFolder)) File.Delete(file);
+        Directory.CreateDirectory(Path.Combine(newcomer.Almanac.SaveFolder, "user.new.json"));       // where the game would write
+        newcomer.Start();
+        newcomer.Pass(1);
+        Assert.Equal(string.Format(DB.LanguageTable.GetLangText("Save_Denied"), newcomer.Almanac.SaveFolder), Message);
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.GuideView));
+        UIMgr.Instance.CloseUIPage(UIDefined.ConfirmView);
+        newcomer.Pass(1);
+        Assert.True(UIMgr.Instance.IsOpen(UIDefined.GuideView));
+        Complaints.Expect("Saving failed");
+    }
+
+    [Fact]
     public void Whoever_fails_to_note_something_keeps_nothing_else_from_being_saved()
     {
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnSave, () => throw new InvalidOperationException("I lost my pencil."));

@@ -158,6 +158,27 @@ public sealed class HandTests : IDisposable
         }
     }
 
+    /// <summary>Or two houses would stand in one place, and be saved there.</summary>
+    [Fact]
+    public void A_house_that_Escape_puts_down_is_not_dragged_on()
+    {
+        var house = BuildingMgr.Instance.GetBuildingsByID(1001)[0];
+        var home = house.BuildingPos;
+        Assert.Null(Hand.Move(house));
+        var grip = house.InHand!;
+        grip.StartDrag();
+        grip.GetDragOrder(new(8, 0, 0), default);
+        Assert.NotEqual(home, house.BuildingPos);
+        App.Keys.Press(Key.Escape);
+        game.Pass(0.1);
+        Assert.Null(Hand.BuildingSelected);
+        grip.GetDragOrder(new(16, 0, 0), default);
+        grip.EndDrag();
+        game.Pass(1);
+        Assert.Equal((home, BuildingState.built), (house.BuildingPos, house.State));
+        Assert.False(new Footing(house.Record).IsFreeAt(home, house.BuildingRotate));
+    }
+
     /// <summary>Nor is anything lost with a house that is not finished.</summary>
     [Fact]
     public void Whatever_blocks_the_yard_can_be_sold_but_not_before_it_stands()
