@@ -97,6 +97,9 @@ public static class UIDefined
     /// <summary>The master whom it shows, or asks about.</summary>
     public static readonly Page<RoleLocalData> MasterInfoView = new(nameof(MasterInfoView)), MasterFireView = new(nameof(MasterFireView));
 
+    /// <summary>Who would like a bed where all are taken.</summary>
+    public static readonly Page<RoleLocalData> MasterExchangeView = new(nameof(MasterExchangeView));
+
     /// <summary>A master or a student, where they are.</summary>
     public static readonly Page<RoleLocalData> MasterInfomation = new(nameof(MasterInfomation));
     public static readonly Page<FettersInfo> FetterView = new(nameof(FetterView));

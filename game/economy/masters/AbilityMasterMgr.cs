@@ -94,6 +94,16 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
         return null;
     }
 
+    /// <summary>Whether a candidate could have somebody's bed.</summary>
+    public Refusal? MayExchange(RoleLocalData candidate) =>
+        candidate.State != UnitState.Free ? new("Master_Btn_Hired")
+        : amList.Count > GetMaxCount() || RoleManager.Instance.IsFull ? new("Popup_Info_MasterLimitRequirement")
+        : User.MayPay(new(GetPrice(candidate)), "Popup_Warning_UnableRecruit");
+
+    /// <summary>A master goes and a candidate comes: both, or neither.</summary>
+    public Refusal? Exchange(AbilityMaster master, RoleLocalData candidate) =>
+        MayExchange(candidate) ?? FireMaster(master) ?? HireMaster(candidate);
+
     /// <summary>The player calls a master something else.</summary>
     public Refusal? Rename(AbilityMaster master, string name)
     {

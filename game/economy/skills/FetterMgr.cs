@@ -25,6 +25,17 @@ public sealed class FetterMgr : SchoolMgr<FetterMgr>
     /// <summary>All that are complete.</summary>
     public IEnumerable<FettersInfo> Complete => DB.FettersInfoTable.All.Where(bond => CheckFetter(bond.ID));
 
+    /// <summary>The bonds for which a newcomer with these skills is all that the masters still lack.</summary>
+    public IEnumerable<FettersInfo> CompletedBy(IReadOnlyCollection<int> skills) => DB.FettersInfoTable.All.Where(bond =>
+    {
+        var (mine, all) = GetFetterCollectData(bond.ID);
+        return AreKnown && mine < all && bond.GroupID.Distinct().Where(member => member != bond.FettersBuild).All(member =>
+        {
+            var (has, needs) = GetSkillFetterData(bond, member);
+            return has + skills.Count(skill => skill == member) >= needs;
+        });
+    });
+
     /// <summary>How many of a bond's skills the masters bring, and how many it takes. The building's own does not count here.</summary>
     public (int Mine, int All) GetFetterCollectData(int id)
     {

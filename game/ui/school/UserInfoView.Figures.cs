@@ -40,15 +40,12 @@ public sealed partial class UserInfoView
         buildNumber.Words = $"{buildings.GetTotalBuildingNum()}";
         studentNumber.Words = $"{User.RoleNumber}/{buildings.StudentLimit}";
         masterNumber.Words = $"{masters.AmList.Count}/{masters.GetMaxCount()}";
-        WorkNumber.Words = $"{masters.AmList.Aggregate(BigInteger.Zero, (sum, master) => sum + Strength(master.RoleInfo))}";
+        WorkNumber.Words = $"{masters.AmList.Aggregate(BigInteger.Zero, (sum, master) => sum + master.RoleInfo.Strength())}";
         groundNumber.Words = $"{LandSteps(User.HonorLv)}/{LandSteps(GlobalSetting.LevelLine)}";
     }
 
     /// <summary>How many students a minute a part of their road can take: red if more enrol.</summary>
     static void ShowRoom(DText text, float students) => text.Words = students < User.GetStudentSpeed ? $"[red]{students:0.0}[/]" : $"{students:0.0}";
-
-    /// <summary>All that somebody can do.</summary>
-    static BigInteger Strength(RoleLocalData master) => master.AllTalents().Aggregate(BigInteger.Zero, (sum, talent) => sum + talent.Value);
 
     /// <summary>How often new land has come into reach up to an honour level of this school.</summary>
     static int LandSteps(int level) =>

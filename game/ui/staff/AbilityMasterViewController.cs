@@ -148,7 +148,7 @@ public sealed class AbilityMasterViewController : ViewBase
         if (node.IsLive && node.Get<AbilityMasterViewItem>() is { } cell) act(cell);
     });
 
-    /// <summary>How many beds are taken, and how long it is until asking around is cheap again; or how many bonds hold.</summary>
+    /// <summary>How many beds are taken, or how many bonds hold.</summary>
     void ShowAbout()
     {
         var bonds = DB.FettersInfoTable.All;
@@ -156,12 +156,11 @@ public sealed class AbilityMasterViewController : ViewBase
         (sign.Sprite, masterNumber.Fill) = isOfBonds ? ("bond", "gold") : ("lounge", isFull ? "red" : "green");
         (masterNumber.Maximum, masterNumber.Value) = isOfBonds ? (bonds.Count, FetterMgr.Instance.Complete.Count())
             : (Masters.GetMaxCount(), Masters.AmList.Count);
-        var left = Today.Begun.AddDays(1) - App.Surroundings.LocalNow;
         about.Words = container.SelectGroup switch
         {
             Bonds => $"{Texts.Get("Master_Bonds")} [red]{User.MayUse(UnlockSystemEnum.FetterState)?.Words}[/]",
             Get when isFull => $"[red]{Texts.Get("Popup_Info_MasterLimitRequirement")}[/]",
-            Get when ReFreshBtn.Node.Active => Texts.Get("Master_Time", Texts.Clock(left)),
+            Get when ReFreshBtn.Node.Active => Texts.Get("Master_Time"),
             _ => Texts.Get("Master_Beds"),
         };
     }

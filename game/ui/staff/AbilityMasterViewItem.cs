@@ -16,7 +16,7 @@ public sealed class AbilityMasterViewItem : Component
     [Bind] readonly Node portrait = null!, skillGrid = null!, habit = null!, pass = null!, DetalBtn = null!, NewIcon = null!;
     [Bind] readonly Node? talent = null;
     [Bind] readonly DText masterName = null!, about = null!, wage = null!;
-    [Bind] readonly DText? place = null;
+    [Bind] readonly DText? place = null, completes = null;
     [Bind] readonly DBtn orderBtn = null!;
     [Bind("orderBtn/label")] readonly DText btnText = null!;
     [Bind] readonly Bar? stamina = null;
@@ -44,11 +44,9 @@ public sealed class AbilityMasterViewItem : Component
     public void ShowCandidate(RoleLocalData candidate)
     {
         Show(candidate, AbilityMaster.WagesOf(DB.MasterInfoTable.FindByID((int)candidate.TableId)!));
-        talent!.Fill([.. candidate.AllTalents()], (chip, one) =>
-        {
-            chip.Find<Image>("sign").Sprite = DB.AttributeInfoTable.FindByID(one.Attribute)?.SecondIcon ?? "";
-            chip.Find<DText>("value").Words = $"+{one.Value}";
-        });
+        talent!.ShowStrengths(candidate);
+        var whole = FetterMgr.Instance.CompletedBy(candidate.SkillList).FirstOrDefault();
+        (completes!.Node.Active, completes.Words) = (whole != null, whole == null ? "" : Texts.Get("Master_Completes", whole.FettersName));
         pass.Active = candidate is { IsStudentToTeacher: true, State: UnitState.Free };
         act = Hire;
         RefreshBtnColor();
@@ -59,13 +57,19 @@ public sealed class AbilityMasterViewItem : Component
     {
         bool isFree = record.State == UnitState.Free;
         btnText.Words = isFree ? $"{Texts.Get("Master_Tab_Hire")} {new Price(Masters.GetPrice(record)).InWords()}" : Texts.Get("Master_Btn_Hired");
-        orderBtn.Node.Get<Image>()!.Sprite = Masters.MayHire(record) == null ? "button-green" : "button-grey";
+        orderBtn.Node.Get<Image>()!.Sprite = Masters.MayHire(record) == null ? "button-green"
+            : Masters.IsMasterMax() && Masters.MayExchange(record) == null ? "button-blue" : "button-grey";          // somebody would have to go
         orderBtn.IsInteractable = isFree;
     }
 
     /// <summary>Whoever completes a bond hears what it brings.</summary>
     void Hire()
     {
+        if (Masters.IsMasterMax() && Masters.MayExchange(record) == null)
+        {
+            Screens.OpenUIPage(UIDefined.MasterExchangeView, record);
+            return;
+        }
         var before = FetterMgr.Instance.Complete.ToArray();
         if (!Screens.IsDone(Masters.HireMaster(record))) return;
         cheer.Play();

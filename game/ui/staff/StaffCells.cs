@@ -26,6 +26,17 @@ public static class StaffCells
     public static void Show(this Node portrait, StudentInfo kind) =>
         (portrait.Get<Image>()!.Sprite, portrait.Find<Image>("icon").Sprite) = (kind.Background, kind.Icon);
 
+    /// <summary>All that somebody can do.</summary>
+    public static BigInteger Strength(this RoleLocalData master) =>
+        master.AllTalents().Aggregate(BigInteger.Zero, (sum, talent) => sum + talent.Value);
+
+    /// <summary>A chip for each thing that a master is good at.</summary>
+    public static void ShowStrengths(this Node chip, RoleLocalData master) => chip.Fill([.. master.AllTalents()], (copy, one) =>
+    {
+        copy.Find<Image>("sign").Sprite = DB.AttributeInfoTable.FindByID(one.Attribute)?.SecondIcon ?? "";
+        copy.Find<DText>("value").Words = $"+{one.Value}";
+    });
+
     /// <summary>What an exam asks of a kind of student.</summary>
     public static void ShowMarks(this Node mark, StudentInfo kind) =>
         mark.Fill([.. kind.FullParam], (line, full) => line.Write(DB.AttributeInfoTable.FindByID(full.Key), $"{full.Value}"));

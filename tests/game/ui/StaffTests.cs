@@ -32,6 +32,8 @@ public sealed class StaffTests : IDisposable
         Assert.Equal("3/3", Seen.Words("masterNumber/count"));
         TapAndLook("orderBtn");                       // the next one at the gate finds no bed
         Assert.Equal(3, Masters.AmList.Count);
+        UIMgr.Instance.CloseUIPage(UIDefined.MasterExchangeView);
+        game.Pass(1);
 
         TapAndLook("1_A");
         var first = Masters.AmList[0];
@@ -60,6 +62,26 @@ public sealed class StaffTests : IDisposable
         game.Tap("orderBtn");
         game.Pass(0.5);
         Assert.StartsWith("Good Master, Bad Master! Enrolment fees", Seen.Words("messageText"));
+    }
+
+    [Fact]
+    public void Where_every_bed_is_taken_a_newcomer_takes_the_place_of_whoever_the_player_chooses()
+    {
+        User.Coin = 10_000;
+        TapAndLook("masterBtn");
+        TapAndLook("orderBtn");
+        Assert.True(Masters.IsMasterMax());
+        var (newcomer, coins) = (Masters.WaitAMList.First(one => one.State == UnitState.Free), User.Coin);
+        var price = Masters.GetPrice(newcomer);
+        foreach (var cell in Seen.Node("defaultMasterRoot").Children.Where(cell => cell.IsLive && cell.Name == "cell"))
+            if (cell.FindDeep<DText>("masterName").Words == newcomer.Name) cell.FindDeep("orderBtn")!.Get<DBtn>()!.Invoke();
+        game.Pass(1);
+        var row = Seen.Node("MasterExchangeView").FindDeep("master")!.Parent!.Children.First(row => row.IsLive);
+        string leaves = row.FindDeep<DText>("name").Words;
+        row.Get<DBtn>()!.Invoke();
+        Assert.Equal((3, newcomer), (Masters.AmList.Count, Masters.AmList[^1].RoleInfo));
+        Assert.InRange(User.Coin, coins - price, coins - 1);         // each master makes the next one dearer, and one has gone
+        Assert.DoesNotContain(Masters.AmList, master => master.RoleInfo.Name == leaves);
     }
 
     /// <summary>They walk on meanwhile.</summary>

@@ -1,0 +1,37 @@
+using Engine;
+using Game.Core;
+using Game.Data;
+using Game.Economy;
+using Game.Framework;
+
+namespace Game.UI;
+
+/// <summary>All beds are taken: who makes room for a newcomer? Whoever can do least comes first.</summary>
+public sealed class MasterExchangeView : ViewBase<RoleLocalData>
+{
+    [Bind] readonly DText ask = null!;
+    [Bind] readonly Node master = null!;
+
+    static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
+
+    public override void Init(RoleLocalData newcomer)
+    {
+        ask.Words = Texts.Get("Master_Whose", newcomer.Name);
+        master.Fill([.. Masters.AmList.OrderBy(one => one.RoleInfo.Strength())], (row, one) =>
+        {
+            row.FindDeep("portrait")!.Show(one.RoleInfo);
+            row.FindDeep<DText>("name").Words = one.RoleInfo.Name;
+            row.FindDeep("talent")!.ShowStrengths(one.RoleInfo);
+            row.FindDeep("habit")!.Fill(User.IsOpen(UnlockSystemEnum.FetterState) ? one.RoleInfo.Habits() : [],
+                (slot, skill) => slot.Get<FetterIcon>()!.Init(skill));
+            var button = row.Get<DBtn>()!;
+            button.RemoveAll();
+            button.Add(() =>
+            {
+                if (!UIMgr.Instance.IsDone(Masters.Exchange(one, newcomer))) return;
+                CloseView();
+                UIMgr.Instance.ShowText("Master_Exchanged", one.RoleInfo.Name, newcomer.Name);
+            });
+        });
+    }
+}
