@@ -1,7 +1,9 @@
 using System.Numerics;
+using Engine;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
+using Game.World;
 
 namespace Tests.Game;
 
@@ -13,6 +15,19 @@ public sealed class SchoolListTests : IDisposable
     readonly Playthrough game = new();
 
     public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Whoever_leaves_the_greeting_is_down_in_the_school_at_once()
+    {
+        game.GoTo(1002);
+        game.Until(() => UIMgr.Instance.IsOpen(UIDefined.ArrivalView), "somebody greets");
+        App.Keys.Press(Key.Escape);
+        game.Pass(1.5);
+        var view = CameraController.Instance;
+        var before = view.GetPos();
+        view.MoveTo(before + new Vector3(2, 0, 2));
+        Assert.NotEqual(before, view.GetPos());       // it follows the player's hand again
+    }
 
     static SceneInfo Second => DB.SceneInfoTable.FindByID(1002)!;
 

@@ -102,6 +102,7 @@ public sealed class WidgetTests : IDisposable
     {
         var button = new Node("button", App.Interface.Canvases[1]).Add<DBtn>();
         (button.Box.Size, button.Fades, button.transPos, button.P_duartion) = (new(100, 100), true, new(0, -9, 0), seconds);
+        button.Node.GetOrAdd<Fade>().Alpha = 0.8f;    // it is a little pale by itself
         room.Pass(0.1);
         button.Node.Position = new(40, 0, 0);         // a list has put it there in the meantime
         var at = Seen.Place("button");
@@ -112,7 +113,7 @@ public sealed class WidgetTests : IDisposable
             Assert.Equal((new(40, -9, 0), 0.5f), (button.Node.Position, button.Node.Get<Fade>()!.Alpha));
             App.Pointer.Report(at, false);
             room.Pass(0.1);
-            Assert.Equal((new(40, 0, 0), 1), (button.Node.Position, button.Node.Get<Fade>()!.Alpha));
+            Assert.Equal((new(40, 0, 0), 0.8f), (button.Node.Position, button.Node.Get<Fade>()!.Alpha));
         }
     }
 
