@@ -25,8 +25,9 @@ public static class UIDataMgr
     /// <summary>First the seats fill, then the queues at the halls, and at last those at the exam yards.</summary>
     static (int, int, int) Students()
     {
-        BuildingItem[] halls = [.. Buildings.GetBuildingsByFuncType(FunctionType.Teaching), .. Buildings.GetBuildingsByFuncType(FunctionType.Special)];
-        int students = User.RoleNumber, seats = halls.Sum(hall => hall.GetRoomStudentNum()), most = seats + halls.Sum(hall => hall.GetQueueNum());
+        var halls = Buildings.GetBuildingsByFuncType(FunctionType.Teaching).Concat(Buildings.GetBuildingsByFuncType(FunctionType.Special));
+        int students = User.RoleNumber, seats = halls.Sum(hall => hall.GetRoomStudentNum());
+        int most = seats + halls.Sum(hall => hall.GetQueueNum());
         int atExams = Buildings.GetBuildingsByFuncType(FunctionType.Exam).Sum(yard => yard.GetQueueNum());
         int state = students < seats ? 1 : students < (seats + most) / 2f ? 2 : students <= most ? 3 : students <= most + atExams ? SchoolIsFull : 5;
         return (state, students, most);

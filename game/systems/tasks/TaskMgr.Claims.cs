@@ -20,7 +20,8 @@ public sealed partial class TaskMgr
     }
 
     /// <summary>All goals of the title are reached, and another lantern may be lit.</summary>
-    public bool MayLight => DB.TitleInfoTable.FindByID(User.TitleId + 1) != null && DB.TitleInfoTable.FindByID(User.TitleId) is { Quests: [_, ..] goals } && Array.TrueForAll(goals, CheckTaskState);
+    public bool MayLight => DB.TitleInfoTable.FindByID(User.TitleId + 1) != null &&
+        DB.TitleInfoTable.FindByID(User.TitleId) is { Quests: [_, ..] goals } && Array.TrueForAll(goals, CheckTaskState);
 
     /// <summary>The next lantern over the gate. All goals of the title must be reached; the task that tells of it is paid along.</summary>
     public Refusal? TitleLvUp()

@@ -20,8 +20,11 @@ public sealed class NoticeMgr : SchoolMgr<NoticeMgr>
         shut = [.. DB.UnlockInfoTable.All.Where(row => Enum.IsDefined((UnlockSystemEnum)row.UnlockSystem) && !IsOpen(row))];
         var known = User.SceneData.BuildUnlockId;
         if (known.Count == 0)                         // a new school has what the player knows, and makes a fuss only about what it brings
+        {
+            bool isFirst = User.UserData.SceneMap.Count == 1;
             foreach (var row in DB.BuildingsInfoTable.All)
-                if (row.MayKnow() == null && (row.SceneUnlock != SceneMgr.Instance.SceneId || User.UserData.SceneMap.Count == 1)) known[row.ID] = false;
+                if (row.MayKnow() == null && (isFirst || row.SceneUnlock != SceneMgr.Instance.SceneId)) known[row.ID] = false;
+        }
         unknown = [.. DB.BuildingsInfoTable.All.Where(row => row.Order != 0 && !known.ContainsKey(row.ID))];
         News.AddEventListener(GameEventDefind.AcitonUnLockEvent, RefreshNoticeData);
         News.AddEventListener(GameEventDefind.GuideByActionEvent, RefreshGuideByAction);

@@ -50,7 +50,8 @@ public sealed class UserMessageItem : Component
 
     /// <summary>By the clock on the player's wall.</summary>
     static string WrittenOn(MessageInfo letter) =>
-        new DateTime(letter.MsgTick + App.Surroundings.LocalNow.Ticks - App.Surroundings.UtcNow.Ticks).ToString("d MMM, H:mm", CultureInfo.InvariantCulture);
+        new DateTime(letter.MsgTick + App.Surroundings.LocalNow.Ticks - App.Surroundings.UtcNow.Ticks)
+            .ToString("d MMM, H:mm", CultureInfo.InvariantCulture);
 
     void OnClick()
     {

@@ -118,7 +118,8 @@ public sealed class TaskTests : IDisposable
         for (int day = 0; day < 4; day++, Tasks.ResetRefresh()) seen.AddRange(Daily.Select(task => DB.MissionInfoTable.FindByID(task.Id)!));
         Assert.Distinct(seen);
         Assert.All(seen, task => Assert.Equal(school, task.Scene));
-        Assert.All(seen.Chunk(Daily.Count), day => Assert.Distinct(day.Select(task => (task.CounterType, task.EventID, task.RelatedID.FirstOrDefault()))));
+        Assert.All(seen.Chunk(Daily.Count), day =>
+            Assert.Distinct(day.Select(task => (task.CounterType, task.EventID, task.RelatedID.FirstOrDefault()))));
         Assert.All(seen.Where(task => task.CounterType == TaskCounter.TimesOf),
             task => Assert.NotEmpty(BuildingMgr.Instance.GetBuildingsByID(task.RelatedID[0])));
     }
