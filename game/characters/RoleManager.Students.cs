@@ -45,7 +45,8 @@ public sealed partial class RoleManager
     {
         school.InitStudentConfig = true;
         foreach (int[] begin in School.InitStudent.Chunk(4))
-            if (begin is [var kind, var building, var type, ..] && CreateRole(kind) is { } student) BindBuild(student, building, (BuildingPointType)type);
+            if (begin is [var kind, var building, var type, ..] && CreateRole(kind) is { } student)
+                BindBuild(student, building, (BuildingPointType)type);
     }
 
     /// <summary>

@@ -155,7 +155,8 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
     internal bool CanSomebodyTeach(BuildingItem? building)
     {
         foreach (var master in masters)
-            if (master.State is (int)RoleState.born or (int)RoleState.endWorking && !master.RoleInfo.IsLevel && master.HP >= master.CostOf(building)) return true;
+            if (master is { State: (int)RoleState.born or (int)RoleState.endWorking, RoleInfo.IsLevel: false } && master.HP >= master.CostOf(building))
+                return true;
         return false;
     }
 

@@ -5,7 +5,7 @@ using Game.Traits;
 
 namespace Game.Characters;
 
-/// <summary>What people and buildings have decided lately, for whoever writes their tables. Nothing is noted before somebody wants to read it.</summary>
+/// <summary>What people and buildings have decided lately, for whoever writes their tables. They note nothing before somebody asks.</summary>
 public sealed class MindLog : SchoolMgr<MindLog>
 {
     const int Kept = 100;                             // decisions of each

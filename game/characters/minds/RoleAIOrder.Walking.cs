@@ -150,7 +150,8 @@ sealed partial class RoleAIOrder
     /// <summary>The building in whose queue it stands has moved, or it has been sent there once more.</summary>
     protected override void ReInvokeOrder()
     {
-        if (OccupyPoint is (var building, BuildingPointType.lineUp)) WalkToPlace(building, BuildingPointType.lineUp, QueuePace * role.BuffData[BuffType.MoveSpeed] * role.Swiftness, null);
+        if (OccupyPoint is (var building, BuildingPointType.lineUp))
+            WalkToPlace(building, BuildingPointType.lineUp, QueuePace * role.BuffData[BuffType.MoveSpeed] * role.Swiftness, null);
     }
 
     // ---- honour that lies by the way ----

@@ -83,7 +83,8 @@ sealed partial class RoleAIOrder : BaseAIOrder
     /// <summary>A building is not where it was. Whoever is on the way to it, or into it, has to think again.</summary>
     public void Miss(BuildingItem building, bool isGone)
     {
-        bool isOnWay = role.IsMoving && (isGone ? Targets.Contains(building) : OccupyPoint is (var kept, not BuildingPointType.lineUp) && kept == building);
+        bool isGoal = isGone ? Targets.Contains(building) : OccupyPoint is (var kept, not BuildingPointType.lineUp) && kept == building;
+        bool isOnWay = role.IsMoving && isGoal;
         if (isGone) Targets.Remove(building);
         if (isOnWay) OnOrderFail();
     }

@@ -36,6 +36,8 @@ partial class DataCheck
                         if (after >= 0) NeedState(list, $"the state after it, in {state.ID}", group, after);
                 bool last = group == AIGroup.Buildings && state.State == settings.RemoveBuildingAI; // the building is gone right after
                 Need(last || chosen.All(list => IsLeft(list, lists[list.ID])), state, "it can never be left");
+                Need(group != AIGroup.Buildings || !chosen.SelectMany(list => lists[list.ID]).Any(step =>
+                    step is { Order: OrderType.createCommonEffect, Parameters: [_, ['-', ..], ..] }), state, "at a building an effect has its seconds");
                 next[state.State] = [.. chosen.SelectMany(list => AtOnce(list, lists[list.ID]))];
             }
             foreach (var state in states.Values)
