@@ -13,6 +13,7 @@ namespace Game.Characters;
 sealed class Air : Component, IFrame
 {
     const float Stride = 0.55f;                       // seconds between two steps
+    const float Changing = 1.5f;                      // seconds in which one season's air goes, and the next one's comes
     const float Earshot = 9;                          // cells from the middle of the view
     const float Close = 90;                           // as near as the camera must be to hear everything in full
 
@@ -39,11 +40,7 @@ sealed class Air : Component, IFrame
 
     public void Frame()
     {
-        if (heard != App.World.Season)
-        {
-            season.Clip = "ambience-" + (heard = App.World.Season);
-            season.Play();
-        }
+        Change();
         if (App.World.Camera is not { } camera || camera.Through(App.Screen.Size / 2).AtHeight(0) is not { } middle) return;
         float clear = MathF.Min(1, Close / Vector3.Distance(camera.Node.WorldPosition, middle));
         for (int i = 0; i < Node.Children.Count; i++)
@@ -55,6 +52,20 @@ sealed class Air : Component, IFrame
             else if (Noise.Of.GetValueOrDefault(person.Clip) is { } noise && noise.IsHeard(person))
                 Hear(noise.Sound, child.WorldPosition, noise.Rest, clear * MathF.Sqrt(near));
         }
+    }
+
+    /// <summary>The birds of one season grow quiet before those of the next begin.</summary>
+    void Change()
+    {
+        if (heard == App.World.Season)
+        {
+            if (season.Volume < 1) season.Volume = MathF.Min(1, season.Volume + App.Time.Delta / Changing);
+            return;
+        }
+        if (heard != "") season.Volume = MathF.Max(0, season.Volume - App.Time.Delta / Changing);
+        if (heard != "" && season.Volume > 0) return;
+        season.Clip = "ambience-" + (heard = App.World.Season);
+        season.Play();
     }
 
     void Hear(string sound, Vector3 place, float rest, float volume)
