@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Core;
 using Game.Data;
 
@@ -18,7 +19,7 @@ public sealed class GlobalAttriBute : SchoolMgr<GlobalAttriBute>
     public void SetGlobalData(AttributeInfo row, BigInteger value)
     {
         GlobalData.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
-        OnGlobalDataUpdate?.Invoke();
+        OnGlobalDataUpdate.Tell();
     }
 
     /// <summary>Each building of that kind has it on top of its own, whenever it was built.</summary>

@@ -45,7 +45,7 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
     public void ComputerEffect(BigInteger number, Currency type, Vector3 pos, float offset, BuildingItem? earner = null)
     {
         if (number <= 0) return;
-        Earned?.Invoke(type, number, earner);
+        Earned.Tell(type, number, earner);
         int effect = type switch { Currency.Coin => User.GetCoinEffectRes(number), Currency.Honor => 51, _ => 99 };
         int id = GetIndex(type);
         if (id < 0) User.Give(type, number);
