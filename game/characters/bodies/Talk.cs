@@ -1,7 +1,6 @@
 using Engine;
 using Game.Core;
 using Game.Data;
-using Game.World;
 
 namespace Game.Characters;
 
@@ -15,12 +14,10 @@ sealed class Talk : SchoolMgr<Talk>
     readonly Queue<DialogInfo> said = new(Memory + 1);
     double quietFrom;
 
-    /// <summary>
-    /// One at a time in the whole view: two bubbles cannot be read, and hide what there is to see. While the player arranges nobody interrupts.
-    /// </summary>
+    /// <summary>One at a time in the whole view: two bubbles cannot be read, and hide what there is to see.</summary>
     public bool HasTheWord(float seconds)
     {
-        if (App.Time.Now < quietFrom || GameManager.Instance.IsLayoutEditor) return false;
+        if (App.Time.Now < quietFrom) return false;
         quietFrom = App.Time.Now + seconds + Pause;
         return true;
     }
