@@ -4,6 +4,8 @@ import math
 from furniture import drum as big_drum, dummy, incense, pond
 from roofs import roof, round_roof
 from solids import blob, box, flat, lathe, limb
+from waterside import heron
+from yard import stone_lantern
 
 
 def bench(k):
@@ -123,6 +125,16 @@ def lantern_pillar(k):
         round_roof(k, .85, 3.32, .9, "tile_gate", "tile_trim", 6, .35)
 
 
+def founders_lantern(k):
+    with k.at(size=1.9):
+        stone_lantern(k)
+
+
+def great_heron(k):
+    with k.at(size=2):
+        heron(k)
+
+
 THINGS = (wishing_tree_bare,)
 BUILDINGS = {f.__name__.replace("_", "-"): (2, 2, f) for f in (bench, wooden_dummy, billboard, wishing_tree, incense_burner, bell,
-                                                                 koi_pond, drum, lantern_pillar)}
+                                                                 koi_pond, drum, lantern_pillar, founders_lantern, great_heron)}
