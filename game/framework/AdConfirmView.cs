@@ -2,16 +2,17 @@ using Engine;
 
 namespace Game.Framework;
 
-/// <summary>Offers a clip whose end is rewarded.</summary>
-public sealed class AdConfirmView : ViewBase<Action>
+/// <summary>Offers a play whose end is rewarded, and says what it brings.</summary>
+public sealed class AdConfirmView : ViewBase<(string Offer, Action Clip)>
 {
     [Bind] readonly DBtn okBtn = null!;
+    [Bind] readonly DText offer = null!;
 
     Action? watch;
 
     protected override void OnWake() => okBtn.Add(OnOkBtnClick);
 
-    public override void Init(Action clip) => watch = clip;
+    public override void Init((string Offer, Action Clip) about) => (offer.Words, watch) = about;
 
     void OnOkBtnClick()
     {

@@ -14,8 +14,8 @@ public static class UIDefined
     public static readonly Page<string> MessageView = new(nameof(MessageView));
     public static readonly Page<Question> ConfirmView = new(nameof(ConfirmView));
 
-    /// <summary>What shows the clip.</summary>
-    public static readonly Page<Action> AdConfirmView = new(nameof(AdConfirmView));
+    /// <summary>What a play brings, and what shows it.</summary>
+    public static readonly Page<(string Offer, Action Clip)> AdConfirmView = new(nameof(AdConfirmView));
     public static readonly Page<IReadOnlyList<Reward>> RewardView = new(nameof(RewardView));
 
     /// <summary>What whoever sees its end is given.</summary>

@@ -155,7 +155,6 @@ public sealed class ContentTests
     [InlineData(typeof(AIOrderInfo), "OrderParms", "0,0|")]
     [InlineData(typeof(ActInfo), "Resource", "Yodel")]
     [InlineData(typeof(EffectInfo), "Resource", "volcano")]
-    [InlineData(typeof(ReactionInfo), "Reaction", "2")]
     [InlineData(typeof(MissionInfo), "QuestReward", "1,500,17")]
     [InlineData(typeof(MissionInfo), "QuestReward", "3,500")]
     [InlineData(typeof(MissionInfo), "QuestName", "Build {7}")]

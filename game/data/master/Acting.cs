@@ -41,7 +41,7 @@ public sealed class TimelineInfo : IRow
     public int MaxStudentNum { get; set; }
     public int MinMasterNum { get; set; }
     public int MaxMasterNum { get; set; }
-    public int IsLoop { get; set; } // 1 repeats
+    [Spare] public int IsLoop { get; set; } // 1 repeats
 }
 
 /// <summary>A line in a talk bubble.</summary>
@@ -81,8 +81,8 @@ public sealed class ReactionInfo : IRow
     public int ID { get; set; }
     public TouchTarget Type { get; set; }
     public string Tag { get; set; } = "";
-    public int ClickType { get; set; } // 1 runs Reaction
-    public string Reaction { get; set; } = ""; // "1|2_7": 1 open its screen, 2_state change its AI state, 4_x start its interaction
+    [Spare] public int ClickType { get; set; } // 1 runs Reaction
+    [Spare] public string Reaction { get; set; } = ""; // "1|2_7": 1 open its screen, 2_state change its AI state, 4_x start its interaction
     public int[] ClickType1 { get; set; } = [];
     public string Reaction1 { get; set; } = "";
 }

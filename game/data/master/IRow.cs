@@ -19,6 +19,10 @@ public sealed class RowAttribute<T> : Attribute where T : IRow;
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class KeyRowAttribute<T> : Attribute where T : IRow;
 
+/// <summary>Nothing reads this field yet, so nobody shall fill it.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class SpareAttribute : Attribute;
+
 /// <summary>The name of a picture, or several divided by ";".</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class PictureAttribute : Attribute;

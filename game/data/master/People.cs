@@ -19,9 +19,9 @@ public sealed class MasterInfo : IRow
     public int SubProfession { get; set; }
     [Picture] public string RareICON { get; set; } = "";
     [Picture] public string RareBack { get; set; } = "";
-    public string Prefab { get; set; } = "";
+    [Spare] public string Prefab { get; set; } = "";
     [Picture] public string Icon { get; set; } = "";
-    [Picture] public string AshIcon { get; set; } = "";
+    [Spare] public string AshIcon { get; set; } = "";
     public int FirstName { get; set; } // 99999 random, 99998 keeps the student's name
     public int LastName { get; set; }
     public string Desc { get; set; } = "";
@@ -48,7 +48,7 @@ public sealed class StudentInfo : IRow
     public int Type { get; set; }
     public string StudentName { get; set; } = "";
     [Row<SceneInfo>] public int SceneID { get; set; }
-    public string Prefab { get; set; } = "";
+    [Spare] public string Prefab { get; set; } = "";
     [Picture] public string SmallIcon { get; set; } = "";
     [Picture] public string SmallBackground { get; set; } = "";
     [Picture] public string Background { get; set; } = "";
@@ -118,7 +118,7 @@ public sealed class BaseSkillInfo : IRow
     public string Desc { get; set; } = "";
     public string Source { get; set; } = "";
     public int Level { get; set; }
-    [Picture] public string InactIcon { get; set; } = "";
+    [Spare] public string InactIcon { get; set; } = "";
     [Picture] public string Icon { get; set; } = "";
     public CastType CastType { get; set; }
     public int SkillStack { get; set; }

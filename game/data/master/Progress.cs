@@ -60,7 +60,7 @@ public sealed class TitleInfo : IRow
     public string Name { get; set; } = "";
     public string Desc { get; set; } = "";
     [Picture] public string Icon { get; set; } = "";
-    [Picture] public string IconWord { get; set; } = "";
+    [Spare] public string IconWord { get; set; } = "";
     [Picture] public string HomeIcon { get; set; } = "";
     public int QuestNum { get; set; }
     [Row<MissionInfo>] public int[] Quests { get; set; } = []; // milestones to the next title
@@ -107,7 +107,7 @@ public sealed class GuideInfo : IRow
     public int GuideType { get; set; }
     public GuideMethod GuideMethod { get; set; }
     public int[] Parms { get; set; } = [];
-    public int[] MaskSize { get; set; } = [];
+    [Spare] public int[] MaskSize { get; set; } = [];
     [Within(0, 100)] public int MaskRate { get; set; } // darkness in percent
     public int[] TextParms { get; set; } = []; // x, y of the talk box
     public string StartEvent { get; set; } = ""; // "action,arguments..."
@@ -156,7 +156,7 @@ public sealed class GradeInfo : IRow
     [Picture] public string Resource { get; set; } = "";
     public int[] GradeScore { get; set; } = []; // buildings, teaching, life
     public string TitleText { get; set; } = "";
-    public string RankDesc { get; set; } = "";
+    [Spare] public string RankDesc { get; set; } = "";
     public string ContinueText { get; set; } = "";
     [Row<Language>] public int GradeSkill { get; set; }
     public string SkillDesc { get; set; } = "";

@@ -79,6 +79,14 @@ public sealed class MemoryDatabase(MasterDataReader file)
 
     public SortedTable<T> Table<T>() where T : class, IRow => Tables.OfType<SortedTable<T>>().Single();
 
+    /// <summary>Rows that share a value by which the game looks for a single one.</summary>
+    public IEnumerable<(IRow Row, string Reason)> Validate() =>
+        from table in Tables
+        from key in table.Keys
+        where key.IsUnique
+        from same in key.Repeated
+        select (same.Row, $"{key.Name}: another row has {same.Key} already");
+
     public ImmutableBuilder ToImmutableBuilder() => new(this);
 
     /// <summary>Ready to write all tables into a file.</summary>

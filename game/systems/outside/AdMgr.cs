@@ -33,8 +33,9 @@ public sealed class AdMgr : SchoolMgr<AdMgr>
     {
         var video = SdkMgr.Instance.RewardVideo;
         if (type != RewardAdType.TaskDoubleReward && IsResting || !breakAudio && !video.IsReady) return new("Ad_Rest");
-        if (breakAudio) OnAdShowEnd(type, about, then);
-        else video.Show(() => OnAdShowEnd(type, about, then));
+        var gift = Lack(type, about);                 // as promised, whatever comes in meanwhile
+        if (breakAudio) OnAdShowEnd(type, gift, then);
+        else video.Show(() => OnAdShowEnd(type, gift, then));
         return null;
     }
 
@@ -45,15 +46,14 @@ public sealed class AdMgr : SchoolMgr<AdMgr>
         return lack > 0 && lack <= User.GetMoneySpeed * (int)GlobalSetting.MakeUpCash && !IsResting;
     }
 
-    void OnAdShowEnd(RewardAdType type, int about, Action? then)
+    void OnAdShowEnd(RewardAdType type, BigInteger gift, Action? then)
     {
         User.AdCount++;
         RvReporter.GetAdCountReward(User.AdCount);
         restUntil = App.Time.Now + GlobalSetting.ADUpGradeCD / 1000;
         switch (type)
         {
-            case RewardAdType.BuildLvUp when BuildingMgr.Instance.FindBuildByUid(about)?.LvUpCost() is { } cost: MakeUp(cost.Coin); break;
-            case RewardAdType.AnnounceLvUp when Recruitment.Instance.Next is { } next: MakeUp(next.Price); break;
+            case RewardAdType.BuildLvUp or RewardAdType.AnnounceLvUp: User.Coin += gift; break;
             case RewardAdType.TimeBuff_Auto: Dispatcher.Instance.Dispatch(GameEventDefind.OnTimeBuffRefresh, 1); break;
             case RewardAdType.TimeBuff_Attr: Dispatcher.Instance.Dispatch(GameEventDefind.OnTimeBuffRefresh, 2); break;
         }
@@ -61,9 +61,11 @@ public sealed class AdMgr : SchoolMgr<AdMgr>
         GameEventMgr.Instance.CallGameEvent(GameEventEnum.AdFinish, 1);
     }
 
-    /// <summary>Adds what is missing for a price, which the player then pays like any other.</summary>
-    static void MakeUp(BigInteger price)
+    /// <summary>What is missing for a price, which the player then pays like any other.</summary>
+    static BigInteger Lack(RewardAdType type, int about) => BigInteger.Max(0, -User.Coin + type switch
     {
-        if (price > User.Coin) User.Coin = price;
-    }
+        RewardAdType.BuildLvUp => BuildingMgr.Instance.FindBuildByUid(about)?.LvUpCost()?.Coin ?? 0,
+        RewardAdType.AnnounceLvUp => Recruitment.Instance.Next?.Price ?? 0,
+        _ => 0,
+    });
 }

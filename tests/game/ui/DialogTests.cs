@@ -24,8 +24,8 @@ public class DialogTests
             ("ConfirmView", "okBtn", () => screens.ShowConfirmView(new("Sure?", "Really?", () => Hear("yes")))),
             ("ConfirmView", "closeBtn", () => screens.ShowConfirmView(new("Sure?", "Really?", () => Hear("no?")))),
             ("ConfirmView", "Btn", () => screens.ShowConfirmView(new("So it is", "Really.", () => Hear("noted"), null, Answers.GoOn))),
-            ("AdConfirmView", "okBtn", () => screens.OpenUIPage(UIDefined.AdConfirmView, () => Hear("clip"))),
-            ("AdConfirmView", "closeBtn", () => screens.OpenUIPage(UIDefined.AdConfirmView, () => Hear("clip?"))),
+            ("AdConfirmView", "okBtn", () => screens.OpenUIPage(UIDefined.AdConfirmView, ("", () => Hear("clip")))),
+            ("AdConfirmView", "closeBtn", () => screens.OpenUIPage(UIDefined.AdConfirmView, ("", () => Hear("clip?")))),
             ("ShowMoneyTypeView", "btn", () => screens.OpenUIPage(UIDefined.ShowMoneyTypeView, 2)),
             ("RewardView", "closeBtn", () => screens.OpenUIPage(UIDefined.RewardView, [new(Currency.Medal, 40), new(RewardKind.Master, 303, 1)])),
         };

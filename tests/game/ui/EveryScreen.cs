@@ -18,7 +18,7 @@ static class EveryScreen
     [
         Of(UIDefined.MessageView, () => "Dumplings!"),
         Of(UIDefined.ConfirmView, () => new("Dumplings", "Would you like one?")),
-        Of(UIDefined.AdConfirmView, () => () => { }),
+        Of(UIDefined.AdConfirmView, () => ("You pay 3, they add 5.", () => { })),
         Of(UIDefined.RewardView, () => [new(Currency.Medal, 40), new(RewardKind.Master, 303, 1)]),
         Of(UIDefined.RewardVideoView, () => () => { }),
         Of(UIDefined.SpecialRoleAdView, () => DB.CommercialActivityInfoTable.All[0]),

@@ -115,6 +115,27 @@ public sealed class GrowthScreenTests : IDisposable
         Assert.False(Seen.Node("adBtn").IsLive);
     }
 
+    /// <summary>Whatever comes in while the player watches stays theirs.</summary>
+    [Fact]
+    public void The_players_add_what_they_have_promised()
+    {
+        var house = BuildingMgr.Instance.GetBuildingsByID(1001)[0];
+        TestGame.Unlock(UnlockSystemEnum.BuildLvUpSys);
+        var price = house.LvUpCost()!.Value.Coin;
+        User.Coin = price - 3;
+        int level = house.BuildingLv;
+        CameraController.Instance.OpenBuildLvUpView(house);
+        game.Pass(1);
+        game.Tap("adBtn");
+        game.Pass(1);
+        Assert.EndsWith($"they add {Currency.Coin.InWords(3)}.", Seen.Words("offer"));
+        Seen.Node("AdConfirmView").FindDeep("okBtn")!.Get<DBtn>()!.Invoke();
+        game.Pass(2);
+        User.Coin += 50;
+        game.Until(() => house.BuildingLv > level, "the level");
+        Assert.True(User.Coin >= 50);
+    }
+
     [Fact]
     public void A_level_can_wait_for_a_task()
     {

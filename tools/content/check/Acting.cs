@@ -55,14 +55,6 @@ partial class DataCheck
         foreach (var target in Enum.GetValues<TouchTarget>())
             NeedIn<ReactionInfo>(data.ReactionInfoTable.FindByType(target) != null, $"nothing says what a tap on Type {target} does");
         NeedUnique(data.ReactionInfoTable.All, "Tag", row => row.Tag);
-        foreach (var reaction in data.ReactionInfoTable.All)
-            foreach (string command in reaction.Reaction.Split('|', StringSplitOptions.RemoveEmptyEntries))
-            {
-                if (command.Split('_') is ["2", var state] && int.TryParse(state, out int number))
-                    NeedState(reaction, "Reaction", AIGroup.Students, number);
-                else Need(command is "1" || command.StartsWith("4_"), reaction,
-                    $"Reaction: \"{command}\" is not 1, 2_state or 4_x");
-            }
     }
 
     /// <summary>Whoever comes together in a class, there is a scene to play.</summary>

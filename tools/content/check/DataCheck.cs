@@ -38,7 +38,7 @@ public sealed partial class DataCheck
     public static void Run(MemoryDatabase data, string content, Report report)
     {
         var check = new DataCheck(data, content, report);
-        check.Keys();
+        foreach (var (row, reason) in data.Validate()) check.Wrong(row, reason);
         check.Fields();
         check.Settings();
         check.Schools();
@@ -51,14 +51,6 @@ public sealed partial class DataCheck
         check.Rewards();
         check.Texts();
         check.Names();
-    }
-
-    /// <summary>By which the game finds a single row.</summary>
-    void Keys()
-    {
-        foreach (var table in data.Tables)
-            foreach (var key in table.Keys.Where(key => key.IsUnique))
-                foreach (var (row, value) in key.Repeated) Wrong(row, $"{key.Name}: another row has {value} already");
     }
 
     // How rules speak
@@ -171,6 +163,9 @@ public sealed partial class DataCheck
     {
         switch (rule)
         {
+            case SpareAttribute:
+                Need(value is null or "" or 0 or Array { Length: 0 }, row, $"{name}: nothing reads this");
+                break;
             case WithinAttribute within:
                 foreach (int number in Numbers(value))
                     Need(number >= within.Least && number <= within.Most, row, $"{name}: {number} is not {within.Least} to {within.Most}");

@@ -15,7 +15,7 @@ partial class DataCheck
             Need(master.HPWarning is [>= 0 and var tired, var rested] && tired < rested && rested <= master.Phy, master,
                 "HPWarning: tired, rested, and neither above Phy");
             Rolls(master, master.Random, master.SkillNum, master.RandomSkills);
-            Need(master.Icon != "" && master.Prefab != "", master, "Icon, Prefab: none");
+            Need(master.Icon != "", master, "Icon: none");
             if (master.Type is MasterPool.Default or MasterPool.Normal)
                 Need(master.Price > 0, master, "Price: whoever can be hired costs something");
         }
