@@ -125,6 +125,7 @@ public sealed partial class UserInfo : Mgr<UserInfo>
     public void Welcome()
     {
         TellOfDamage();
+        file.Finish();
         TellOfFailure();                              // before the first lesson, which waits until it is read
         var news = Dispatcher.Instance;
         news.Dispatch(GameEventDefind.GuideByActionEvent, GuideEventEnum.OnMasterUnLock);
