@@ -55,7 +55,8 @@ public sealed class Tweens
     }
 
     /// <summary>Plays tweens that were just started one after the other. Loops and callbacks are those of the whole.</summary>
-    public Tween Sequence(params Tween[] steps) => Start(new Sequence(steps));
+    public Tween Sequence(params Tween[] steps) =>
+        Start(new Sequence(steps.Length > 0 ? steps : throw new ArgumentException("A sequence needs a step.", nameof(steps))));
 
     /// <summary>Stops every tween of a node, or of whoever else was made its owner.</summary>
     public void StopAll(object owner)

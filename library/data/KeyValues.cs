@@ -8,8 +8,21 @@ public sealed class KeyValues
     readonly string path = CacheFolderUtil.CachePath + "keyvalues.json";
     readonly KJson values;
 
-    public KeyValues() => values = !Files.Exist(path) ? KJson.Create()
-        : KJson.Create(Files.ReadStringIfFileExist(path)) ?? throw new InvalidDataException($"'{path}' is damaged.");
+    public KeyValues() => values = Read() ?? KJson.Create();
+
+    /// <summary>A damaged file goes on under another name, and everything begins anew.</summary>
+    KJson? Read()
+    {
+        if (!Files.Exist(path)) return null;
+        string text = Files.ReadStringIfFileExist(path);
+        try
+        {
+            if (KJson.Create(text) is { } kept) return kept;
+        }
+        catch (Exception error) { App.Log.Info($"'{path}' is damaged: {error.Message}"); }
+        File.Move(path, path + ".damaged", overwrite: true);
+        return null;
+    }
 
     public static KeyValues Inst => App.Single<KeyValues>();
 

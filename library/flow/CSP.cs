@@ -21,6 +21,7 @@ public sealed class CSP : Singleton<CSP>, IFrame
 
     readonly Stopwatch sw = new();
     readonly List<Proc> procLst = [];
+    readonly HashSet<Proc> known = [];                // the same: thousands may come at once
 
     public CSP() => Clock = () => sw.ElapsedMilliseconds;
 
@@ -54,13 +55,13 @@ public sealed class CSP : Singleton<CSP>, IFrame
 
     public Proc Reg(Proc proc)
     {
-        if (!procLst.Contains(proc)) procLst.Add(proc);
+        if (known.Add(proc)) procLst.Add(proc);
         return proc;
     }
 
     public Proc Rem(Proc proc)
     {
-        procLst.Remove(proc);
+        if (known.Remove(proc)) procLst.Remove(proc);
         return proc;
     }
 

@@ -32,7 +32,8 @@ public static class SGen
     public static Builder Start(string? value, params object?[]? args)
     {
         if (args is not { Length: > 0 }) return New.Append(value);
-        return string.IsNullOrWhiteSpace(value) ? New : New.AppendFormat(value, args);
+        string text = string.IsNullOrWhiteSpace(value) ? "" : string.Format(value, args);      // a bad format borrows no buffer
+        return New.Append(text);
     }
 
     /// <summary>Takes a buffer back. Its handle must not be used afterwards, since the next one may get the same id.</summary>

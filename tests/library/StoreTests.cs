@@ -19,6 +19,19 @@ public sealed class StoreTests : IDisposable
     public sealed class Chest : SavableObj { public int coins; }
 
     [Fact]
+    public void A_damaged_file_costs_what_it_held_and_nothing_more()
+    {
+        using (new App(new() { SaveFolder = folder })) new Purse { coins = 5 }.Save();
+        string file = Directory.GetFiles(folder, "keyvalues.json", SearchOption.AllDirectories).Single();
+        File.WriteAllText(file, "{");
+        using var app = new App(new() { SaveFolder = folder });
+        Assert.Equal(3, SavableObj.Get<Purse>().coins);
+        new Purse { coins = 6 }.Save();
+        Assert.Equal(6, SavableObj.Get<Purse>().coins);
+        Assert.Equal("{", File.ReadAllText(file + ".damaged"));
+    }
+
+    [Fact]
     public void Objects_are_there_again_the_next_time()
     {
         using (new App(new() { SaveFolder = folder }))

@@ -52,7 +52,7 @@ public sealed class ShoppingView : ViewBase
     /// <param name="end">The words for why it can no longer be had, or not yet.</param>
     void Show(Node cell, ShopInfo offer, string name, string? end)
     {
-        string discount = offer.DisCount > 0 ? $"{offer.DisCount:0.#} {Texts.Get("ShoppingCentre_16")}" : "";
+        string discount = offer.DisPrice > 0 ? Texts.Get("Shop_Was", offer.DisPrice) : offer.DisCount > 0 ? $"{offer.DisCount:0.#} {Texts.Get("ShoppingCentre_16")}" : "";
         cell.Get<ShoppingItem>()!.Init(offer.Sprite, name, offer.Cost().InWords(), discount, end == null ? "" : Texts.Get(end),
             () => Ask(offer, name), Shop.MayBuy(offer) == null);
     }
