@@ -91,7 +91,7 @@ public sealed class AbilityMasterViewController : ViewBase
             case Get: ShowCandidates(); break;
             case My:
                 nobody.Active = Masters.AmList.Count == 0;
-                hired.Fill(Masters.AmList, (cell, master) => cell.Get<AbilityMasterViewItem>()!.ShowMaster(master));
+                hired.Fill([.. Masters.AmList.OrderByDescending(master => master.RoleInfo.Strength())], (cell, master) => cell.Get<AbilityMasterViewItem>()!.ShowMaster(master));
                 break;
             case Special:
                 guest.Fill([.. AbilityMasterMgr.SpecialMasters], (cell, record) => cell.Get<AbilityMasterViewItem>()!.ShowGuest(record));
@@ -138,9 +138,7 @@ public sealed class AbilityMasterViewController : ViewBase
     {
         ShowAbout();
         if (container.SelectGroup == Get) ShowPrice();                // falls at midnight
-        if (container.SelectGroup != My) return;
-        int i = 0;
-        ForCells(gridType2, cell => cell.ShowState(Masters.AmList[i++]));
+        if (container.SelectGroup == My) ForCells(gridType2, cell => cell.ShowState());
     }
 
     static void ForCells(Node list, Action<AbilityMasterViewItem> act) => list.ForAll(node =>

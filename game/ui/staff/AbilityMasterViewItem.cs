@@ -23,6 +23,7 @@ public sealed class AbilityMasterViewItem : Component
     [Bind] readonly Burst cheer = null!;
 
     RoleLocalData record = null!;
+    AbilityMaster? master;                            // if it is one who is here
     Action act = null!;
 
     static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
@@ -90,15 +91,18 @@ public sealed class AbilityMasterViewItem : Component
 
     public void ShowMaster(AbilityMaster master)
     {
+        this.master = master;
+        talent!.ShowStrengths(master.RoleInfo);
         Show(master.RoleInfo, master.GetMasterWages());
         btnText.Words = Texts.Get("Master_Btn_Detail");
         act = () => Screens.OpenUIPage(UIDefined.MasterInfoView, master.RoleInfo);
-        ShowState(master);
+        ShowState();
     }
 
     /// <summary>What changes while one looks.</summary>
-    public void ShowState(AbilityMaster master)
+    public void ShowState()
     {
+        if (master == null) return;
         (stamina!.Maximum, stamina.Value) = (master.MaxHP, master.HP);
         place!.Words = master.StateInWords();
     }

@@ -5,6 +5,7 @@ using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
+using Game.UI;
 
 namespace Tests.Game;
 
@@ -36,7 +37,7 @@ public sealed class StaffTests : IDisposable
         game.Pass(1);
 
         TapAndLook("1_A");
-        var first = Masters.AmList[0];
+        var first = Masters.AmList.MaxBy(one => one.RoleInfo.Strength())!;
         TapAndLook("orderBtn");
         Assert.True(Seen.IsOpen("MasterInfoView"));
         TapAndLook("RemoveMasterBtn");
@@ -153,7 +154,7 @@ public sealed class StaffTests : IDisposable
     {
         TapAndLook("masterBtn");
         TapAndLook("1_A");
-        var master = Masters.AmList[0];
+        var master = Masters.AmList.MaxBy(one => one.RoleInfo.Strength())!;
         string old = master.RoleInfo.Name;
         TapAndLook("orderBtn");
         TapAndLook("renameBtn");
