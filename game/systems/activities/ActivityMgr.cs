@@ -35,6 +35,7 @@ public sealed class ActivityMgr : SchoolMgr<ActivityMgr>
     {
         if (User.LoginRewardTicks > Now + TimeSpan.TicksPerDay) User.LoginRewardTicks = Now;
         if (User.LastSignTicks > Now + TimeSpan.TicksPerDay) User.LastSignTicks = App.Surroundings.UtcNow.Date.Ticks;
+        if (User.ShareData.FirstLoginTicks > Now + TimeSpan.TicksPerDay) User.ShareData.FirstLoginTicks = Now;        // no week lies before the first
     }
 
     // ---- for coming back ----

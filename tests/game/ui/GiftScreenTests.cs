@@ -49,6 +49,15 @@ public sealed class GiftScreenTests : IDisposable
         Assert.Equal((8, medals + 60), (User.SigninTimes, User.Medal));
     }
 
+    [Fact]
+    public void Whoever_began_with_a_clock_that_was_weeks_ahead_has_gifts_when_it_is_right()
+    {
+        game.Almanac.Mistake = TimeSpan.FromDays(-40);
+        game.Pass(2);
+        TakeDay(1);
+        Assert.Equal(1, User.SigninTimes);
+    }
+
     [Theory]
     [InlineData(301), InlineData(302), InlineData(303)]
     public void A_master_who_is_a_gift_has_the_frame_of_his_rank(int master)
