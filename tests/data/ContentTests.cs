@@ -56,6 +56,7 @@ public sealed class ContentTests
         { data => School(data).InitBuildings += ";1001,40,0,3", "SceneInfo 1001: InitBuildings: Hall of First Steps at 40, 0 stands on" },
         { data => School(data).InitBuildings += ";1001,4,12,2", "SceneInfo 1001: InitBuildings: Hall of First Steps at 4, 12 stands on" },
         { data => School(data).InitStudent = [1, 1001, 7, 0], "SceneInfo 1001: InitStudent: seat 7" },
+        { data => data.BaseSkillInfoTable.FindByID(310401)!.Args = new() { [110017] = 1000 }, "BaseSkillInfo 310401: Args: most students" },
         { data => data.AIPolicyInfoTable.FindByID(24)!.TypeParms = [], "AIPolicyInfo 24: TypeParms" },
         { data => data.AIPolicyInfoTable.FindByID(24)!.JudgmentTarget = "3", "AIPolicyInfo 24: JudgmentTarget" },
         { data => School(data).GlobalData[101] = 50_000, "SceneInfo 1001: GlobalData: 101" },

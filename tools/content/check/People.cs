@@ -106,9 +106,13 @@ partial class DataCheck
         bool isSetOff = skill.CastType is CastType.ByChance or CastType.AtMoment;
         Need(!isSetOff || skill.Args.Count == 0 || skill.CounterType != SkillLimit.None, skill,
             "CounterType: its Args would add up for ever");
-        foreach (int attribute in skill.Args.Keys)
-            Need(data.AttributeInfoTable.FindByID(attribute)?.CalculateType != CalculateType.KeepsLarger, skill,
-                $"Args: {attribute} keeps the larger value, so it could not be taken back");
+        foreach (var (id, value) in skill.Args)
+        {
+            if (data.AttributeInfoTable.FindByID(id) is not { } attribute) continue;
+            Need(attribute.CalculateType != CalculateType.KeepsLarger, skill, $"Args: {id} keeps the larger value, so it could not be taken back");
+            Need(attribute is not { Type: AttributeEnum.Medal, ValueType: AttributeDataType.PercentValue } || value % 10_000 == 0, skill,
+                $"Args: most students bring one or two medals, and {id} gives a part of that, which is nothing");
+        }
         foreach (var (kind, text) in skill.Condition.Where(condition => condition.Key != (int)SkillMeasure.None))
         {
             int[]?[] parts = [.. text.Split('-').Select(part => Numbers(part.Replace('|', ',')))];
