@@ -110,7 +110,7 @@ public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
         for (int i = 0; i < people?.Count; i++) SetOff(moment, people[i]);
     }
 
-    /// <summary>One that runs for a time is not set off again before it has ended.</summary>
+    /// <summary>One that always acts, or for a time, is not set off again before it has ended.</summary>
     void SetOff(CastTrigger moment, ISkill owner)
     {
         foreach (var skill in owner.AllSkill)
@@ -119,7 +119,7 @@ public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
 
     bool SetOff(SkillInfo skill)
     {
-        bool isRunning = skill.Record.CounterType == SkillLimit.Timed && skill.Targets.Count > 0;
+        bool isRunning = skill.Targets.Count > 0 && (skill.CastType == CastType.Always || skill.Record.CounterType == SkillLimit.Timed);
         if (isRunning || !SkillMgr.Instance.Launcher(skill)) return false;
         launched.Add(skill);
         return true;

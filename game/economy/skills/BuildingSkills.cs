@@ -20,13 +20,16 @@ public sealed class BuildingSkills : SchoolMgr<BuildingSkills>
         news.AddEventListener(BuildingNews.Used, use => Help(use.Building, (BaseRole)use.Person, CastType.Guest));
     }
 
-    /// <summary>It is new, or has a new level. A special building is as good here as in the other schools.</summary>
+    /// <summary>
+    /// It is new, or has a new level. A special building is as good here as in the other schools. What it could do before and still can
+    /// goes on: its guests keep what they were given.
+    /// </summary>
     static void Refresh(BuildingItem building)
     {
-        Skills.RemoveSkill(building);
         int level = Math.Max(building.BuildingLv, BuildingMgr.Instance.GetSpecialBuildLevel(building.Record.ID));
-        if (DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building.Record.ID, level) is { } row)
-            foreach (int id in row.Skills.Distinct()) Skills.CreateSkill(building, id);
+        int[] now = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building.Record.ID, level)?.Skills ?? [];
+        foreach (var old in building.AllSkill.FindAll(skill => !now.Contains(skill.Id))) Skills.RemoveSkill(old);
+        foreach (int id in now.Except(building.AllSkill.Select(skill => skill.Id)).ToArray()) Skills.CreateSkill(building, id);
         Skills.UsePassiveSkills();
         Passers.Instance.Forget(building);            // who is near comes near once more
     }

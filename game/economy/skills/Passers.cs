@@ -30,7 +30,11 @@ public sealed class Passers : SchoolMgr<Passers>
     }
 
     /// <summary>A building has gone, or is another one now.</summary>
-    internal void Forget(BuildingItem building) => near.Remove(building);
+    internal void Forget(BuildingItem building)
+    {
+        if (!near.Remove(building, out var inside)) return;
+        foreach (var person in inside) LetGo(building, person);
+    }
 
     void LookRound()
     {

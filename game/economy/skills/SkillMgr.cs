@@ -37,13 +37,16 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
     /// <summary>Somebody loses all skills, and everybody what they gave.</summary>
     public void RemoveSkill(ISkill owner)
     {
-        foreach (var skill in owner.AllSkill)
-        {
-            StopSkill(skill);
-            allSkill[skill.Id].Remove(skill);
-            passiveSkill.Remove(skill);
-        }
-        owner.AllSkill.Clear();
+        while (owner.AllSkill is [.., var last]) RemoveSkill(last);
+    }
+
+    /// <summary>The same for one of them.</summary>
+    public void RemoveSkill(SkillInfo skill)
+    {
+        StopSkill(skill);
+        allSkill[skill.Id].Remove(skill);
+        passiveSkill.Remove(skill);
+        skill.Owner.AllSkill.Remove(skill);
     }
 
     /// <summary>Takes back what it gave. Its owner still has it.</summary>

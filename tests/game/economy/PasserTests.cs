@@ -46,6 +46,7 @@ public class PasserTests : IDisposable
             Args = effect == SkillEffect.Attributes ? new() { [5] = 4 } : [],
         });
         TableManager.Instance.DB = tables.Build();
+        SkillMgr.Instance.RemoveSkill(tea);
         Dispatcher.Instance.Dispatch(BuildingNews.Grown, tea);
     }
 
@@ -93,6 +94,15 @@ public class PasserTests : IDisposable
         Assert.Equal(4, Luck(student));
         GameManager.Instance.Sell(tea);
         Assert.Equal(0, Luck(student));
+    }
+
+    [Fact]
+    public void Guests_keep_what_a_shop_has_given_them_when_it_grows()
+    {
+        Teach(CastType.Guest, SkillEffect.Attributes);
+        Dispatcher.Instance.Dispatch(BuildingNews.Used, (tea, student));
+        Dispatcher.Instance.Dispatch(BuildingNews.Grown, tea);
+        Assert.Equal(4, Luck(student));
     }
 
     [Fact]

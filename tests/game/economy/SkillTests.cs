@@ -91,6 +91,7 @@ public class SkillTests : IDisposable
     {
         Teach(418, CastType.Always, (LessonPay, 700));
         DB.BaseSkillInfoTable.FindByID(418)!.FettersID = 1;
+        Skills.RemoveSkill(Classroom);
         Dispatcher.Instance.Dispatch(BuildingNews.Grown, Classroom);
         var bench = school.Build(BuildingType.Decorator_Couch, 12, 0);
         Skills.CreateSkill(bench, 411);
