@@ -94,6 +94,14 @@ public sealed class GMView : Component
         }
     }
 
+    /// <summary>The first student who is there would rather stay and teach.</summary>
+    void TestGetMaster()
+    {
+        var student = RoleManager.Instance.AllRole.Values.OfType<StudentRole>().FirstOrDefault();
+        bool stays = student != null && AbilityMasterMgr.Instance.GetMaster(student);
+        UIMgr.Instance.ShowMsg(stays ? $"{student} waits among the masters for hire." : "Nobody can stay now.");
+    }
+
     void DrawForDiamonds() => Show(DrawCardMgr.Instance.Diamond_DrawCards(Cards));
     void DrawForMedals() => Show(DrawCardMgr.Instance.Medal_DrawCards(Cards));
     static void Show(List<int> drawn) => UIMgr.Instance.ShowMsg(string.Join(", ", drawn));
