@@ -75,6 +75,9 @@ sealed class Chronicle(Habit habit)
     /// <summary>How many things were bought in each visit.</summary>
     public List<int> Purchases { get; } = [];
 
+    /// <summary>How many things came for the first time in each week.</summary>
+    public string News => string.Join(", ", Enumerable.Range(0, (Day + 6) / 7).Select(week => firsts.Count(moment => (moment.Day - 1) / 7 == week)));
+
     public int Stars { get; private set; }
 
     // ---- coming and going ----
@@ -156,11 +159,11 @@ sealed class Chronicle(Habit habit)
     {
         if (!known.Add(what)) return;
         firsts.Add(new(what, Minute, Day));
-        News();
+        HearNews();
     }
 
     /// <summary>The player has something new.</summary>
-    void News()
+    void HearNews()
     {
         if (Minute - lastNews > Wait)
             waits.Add((Minute - lastNews, lastNews, SceneMgr.Instance.SceneId % 1000, $"{Hope.Name} in {Hope.Minutes:0} min"));
@@ -172,7 +175,7 @@ sealed class Chronicle(Habit habit)
     {
         if (name != Wishes.Asking)
         {
-            News();
+            HearNews();
             (bought, everBought) = (bought + 1, everBought + 1);
         }
         if (!name.Contains("level ") || name.EndsWith('0')) First(name);
@@ -181,7 +184,7 @@ sealed class Chronicle(Habit habit)
     /// <summary>A task is done, or a gift was waiting.</summary>
     public void Reward(string name, int task = 0)
     {
-        News();
+        HearNews();
         lastReward = Minute;
         if (task > 0) done.Add(task);
         First($"    {name}");

@@ -3,7 +3,7 @@ namespace Play;
 /// <summary>When somebody plays: at which hours of which days, and how long each time.</summary>
 sealed record Habit(string Name, double Minutes, params double[] Starts)
 {
-    const int Weeks = 4;
+    const int Weeks = 8;
 
     static readonly Habit[] all =
     [
@@ -13,6 +13,9 @@ sealed record Habit(string Name, double Minutes, params double[] Starts)
     ];
 
     public static IReadOnlyList<Habit> All => all;
+
+    /// <summary>The same player, who stops after some weeks.</summary>
+    public Habit For(int weeks) => this with { Starts = [.. Starts.TakeWhile(start => start < 7 * 24 * weeks)] };
 
     public static Habit Find(string name) => all.FirstOrDefault(habit => habit.Name == name)
         ?? throw new ArgumentException($"There is no player '{name}', only {string.Join(", ", all.Select(habit => habit.Name))}.");

@@ -19,6 +19,7 @@ static class Road
         Tell("hours in each school", player => string.Join(", ", player.Incomes.Values.Select(school => $"{school.Count / 60.0:0.0}")));
         Tell("bought in a visit: fewest, middle", player =>
             $"{player.Purchases.Min()}, {player.Purchases.Order().ElementAt(player.Purchases.Count / 2)}");
+        Tell("new in each week", player => player.News);
         Tell("a time away is worth, in each school", player => player.Nights);
         Tell("first hour: longest without a reward", player => $"{player.LongestWait:0.0} min");
         Tell("nothing new for", player => string.Join(", ", player.Waits.Take(3)

@@ -26,6 +26,7 @@ sealed class Wishes
     const double Comfort = 0.01;                      // a level of what makes the day smoother
     const double OneLesson = 36 / 60.0;               // minutes, with the way there
     const double Bond = 0.25;                         // of the income comes with a bond, more or less
+    const double Help = 0.04;                         // of what all halls earn is a star of a special building worth
     const double Half = 0.02;                         // of a bond is somebody worth whose other half is missing
 
     static readonly double[] lessonBonus = [0, 0, 2, 9, 29, 99];       // of each rarity: the skills 111 to 114
@@ -66,7 +67,7 @@ sealed class Wishes
     public IEnumerable<Wish> All(MissionInfo[] goals, double income) =>
     [
         .. Levels(goals, income), .. Houses(goals, income), .. Calls(goals), .. Hires(goals, income), .. Land(goals, income),
-        .. Specials(goals), .. Scraps(),
+        .. Specials(goals, income), .. Scraps(),
     ];
 
     /// <param name="of">Which building, for example; -1 for any.</param>
@@ -153,46 +154,42 @@ sealed class Wishes
     {
         Masters.LoadAbilityMasterData();
         double lessons = Students * Lessons * LessonFee / Math.Max(1, Masters.AmList.Count);
-        double Brings(MasterInfo master, IEnumerable<int> habits, AbilityMaster? instead) =>
-            lessonBonus[master.Rare] * lessons - (double)master.Wage + income * Bond * Bonds(habits, instead);
-        double Keeps(AbilityMaster master) => Brings(master.Info, master.RoleInfo.SkillList, master);
+        double Teaches(MasterInfo master) => lessonBonus[master.Rare] * lessons - (double)master.Wage;
+        double Brings(MasterInfo master, IEnumerable<int> habits, int[] others) =>
+            Teaches(master) + income * Bond * (Bonds([.. others, .. habits]) - Bonds(others));
+        double Keeps(AbilityMaster master) => Brings(master.Info, master.RoleInfo.SkillList, HabitsBut(master));
 
         int? asked = goals.FirstOrDefault(goal => goal.CounterType == TaskCounter.MastersOfRarity)?.RelatedID[0];
         var staff = Masters.AmList.Where(master => asked == null || master.GetRare() < asked);
         var weakest = Masters.IsMasterMax() ? staff.MinBy(Keeps) : null;
         if (weakest == null && Masters.IsMasterMax()) yield break;
+        int[] others = HabitsBut(weakest);
+        double bonds = Bonds(HabitsBut(null));
 
-        int best = DB.MasterInfoTable.All.Where(master => master.Type is MasterPool.Default or MasterPool.Normal &&
+        double best = DB.MasterInfoTable.All.Where(master => master.Type is MasterPool.Default or MasterPool.Normal &&
             master.TitleUnlock <= User.TitleId && (double)master.Price < Soon * income &&
-            Masters.AmList.All(hired => hired.Info.ID != master.ID)).Select(master => master.Rare).DefaultIfEmpty().Max();
+            Masters.AmList.All(hired => hired.Info.ID != master.ID)).Select(Teaches).DefaultIfEmpty(double.MinValue).Max();
         bool isAnybodyGood = false, areBondsAsked = User.IsOpen(UnlockSystemEnum.FetterState) && Asks(goals, TaskCounter.Bonds);
         foreach (var candidate in Masters.WaitAMList.Where(candidate => candidate.State == UnitState.Free).ToArray())
         {
             var info = DB.MasterInfoTable.FindByID((int)candidate.TableId)!;
-            double brings = Brings(info, candidate.SkillList, weakest) - (weakest != null ? Keeps(weakest) : 0);
-            double more = Bonds(candidate.SkillList, weakest) - (weakest != null ? Bonds(weakest.RoleInfo.SkillList, weakest) : 0);
-            bool isMissing = areBondsAsked && more > 0.5, isAsked = asked != null && info.Rare >= asked;
+            double brings = Brings(info, candidate.SkillList, others) - (weakest != null ? Keeps(weakest) : 0);
+            bool isMissing = areBondsAsked && Bonds([.. others, .. candidate.SkillList]) > bonds + 0.5;
+            bool isAsked = asked != null && info.Rare >= asked;
             if (weakest != null && (info.Rare < weakest.GetRare() || brings <= 0 && !isAsked)) continue;
             isAnybodyGood |= (isMissing || info.Rare >= (asked ?? 2)) && (double)Masters.GetPrice(candidate) < Soon * income;
             if (weakest == null && WantsMasters) brings += income / Masters.AmList.Count;
-            yield return new(Master + info.Rare, new(Masters.GetPrice(candidate)), brings, Asks(goals, TaskCounter.Masters) || isMissing || isAsked, () =>
-            {
-                if (weakest != null) Masters.FireMaster(weakest);
-                return Masters.HireMaster(candidate);
-            });
+            yield return new(Master + info.Rare, new(Masters.GetPrice(candidate)), brings, Asks(goals, TaskCounter.Masters) || isMissing || isAsked,
+                () => weakest != null ? Masters.Exchange(weakest, candidate) : Masters.HireMaster(candidate));
         }
-        bool isLooking = areBondsAsked || (weakest == null ? WantsMasters || best > 0 : best > weakest.GetRare());
+        bool isLooking = areBondsAsked || best > (weakest != null ? Keeps(weakest) : double.MinValue);
         if (!isAnybodyGood && isLooking && (double)Masters.RefreshPrice < income)
             yield return new(Asking, new(Masters.RefreshPrice), income / 30, asked != null, Masters.RefreshMasters);
     }
 
-    /// <summary>How many bonds there are only with somebody, who may take another's place.</summary>
-    static double Bonds(IEnumerable<int> habits, AbilityMaster? instead)
-    {
-        int[] others = HabitsBut(instead), all = [.. others, .. habits];
-        return DB.FettersInfoTable.All.Where(bond => bond.GroupID.Any(habit => habits.Contains(habit) && !others.Contains(habit)))
-            .Sum(bond => IsComplete(bond, all) ? 1 : Half);
-    }
+    /// <summary>How many bonds a staff has. One value for all of them together, so that no exchange can be undone by another.</summary>
+    static double Bonds(int[] habits) =>
+        DB.FettersInfoTable.All.Sum(bond => IsComplete(bond, habits) ? 1 : bond.GroupID.Any(habit => habits.Contains(habit)) ? Half : 0);
 
     static int[] HabitsBut(AbilityMaster? one) => [.. Masters.AmList.Where(master => master != one).SelectMany(master => master.RoleInfo.SkillList)];
 
@@ -206,16 +203,16 @@ sealed class Wishes
                 () => MapMgr.Instance.Buy(plot));
     }
 
-    static IEnumerable<Wish> Specials(MissionInfo[] goals)
+    static IEnumerable<Wish> Specials(MissionInfo[] goals, double income)
     {
         foreach (var row in DB.BuildingsInfoTable.FindByTypeFlag(TypeFlag.Special))
         {
             int star = Buildings.GetSpecialBuildLevel(row.ID);
             bool isGoal = Asks(goals, TaskCounter.BuildingsOfFunction, (int)row.FunctionType), isLandFree = isGoal || Missing(goals).Count == 0;
             if (star > 0 && isLandFree && Buildings.GetSpecialBuildSate(row.ID) == SpecialBuildSate.UnBuild)
-                yield return new(row.Name, default, 1, isGoal, () => Build(row), row, star);
+                yield return new(row.Name, default, income * Help * star, isGoal, () => Build(row), row, star);
             if (Buildings.GetSpecialBuildCost(row.ID) is { } cost && (star > 0 || isLandFree) && !Lacks(cost.Fragments))
-                yield return new($"{row.Name} star {star + 1}", cost, 1, isGoal && star == 0,
+                yield return new($"{row.Name} star {star + 1}", cost, income * Help, isGoal && star == 0,
                     () => star > 0 ? Buildings.StarUpSpecialBuild(row.ID) : Buildings.UnlockSpecialBuild(row.ID), row, star + 1);
         }
     }
@@ -239,20 +236,21 @@ sealed class Wishes
     }
 
     /// <summary>
-    /// Makes room for what is needed: special buildings belong to the player, and come back as they were; and what the least of the
-    /// classrooms earned is soon forgotten.
+    /// Makes room for what is needed: what the least of the others earned is soon forgotten. But nothing goes that a goal asks for, or it
+    /// would come back at once, in place of what has just been built.
     /// </summary>
     static Refusal? Build(BuildingsInfo row, bool isGoal = false)
     {
         if (Hand.TakeNew(row) is { } refusal) return refusal;
         if (!Surveyor.FindPlace(Hand.BuildingSelected!))
         {
-            bool isNeeded = isGoal || row.TypeFlag == TypeFlag.Classroom;
+            bool isShop = row.TypeFlag == TypeFlag.Special, isNeeded = isGoal || isShop || row.TypeFlag == TypeFlag.Classroom;
             var old = isNeeded ? Surveyor.InTheWayOf(Hand.BuildingSelected!, Spare(row)) : [];
             Hand.PutBack();
-            double worth = row.FunctionType != FunctionType.Teaching ? Rooms.Sum(Coin) / (IsFirst(row) ? 2 : 4)
+            double worth = isShop ? Help * Buildings.GetSpecialBuildLevel(row.ID) * Rooms.Sum(Coin) / 2
+                : row.FunctionType != FunctionType.Teaching ? Rooms.Sum(Coin) / (IsFirst(row) ? 2 : 4)
                 : (isGoal ? Rooms.Sum(Coin) : CoinOf(First(row))) / Outshines;
-            if (old.Count == 0 || old.Sum(Coin) > worth) return new("Build_NoRoom");
+            if (old.Count == 0 || old.Sum(Earns) > worth) return new("Build_NoRoom");
             foreach (var building in old) Hand.Sell(building);
             Hand.TakeNew(row);
             Surveyor.FindPlace(Hand.BuildingSelected!);
@@ -269,14 +267,21 @@ sealed class Wishes
 
     static BuildUpgradeInfo First(BuildingsInfo row) => DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!;
 
-    static bool AreShopsAsked => Asks([.. Goals.Open], TaskCounter.BuildingsOfFunction, (int)FunctionType.Special);
-
     static bool HasTwin(BuildingItem building) => Buildings.GetBuildingsByID(building.Record.ID).Count > 1;
 
+    /// <summary>What a building adds to the fee of a lesson. Shops and bathhouses help all halls, and more with each star.</summary>
+    static double Earns(BuildingItem building) =>
+        building.Record.TypeFlag == TypeFlag.Special ? Help * building.BuildingLv * Rooms.Sum(Coin) : Coin(building);
+
     /// <summary>What could go for a new building, the least useful first.</summary>
-    static IEnumerable<BuildingItem> Spare(BuildingsInfo row) =>
-        Buildings.All.Where(building => IsForShow(building.Record))
-            .Concat(Rooms.Where(HasTwin).OrderBy(Coin)).Concat(AreShopsAsked ? [] : Buildings.GetBuildingsByTypeFlag(TypeFlag.Special))
-            .Concat(Rooms.Where(room => !HasTwin(room)).OrderBy(Coin))
-            .Where(building => building.State == BuildingState.built && building.Record != row && building.MaySell() == null).ToArray();
+    static IEnumerable<BuildingItem> Spare(BuildingsInfo row)
+    {
+        MissionInfo[] goals = [.. Goals.Open];
+        bool IsAsked(BuildingItem building) => Asks(goals, TaskCounter.BuildingsOfFunction, (int)building.Record.FunctionType) ||
+            !HasTwin(building) && (Asks(goals, TaskCounter.HighestLevelOf, building.Record.ID) || Asks(goals, TaskCounter.BuildingsOf, building.Record.ID));
+        return Buildings.All.Where(building => IsForShow(building.Record) || building.Record.TypeFlag == TypeFlag.Special ||
+                building.Record.FunctionType == FunctionType.Teaching)
+            .Where(building => building.State == BuildingState.built && building.Record != row && building.MaySell() == null && !IsAsked(building))
+            .OrderByDescending(building => IsForShow(building.Record)).ThenByDescending(HasTwin).ThenBy(Earns).ToArray();
+    }
 }
