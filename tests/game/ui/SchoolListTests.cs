@@ -29,6 +29,16 @@ public sealed class SchoolListTests : IDisposable
         Assert.NotEqual(before, view.GetPos());       // it follows the player's hand again
     }
 
+    [Fact]
+    public void A_new_honour_level_lets_the_greeting_end()
+    {
+        game.GoTo(1002);
+        game.Until(() => UIMgr.Instance.IsOpen(UIDefined.ArrivalView), "somebody greets");
+        User.Honor += User.NextHonorLevel!.NeedHonor;
+        game.Until(() => UIMgr.Instance.IsOpen(UIDefined.CallLvUpView), "the new level is told");
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.ArrivalView));
+    }
+
     static SceneInfo Second => DB.SceneInfoTable.FindByID(1002)!;
 
     void Open(string button, string screen)
