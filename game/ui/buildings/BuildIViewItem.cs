@@ -30,7 +30,7 @@ public sealed class BuildIViewItem : BuildViewItemBase
         buildNum.Node.Parent!.Active = most > 0;
         attriRoot.Active = InfoBtn.Node.Active = Row.TypeFlag == TypeFlag.Classroom;
         skillInfo.Node.Parent!.Active = !attriRoot.Active;
-        ShowSkills(talent, true);
+        ShowSkills(talent, 1);
         if (attriRoot.Active) ShowGains(gain);
         bond.ShowBonds(DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Row.ID, 1)!);
         NewIcon.Active = User.SceneData.BuildUnlockId.TryGetValue(Row.ID, out bool isNew) && isNew;

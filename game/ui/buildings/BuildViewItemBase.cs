@@ -30,21 +30,23 @@ public abstract class BuildViewItemBase : Component
     /// <summary>What it costs now, and what it waits for.</summary>
     protected abstract void RefreshBtnState();
 
-    /// <summary>Money comes in while one reads.</summary>
+    /// <summary>Money comes in while one reads, and honour opens what was shut.</summary>
     protected override void OnEnable()
     {
         User.CoinUpdate += OnCoins;
-        User.OnMedalUpdate += OnMedals;
+        User.OnMedalUpdate += OnOthers;
+        User.OnHonorUpdate += OnOthers;
     }
 
     protected override void OnDisable()
     {
         User.CoinUpdate -= OnCoins;
-        User.OnMedalUpdate -= OnMedals;
+        User.OnMedalUpdate -= OnOthers;
+        User.OnHonorUpdate -= OnOthers;
     }
 
     void OnCoins(BigInteger now, BigInteger change, bool silent) => RefreshBtnState();
-    void OnMedals(BigInteger now) => RefreshBtnState();
+    void OnOthers(BigInteger now) => RefreshBtnState();
 
     void BuildClickHandle()
     {
@@ -67,10 +69,13 @@ public abstract class BuildViewItemBase : Component
         buildBtn.Node.Get<Image>()!.Sprite = (refusal ?? Row.MayBuy()) == null ? "button-green" : "button-grey";
     }
 
-    /// <summary>What it can do, grey as long as nobody owns it.</summary>
-    protected void ShowSkills(Node talent, bool isOwned) =>
-        talent.Fill([.. Row.DisplaySkills.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], (icon, skill) =>
-            (icon.Get<Image>()!.Sprite, icon.Get<Image>()!.IsGrey) = (skill.Icon, !isOwned));
+    /// <summary>All that it will ever be able to do. What a level does not know yet is grey; at level 0 nobody owns it.</summary>
+    protected void ShowSkills(Node talent, int level)
+    {
+        int known = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Row.ID, level)?.Skills.Length ?? 0;
+        talent.Fill([.. Row.DisplaySkills.Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>().Index()], (icon, skill) =>
+            (icon.Get<Image>()!.Sprite, icon.Get<Image>()!.IsGrey) = (skill.Item.Icon, skill.Index >= known));
+    }
 
     /// <summary>Fills a row for each thing that a first level may bring. What this one lacks is grey, so that cards can be compared.</summary>
     protected void ShowGains(Node gain)

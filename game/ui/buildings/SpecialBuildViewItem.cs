@@ -63,7 +63,7 @@ public sealed class SpecialBuildViewItem : BuildViewItemBase
         (BuildIcon.Sprite, BuildIcon.IsGrey, BgPic.Sprite) = (Row.Icon, refusal != null, refusal == null ? Row.Background : "card-locked");
         BuildIcon.Node.Parent!.Get<Image>()!.IsGrey = refusal != null;
         ShowCount(BuildNub, 1);
-        ShowSkills(talent, level > 0);
+        ShowSkills(talent, level);
         StarRoot.Children[0].Fill([.. Enumerable.Range(1, Row.MaxStar)],
             (star, i) => star.Get<Image>()!.Sprite = i < level ? "star" : "star-empty");
 

@@ -120,6 +120,18 @@ public sealed class BookTests : IDisposable
     }
 
     [Fact]
+    public void A_card_opens_with_the_honour_that_comes_while_one_reads()
+    {
+        User.Coin = 10_000;
+        DB.BuildingsInfoTable.FindByID(1002)!.NeedMainLevel = 2;
+        Open(0);
+        var button = Cards("NormalBuildRoot").First(card => Name(card) == "Bucket Yard").FindDeep("buildBtn")!.Get<Image>()!;
+        Assert.Equal("button-grey", button.Sprite);
+        User.Honor += 60;
+        Assert.Equal("button-green", button.Sprite);
+    }
+
+    [Fact]
     public void A_task_leads_to_the_card_of_what_it_wants()
     {
         UIMgr.Instance.OpenUIPage(UIDefined.MainTaskView);
