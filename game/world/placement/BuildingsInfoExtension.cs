@@ -83,6 +83,6 @@ public static class BuildingsInfoExtension
 
     /// <summary>What it can do by itself at a level, besides its part in bonds.</summary>
     public static string GetSkillDesc(this BuildingsInfo info, int level) => string.Join('\n',
-        DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(info.ID, level)!.Skills.Select(id => DB.BaseSkillInfoTable.FindByID(id)!)
+        DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(info.ID, level)!.Skills.Distinct().Select(id => DB.BaseSkillInfoTable.FindByID(id)!)
             .Where(skill => skill.FettersID == 0).Select(skill => skill.Desc).DefaultIfEmpty(info.DisplaySkillInfo));
 }

@@ -86,6 +86,17 @@ public sealed class GrowthScreenTests : IDisposable
         static int Stars(string row) => Seen.Node(row).Children.Count(star => star.IsLive && star.Get<Image>()!.Sprite == "star");
     }
 
+    /// <summary>Most of what a decoration is good for stands in its skill and in no figure.</summary>
+    [Fact]
+    public void A_decoration_tells_what_it_does_and_what_it_would_do_better()
+    {
+        var pond = DB.BuildingsInfoTable.FindByID(3003)!;
+        Assert.True(LivingSchool.Put(pond));
+        CameraController.Instance.OpenBuildLvUpView(BuildingMgr.Instance.GetBuildingsByID(pond.ID)[0]);
+        string[] skills = [.. Enumerable.Range(1, 2).Select(level => DB.BaseSkillInfoTable.FindByID(100 * pond.ID + level)!.Desc)];
+        Assert.Equal($"{skills[0]}\n[green]› {skills[1]}[/]", Seen.Words("skillInfoDes"));
+    }
+
     /// <summary>What the players add is a gift: the medals of a star belong to it.</summary>
     [Fact]
     public void A_level_for_which_one_has_watched_takes_no_medals()
