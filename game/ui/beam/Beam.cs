@@ -40,7 +40,11 @@ sealed class Beam : Component
         };
         User.OnMedalUpdate += medals.Show;
         User.OnHonorUpdate += _ => ShowHonour();
-        User.CoinLevelUpdate += ShowCoinLevels;
+        User.CoinLevelUpdate += () =>
+        {
+            ShowCoinLevels();
+            coins.Rewrite();
+        };
         ShowHonour();
         ShowCoinLevels();
         coins.Show(User.Coin);

@@ -39,6 +39,9 @@ public sealed class Purse : Component, IFrame
         write(shown = now);
     }
 
+    /// <summary>The same number, in other words.</summary>
+    internal void Rewrite() => write(shown);
+
     internal void Expect(BigInteger amount)
     {
         flying += amount;

@@ -3,6 +3,7 @@ using Engine.Ui;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
+using Game.World;
 
 namespace Game.UI;
 
@@ -25,8 +26,9 @@ public sealed class CallLvUpView : ViewBase<int>
         room.Active = more > 0;                       // the largest school has no bed left
         (Lv.Words, roleNumber.Words, roleAddNuumber.NumberValue) = (Texts.Get("Honour_Level", level), $"{before}", more);
 
-        List<(string Icon, string Name)> news = Enumerable.Range(known + 1, level - known).Any(at => Row(at)?.OpensLand() == true) ? [(Land, Texts.Get("Level_Land"))] : [];
-        news.AddRange(DB.BuildingsInfoTable.All.Where(row => row.NeedMainLevel > known && row.NeedMainLevel <= level && row.Order > 0)
+        bool opensLand = Enumerable.Range(known + 1, level - known).Any(at => Row(at)?.OpensLand() == true);
+        List<(string Icon, string Name)> news = opensLand ? [(Land, Texts.Get("Level_Land"))] : [];
+        news.AddRange(DB.BuildingsInfoTable.All.Where(row => row.NeedMainLevel > known && row.MayKnow() == null && row.Order > 0)
             .Select(row => (row.Icon, row.Name)));
         root.Node.Active = news.Count > 0;
         root.SetOut(news.Count);

@@ -51,7 +51,7 @@ public static class BuildingsInfoExtension
 
     /// <summary>Why the player cannot take one now. The purse comes before the number that may stand, which the book shows all the time.</summary>
     public static Refusal? MayBuy(this BuildingsInfo info) =>
-        info.MayKnow() ?? User.MayPay(info.BuildCost(), NoCoins, NoMedals) ?? info.MayBuild();
+        info.MayKnow() ?? First(info).MayReach() ?? User.MayPay(info.BuildCost(), NoCoins, NoMedals) ?? info.MayBuild();
 
     /// <summary>How many may stand, by the player's title and honour.</summary>
     public static int GetMost(this BuildingsInfo info) => Math.Min(

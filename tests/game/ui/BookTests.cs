@@ -109,13 +109,13 @@ public sealed class BookTests : IDisposable
     [Fact]
     public void A_first_level_can_wait_for_a_task_or_for_honour()
     {
-        User.Coin = 10_000;
+        User.Coin = 0;                                // whoever saves for it should know what else it takes
         var (yard, first) = (DB.BuildingsInfoTable.FindByID(1002)!, DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(1002, 1)!);
         first.UpgradeQuest = TaskMgr.Instance.MainTask.First().Id;
         Assert.Equal("Building_Need_Quest", GameManager.Instance.TakeNew(yard)!.Key);
         (first.UpgradeQuest, first.NeedHonorLevel) = (0, User.Honor + 1);
         Assert.Equal("Popup_Warning_UILock", GameManager.Instance.TakeNew(yard)!.Key);
-        User.Honor += 1;
+        (User.Honor, User.Coin) = (User.Honor + 1, 10_000);
         Assert.Null(GameManager.Instance.TakeNew(yard));
     }
 
@@ -129,6 +129,8 @@ public sealed class BookTests : IDisposable
         Assert.Equal("button-grey", button.Sprite);
         User.Honor += 60;
         Assert.Equal("button-green", button.Sprite);
+        game.Until(() => UIMgr.Instance.IsOpen(UIDefined.CallLvUpView), "the new level is told");
+        Assert.Equal("Bucket Yard", Seen.Node("uiItem").Parent!.Children.Last(thing => thing.IsLive).Children[0].Get<DText>()!.Words);
     }
 
     [Fact]

@@ -82,6 +82,15 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_beam_counts_in_a_new_coin_as_soon_as_there_is_one()
+    {
+        User.Coin = 12_345;
+        game.Pass(3);
+        User.UpdateCoinLevel(2);
+        Assert.Equal("123", Seen.Words("money1"));
+    }
+
+    [Fact]
     public void Nothing_is_told_over_new_land_before_it_has_been_seen()
     {
         User.Coin = MapMgr.Instance.NextPlot!.UnlockPrice;
