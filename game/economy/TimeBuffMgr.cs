@@ -16,10 +16,14 @@ public sealed class TimeBuffMgr : SchoolMgr<TimeBuffMgr>
 
     readonly HashSet<int> active = [];
 
+    /// <summary>Helpers can come to this school.</summary>
+    public bool HasBegun { get; private set; }
+
     static SortedTable<CommercialFunctionInfo> Helpers => DB.CommercialFunctionInfoTable;
 
     public override void Init()
     {
+        HasBegun = true;
         var away = new TimeSpan(User.SchoolTime - User.ShareData.LastLoginOutTicks);
         foreach (var helper in Helpers.All)
         {

@@ -106,6 +106,34 @@ public sealed class GMView : Component
     void DrawForMedals() => Show(DrawCardMgr.Instance.Medal_DrawCards(Cards));
     static void Show(List<int> drawn) => UIMgr.Instance.ShowMsg(string.Join(", ", drawn));
 
+    /// <summary>One of each kind, who waits to be tapped.</summary>
+    void InviteGuests()
+    {
+        foreach (var guest in Enum.GetValues<SpecialRoleType>()) SpecialRoleMgr.Instance.CreateSpecialRole(guest);
+        Node.Remove();
+    }
+
+    /// <summary>The one whose turn is shorter, so that both can be tried.</summary>
+    void CallHelper()
+    {
+        var helpers = TimeBuffMgr.Instance;
+        if (!helpers.HasBegun) helpers.Init();
+        UIMgr.Instance.OpenUIPage(UIDefined.TimeBuffAdView, DB.CommercialFunctionInfoTable.All.MinBy(helper => helpers.GetTime(helper.ID))!);
+        Node.Remove();
+    }
+
+    void TellNews()
+    {
+        MessageMgr.Instance.GetHallMessge();
+        UIMgr.Instance.ShowMsg(MessageMgr.Instance.HallMsgQueue[^1].Msg);
+    }
+
+    void TellOfChallenge()
+    {
+        MessageMgr.Instance.GetLeiTaiMessage();
+        UIMgr.Instance.ShowMsg(MessageMgr.Instance.MsgQueue.Last().MsgStr);
+    }
+
     static int GetBuildFragmentID(int building) =>
         DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building, 1)?.UpgradeCost.Keys.LastOrDefault() ?? 0;
 }

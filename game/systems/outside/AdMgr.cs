@@ -43,7 +43,7 @@ public sealed class AdMgr : SchoolMgr<AdMgr>
     public bool ShowAdBtn(BigInteger needMoney)
     {
         var lack = needMoney - User.Coin;
-        return lack > 0 && lack <= User.GetMoneySpeed * (int)GlobalSetting.MakeUpCash && !IsResting;
+        return lack > 0 && lack <= User.GetMoneySpeed * (int)(GlobalSetting.MakeUpCash * Share) / Share && !IsResting;
     }
 
     void OnAdShowEnd(RewardAdType type, BigInteger gift, Action? then)

@@ -1,3 +1,5 @@
+using Engine;
+using Engine.Ui;
 using Game.Characters;
 using Game.Core;
 using Game.Data;
@@ -30,6 +32,20 @@ public sealed class GuestTests : IDisposable
         Assert.True(Guests.IsHere(Uncle));
         Dispatcher.Instance.Dispatch(GameEventDefind.OnTimeBuffRefresh, 1);
         Assert.True(User.AutoState);
+    }
+
+    [Fact]
+    public void Play_testers_call_those_whom_no_school_invites()
+    {
+        Press("guestBtn");
+        Assert.True(Guests.IsHere(Uncle));
+        Press("helperBtn");
+        game.Pass(1);
+        game.Tap("adBtn");
+        game.Pass(20);
+        Assert.True(User.AutoState);
+
+        static void Press(string button) => App.Templates.Make("screens/gm", App.Interface.Canvases[^1]).FindDeep<Button>(button).Invoke();
     }
 
     [Theory]
