@@ -59,6 +59,13 @@ public sealed class ContentTests
         { data => data.BaseSkillInfoTable.FindByID(310401)!.Args = new() { [110017] = 1000 }, "BaseSkillInfo 310401: Args: most students" },
         { data => data.AIPolicyInfoTable.FindByID(24)!.TypeParms = [], "AIPolicyInfo 24: TypeParms" },
         { data => data.AIPolicyInfoTable.FindByID(24)!.JudgmentTarget = "3", "AIPolicyInfo 24: JudgmentTarget" },
+        { data => Slip(data, 302, "1,1,3,3.5,0", "1,1,,3.5,0"), "AIOrderInfo 302: OrderParms: one \"step,waits,parameters" },
+        { data => Slip(data, 302, "1,1,3,3.5,0", "1,1,7,3.5,0"), "AIOrderInfo 302: OrderParms: a walk" },
+        { data => Slip(data, 230, "0,0,5", "0,1,5"), "AIOrderInfo 230: OrderParms: setTargetState is done at once" },
+        { data => Slip(data, 228, "0,0,2,2", "0,0,2,7"), "AIOrderInfo 228: OrderParms: group 2 chooses" },
+        { data => Slip(data, 228, "0,0,2,2", "0,0,1,2"), "AIInfo 2002: it chooses like another group" },
+        { data => data.AIOrderInfoTable.FindByID(110)!.ExceptionState = -1, "AIOrderInfo 110: ExceptionState" },
+        { data => data.AIInfoTable.FindByID(3002)!.PolicyTree = "0_1_1_0", "AIInfo 3002: PolicyTree: it may choose no orders" },
         { data => School(data).GlobalData[101] = 50_000, "SceneInfo 1001: GlobalData: 101" },
         { data => School(data).MapRes = "PlumYrad", "SceneInfo 1001: MapRes: there is no map 'PlumYrad'" },
         { data => data.SceneInfoTable.FindByID(1003)!.ID = 1004, "SceneInfo 1004: there is no text Way_1004_0 in Language" },
@@ -83,6 +90,12 @@ public sealed class ContentTests
     };
 
     static GuideInfo Step(MemoryDatabase data) => data.GuideInfoTable.FindByID(104)!;
+    static void Slip(MemoryDatabase data, int orders, string right, string wrong)
+    {
+        var list = data.AIOrderInfoTable.FindByID(orders)!;
+        list.OrderParms = list.OrderParms.Replace(right, wrong);
+    }
+
     static SceneInfo School(MemoryDatabase data) => data.SceneInfoTable.FindByID(1001)!;
     static void Rename(MemoryDatabase data, string key, string name) => data.LanguageTable.FindByIndex(key)!.Index = name;
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Game.Data;
 
 namespace Game.Content;
@@ -11,7 +12,11 @@ partial class DataCheck
     static readonly OrderType[] NeedLifeTime =
         [OrderType.move, OrderType.lineUp, OrderType.work, OrderType.rest, OrderType.shopping, OrderType.showDialog];
 
-    sealed record Step(OrderType Order, int Number, bool Waits, string[] Parameters);
+    sealed record Step(OrderType Order, int Number, bool Waits, float[] Parameters)
+    {
+        /// <summary>A parameter; one that is not there is 0.</summary>
+        public float this[int at] => at < Parameters.Length ? Parameters[at] : 0;
+    }
 
     void NeedState(IRow row, string field, AIGroup group, int state) =>
         Need(data.AIInfoTable.GetAIGroup(group).ContainsKey(state), row, $"{field}: AI group {group} has no state {state}");
@@ -36,8 +41,11 @@ partial class DataCheck
                         if (after >= 0) NeedState(list, $"the state after it, in {state.ID}", group, after);
                 bool last = group == AIGroup.Buildings && state.State == settings.RemoveBuildingAI; // the building is gone right after
                 Need(last || chosen.All(list => IsLeft(list, lists[list.ID])), state, "it can never be left");
-                Need(group != AIGroup.Buildings || !chosen.SelectMany(list => lists[list.ID]).Any(step =>
-                    step is { Order: OrderType.createCommonEffect, Parameters: [_, ['-', ..], ..] }), state, "at a building an effect has its seconds");
+                var steps = chosen.SelectMany(list => lists[list.ID]).ToArray();
+                Need(group != AIGroup.Buildings || !steps.Any(step => step.Order == OrderType.createCommonEffect && step[1] < 0), state,
+                    "at a building an effect has its seconds");
+                Need(steps.All(step => step.Order != OrderType.selectTarget || step[0] == (int)group), state,
+                    $"it chooses like another group: {group} begin with {(int)group}");
                 next[state.State] = [.. chosen.SelectMany(list => AtOnce(list, lists[list.ID]))];
             }
             foreach (var state in states.Values)
@@ -87,9 +95,13 @@ partial class DataCheck
                 else if (value != 0) NeedRow<AIOrderInfo>(state, "PolicyTree", value);
                 if (kind != 2) choices.Add(value);
             }
+            Need(kinds.Contains(1), state, $"PolicyTree: node {numbers[i]} does not say what happens when its conditions hold");
             Need(kinds.Contains(0) || kinds.Contains(2) || conditions is [1], state,
                 $"PolicyTree: node {numbers[i]} does not say what happens when its conditions fail");
+            Need(conditions is not [1] || kinds is [1], state, $"PolicyTree: node {numbers[i]} always holds, and nothing behind it is ever reached");
         }
+        bool mayRest = state.LogicType == LogicType.Interrupts || state is { AIGroup: AIGroup.Buildings, State: BuildingMind.Begins };
+        Need(mayRest || !choices.Contains(0), state, "PolicyTree: it may choose no orders, and would do nothing for ever");
         return choices;
     }
 
@@ -102,14 +114,15 @@ partial class DataCheck
     Step[] Steps(AIOrderInfo list)
     {
         string[][] entries = [.. list.OrderParms.Split('|').Select(entry => entry.Split(','))];
-        bool sound = entries.All(entry => entry is [var number, "0" or "1", ..] && int.TryParse(number, out _));
+        bool sound = entries.All(entry => entry is [var number, "0" or "1", ..] && int.TryParse(number, out _) &&
+            entry.All(part => float.TryParse(part, CultureInfo.InvariantCulture, out _)));
         if (!sound || entries.Length != list.OrderList.Length)
         {
-            Wrong(list, "OrderParms: one \"step,waits,parameters...\" for each order in OrderList");
+            Wrong(list, "OrderParms: one \"step,waits,parameters...\" for each order in OrderList, all of them numbers");
             return [];
         }
-        Step[] steps =
-            [.. entries.Zip(list.OrderList, (entry, order) => new Step(order, int.Parse(entry[0]), entry[1] == "1", entry[2..]))];
+        Step[] steps = [.. entries.Zip(list.OrderList, (entry, order) => new Step(order, int.Parse(entry[0]), entry[1] == "1",
+            Array.ConvertAll(entry[2..], part => float.Parse(part, CultureInfo.InvariantCulture))))];
         int[] numbers = [.. steps.Select(step => step.Number).Distinct().Order()];
         Need(numbers[0] is 0 or 1 && numbers[^1] - numbers[0] == numbers.Length - 1, list,
             "OrderParms: steps go 0, 1, 2 or 1, 2, 3 without a gap");
@@ -117,7 +130,10 @@ partial class DataCheck
         {
             if (step.Order is OrderType.selectTarget or OrderType.changeTargetAI)
                 Need(!step.Waits, list, $"OrderParms: {step.Order} may replace the list, so nothing can wait for it");
-            if (TakeTime.Contains(step.Order)) Need(step.Waits, list, $"OrderParms: the list must wait for {step.Order}");
+            bool takesTime = TakeTime.Contains(step.Order);
+            Need(step.Waits || !takesTime, list, $"OrderParms: the list must wait for {step.Order}");
+            Need(!step.Waits || takesTime || step.Order == OrderType.createCommonEffect || step.Order == OrderType.action && step[1] > 0, list,
+                $"OrderParms: {step.Order} is done at once, and a list that waits for it never goes on");
             Parameters(list, step);
         }
         if (steps.Any(step => step.Order == OrderType.removeUnit))
@@ -125,20 +141,32 @@ partial class DataCheck
                 "nothing comes after RemoveUnit, so it is last and PassState is -1");
         if (steps.Any(step => NeedLifeTime.Contains(step.Order)))
             Need(list.OrderLifeTime > 0, list, "OrderLifeTime: walks, rests, lessons and talk need a limit");
+        Need(list.OrderLifeTime == 0 || list.TimeoutState >= 0, list, "TimeoutState: whoever is late would do nothing for ever");
+        Need(list.ExceptionState >= 0 || !steps.Any(MayFail), list,
+            "ExceptionState: whoever fails would do nothing for ever");
         return steps;
     }
 
     void Parameters(AIOrderInfo list, Step step)
     {
-        int Number(int at) => at < step.Parameters.Length && int.TryParse(step.Parameters[at], out int number) ? number : 0;
+        int Number(int at) => (int)step[at];
         switch (step.Order)
         {
+            case OrderType.move:
+                Need(step[0] is >= 1 and <= 6 && step[1] > 0, list, "OrderParms: a walk goes to one of six places, at a pace above 0");
+                break;
+            case OrderType.selectTarget:
+                int most = (AIGroup)Number(0) switch { AIGroup.Students => 5, AIGroup.Buildings => 6, _ => 1 };
+                Need(step[1] >= 1 && step[1] <= most, list, $"OrderParms: group {Number(0)} chooses in {most} ways, and {step[1]} is none");
+                Need(step.Parameters is not [1, 4, ..] || data.BuildingsInfoTable.All.Any(row => (int)row.FunctionType == Number(2)), list,
+                    $"OrderParms: there is no building of FunctionType {Number(2)}");
+                break;
             case OrderType.action:
                 Need(data.ActGroupInfoTable.FindByGroupID(Number(0)).Count > 0, list, $"there is no ActGroupInfo group {Number(0)}");
                 break;
             case OrderType.createCommonEffect:
                 NeedRow<EffectInfo>(list, "OrderParms", Number(0));
-                Need(step.Parameters is [_, not "0", ..], list, "OrderParms: an effect has its seconds, or -1 to stay until the step ends");
+                Need(step[1] != 0, list, "OrderParms: an effect has its seconds, or -1 to stay until the step ends");
                 break;
             case OrderType.lineUp or OrderType.showDialog when Number(0) != 0:
                 Need(data.DialogInfoTable.FindByGroupID(Number(0)).Count > 0, list, $"there is no DialogInfo group {Number(0)}");
@@ -154,11 +182,15 @@ partial class DataCheck
         }
     }
 
+    /// <summary>Who looks at those that a building has already finds them, or nobody, which is as good.</summary>
+    static bool MayFail(Step step) => step.Order is OrderType.move or OrderType.lineUp or OrderType.shopping ||
+        step is { Order: OrderType.selectTarget, Parameters: not [2, >= 4, ..] };
+
     /// <summary>A list leads on, ends its owner, or has it wait in a seat for somebody else.</summary>
     static bool IsLeft(AIOrderInfo list, Step[] steps) =>
         list.PassState >= 0
         || list.OrderLifeTime > 0 && list.TimeoutState >= 0
-        || steps.Any(step => step.Order is OrderType.removeUnit || step is { Order: OrderType.setSelfState, Parameters: ["8" or "10"] });
+        || steps.Any(step => step.Order is OrderType.removeUnit || step is { Order: OrderType.setSelfState, Parameters: [8 or 10] });
 
     /// <summary>The states that a list may lead to in the very moment in which it begins.</summary>
     static IEnumerable<int> AtOnce(AIOrderInfo list, Step[] steps)
