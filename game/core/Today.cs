@@ -15,6 +15,8 @@ public static class Today
         }
     }
 
+    public static DateTime Ends => Begun.AddDays(1);
+
     /// <summary>
     /// Whether something that came at a moment belongs to a day that is over. Nobody gets it twice by setting the clock back, and nobody waits
     /// for a clock that was far ahead.

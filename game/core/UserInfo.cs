@@ -59,7 +59,8 @@ public sealed partial class UserInfo : Mgr<UserInfo>
         roleNumber = EnterSchoolNumber = 0;
         while (SceneData.WuXueZaoYiDataList.Count < DB.CourseInfoTable.Count)         // courses that came after this save
             SceneData.WuXueZaoYiDataList.Add(BigInteger.Zero.ToByteString());
-        if (SceneData.ToldHonorLv == 0) SceneData.ToldHonorLv = SceneData.HonorLv;    // older games did not note it
+        if (SceneData.ToldHonorLv == 0) SceneData.ToldHonorLv = SceneData.HonorLv;    // older games did not note it,
+        SceneData.StarLvUp |= SceneData.BuildList.Any(house => house.StarLv > 0);     // and neither that the first star had come
         Save();
     }
 

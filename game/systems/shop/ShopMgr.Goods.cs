@@ -35,7 +35,7 @@ public sealed partial class ShopMgr
             Share.RechargeDay = App.Surroundings.LocalNow.Ticks;
             ResetRefresh();
         }
-        Await(ref dayClock, Today.Begun.AddDays(1), RefreshTime);
+        Await(ref dayClock, Today.Ends, RefreshTime);
     }
 
     void ResetRefresh()

@@ -147,7 +147,7 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
     void AwaitNewDay()
     {
         if (Today.IsLaterThan(School.DailyTaskMap.FirstOrDefault()?.StartTime ?? 0)) ResetRefresh();
-        ClockMgr.Instance.RegisterTimeClock(Today.Begun.AddDays(1), AwaitNewDay);
+        ClockMgr.Instance.RegisterTimeClock(Today.Ends, AwaitNewDay);
     }
 
     // ---- the records ----

@@ -91,7 +91,8 @@ public sealed class AbilityMasterViewController : ViewBase
             case Get: ShowCandidates(); break;
             case My:
                 nobody.Active = Masters.AmList.Count == 0;
-                hired.Fill([.. Masters.AmList.OrderByDescending(master => master.RoleInfo.Strength())], (cell, master) => cell.Get<AbilityMasterViewItem>()!.ShowMaster(master));
+                hired.Fill([.. Masters.AmList.OrderByDescending(master => master.RoleInfo.Strength())],
+                    (cell, master) => cell.Get<AbilityMasterViewItem>()!.ShowMaster(master));
                 break;
             case Special:
                 guest.Fill([.. AbilityMasterMgr.SpecialMasters], (cell, record) => cell.Get<AbilityMasterViewItem>()!.ShowGuest(record));
@@ -158,7 +159,7 @@ public sealed class AbilityMasterViewController : ViewBase
         {
             Bonds => $"{Texts.Get("Master_Bonds")} [red]{User.MayUse(UnlockSystemEnum.FetterState)?.Words}[/]",
             Get when isFull => $"[red]{Texts.Get("Popup_Info_MasterLimitRequirement")}[/]",
-            Get when ReFreshBtn.Node.Active => Texts.Get("Master_Time"),
+            Get when ReFreshBtn.Node.Active && User.SceneData.RefreshTime > 1 => Texts.Get("Master_Time", Texts.Clock(Today.Ends - App.Surroundings.LocalNow)),
             _ => Texts.Get("Master_Beds"),
         };
     }

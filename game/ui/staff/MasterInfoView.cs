@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Ui;
+using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
@@ -22,6 +23,10 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
     const float LongestName = 390;                    // units
 
     RoleLocalData record = null!;
+    long clock;
+
+    protected override void OnEnable() => clock = ClockMgr.Instance.RegisterClock(1, ShowState, -1, ClockType.updata);
+    protected override void OnDisable() => ClockMgr.Instance.RemoveClock(clock, ClockType.updata);
 
     protected override void OnWake()
     {
@@ -36,10 +41,9 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
     public override void Init(RoleLocalData who)
     {
         record = who;
-        var row = DB.MasterInfoTable.FindByID((int)who.TableId)!;
         var master = AbilityMasterMgr.Instance.Find(who);
         portrait.Show(who);
-        (masterName.Words, about.Words) = (who.Name, row.Desc);
+        (masterName.Words, about.Words) = (who.Name, DB.MasterInfoTable.FindByID((int)who.TableId)!.Desc);
         attriItem.Fill([.. Enumerable.Range(0, who.TalentCount())], (line, i) =>
         {
             var (id, value) = who.GetTalent(i);
@@ -50,10 +54,17 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
         naming.Active = false;
         seek.Active = master != null;
         (rest.Active, RemoveMasterBtn.IsInteractable, renameBtn.Node.Active) = (master != null, master != null, master != null);
-        (Energy.Maximum, Energy.Value) = (row.Phy, master?.HP ?? row.Phy);
-        place.Words = master?.StateInWords() ?? DB.SceneInfoTable.FindByID(who.MasterScene)?.BigName ?? "";
-        place.Node.Active = place.Words != "";
         RemoveMasterBtn.Node.Get<Image>()!.Sprite = master != null ? "button-red" : "button-grey";
+        ShowState();
+    }
+
+    /// <summary>What changes while one looks.</summary>
+    void ShowState()
+    {
+        var master = AbilityMasterMgr.Instance.Find(record);
+        if (master != null) (Energy.Maximum, Energy.Value) = (master.MaxHP, master.HP);
+        place.Words = master?.StateInWords() ?? DB.SceneInfoTable.FindByID(record.MasterScene)?.BigName ?? "";
+        place.Node.Active = place.Words != "";
     }
 
     void BeginNaming()

@@ -51,6 +51,16 @@ public sealed class StaffTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_asked_around_sees_how_long_it_stays_dear()
+    {
+        TestGame.Unlock(UnlockSystemEnum.MasterSys);
+        User.Coin = 1000;
+        TapAndLook("masterBtn");
+        TapAndLook("ReFreshBtn");
+        Assert.Contains("15:59:", UIMgr.Topmost()!.Node.FindDeep<Text>("about").Words);
+    }
+
+    [Fact]
     public void Whoever_completes_a_bond_is_welcomed_with_what_it_brings()
     {
         const int strict = 411, softHearted = 412;
