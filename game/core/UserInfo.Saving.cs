@@ -9,6 +9,11 @@ namespace Game.Core;
 /// </summary>
 public sealed partial class UserInfo
 {
+    static readonly Dictionary<Found, string> damages = new()
+    {
+        [Found.NewerProgress] = "Save_Newer", [Found.OlderProgress] = "Save_Older", [Found.OnlyDamage] = "Save_Lost",
+    };
+
     readonly SaveFile file = new(App.Surroundings.SaveFolder);
     Task<(Found, UserData?)>? reading;
     Found found;
@@ -40,7 +45,7 @@ public sealed partial class UserInfo
         if (!unsaved || App.Time.Real < nextWrite || file.IsWriting) return;
         nextWrite = App.Time.Real + 1;
         Write();
-        TellOfFailure();
+        TellOfTrouble();
     }
 
     /// <summary>The player leaves, perhaps for good: everything is on disk when this returns.</summary>
@@ -81,23 +86,18 @@ public sealed partial class UserInfo
         return true;
     }
 
-    /// <summary>Once when the disk is full or locked; not again while it stays so.</summary>
-    void TellOfFailure()
+    /// <summary>
+    /// What has happened to the progress, and that the disk is full or locked: in one message, as one may be why of the other. Not again while
+    /// it stays so.
+    /// </summary>
+    void TellOfTrouble()
     {
-        if (file.Trouble is not { } trouble) failureTold = false;
-        else if (!failureTold && IsInSchool)
-        {
-            failureTold = true;
-            Tell?.Invoke(Texts.Get(SaveFile.IsDiskFull(trouble) ? "Save_Fails" : "Save_Denied"));
-        }
-    }
-
-    void TellOfDamage()
-    {
-        if (found == Found.NewerProgress) Tell?.Invoke(Texts.Get("Save_Newer"));
-        if (found == Found.OlderProgress) Tell?.Invoke(Texts.Get("Save_Older"));
-        if (found == Found.OnlyDamage) Tell?.Invoke(Texts.Get("Save_Lost"));
-        found = Found.Progress;
+        if (!IsInSchool) return;
+        var troubles = new List<string>();
+        if (damages.TryGetValue(found, out string? damage)) troubles.Add(damage);
+        if (file.Trouble is { } trouble && !failureTold) troubles.Add(SaveFile.IsDiskFull(trouble) ? "Save_Fails" : "Save_Denied");
+        (found, failureTold) = (Found.Progress, file.Trouble != null);
+        if (troubles.Count > 0) Tell?.Invoke(string.Join("\n\n", troubles.Select(key => Texts.Get(key))));
     }
 
     /// <summary>How the player hears of troubles with the progress. The words name its folder as {0}.</summary>

@@ -125,9 +125,8 @@ public sealed partial class UserInfo : Mgr<UserInfo>
     /// <summary>The player can hear now what has happened to the progress, and to which news the guide listens.</summary>
     public void Welcome()
     {
-        TellOfDamage();
         file.Finish();
-        TellOfFailure();                              // before the first lesson, which waits until it is read
+        TellOfTrouble();                              // before the first lesson, which waits until it is read
         var news = Dispatcher.Instance;
         news.Dispatch(GameEventDefind.GuideByActionEvent, GuideEventEnum.OnMasterUnLock);
         news.Dispatch(GameEventDefind.GuideByActionEvent, GuideEventEnum.EnterNewMap);

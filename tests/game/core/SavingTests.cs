@@ -96,6 +96,20 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void Damaged_progress_on_a_disk_that_takes_no_more_is_told_in_one_message()
+    {
+        WriteProgress();
+        WriteProgress();
+        game.Stop();
+        File.WriteAllText(InFolder("user.json"), "{");
+        Directory.CreateDirectory(InFolder("user.new.json"));
+        game.Start();
+        Assert.Equal($"{Text("Save_Older")}\n\n{Text("Save_Denied")}", Message);
+        game.Pass(2);                                 // it tries again
+        Complaints.Expect("Saving failed");
+    }
+
+    [Fact]
     public void Whoever_fails_to_note_something_keeps_nothing_else_from_being_saved()
     {
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnSave, () => throw new InvalidOperationException("I lost my pencil."));
