@@ -3,6 +3,7 @@ using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
+using Game.World;
 
 namespace Game.UI;
 
@@ -68,7 +69,8 @@ public sealed class ShoppingView : ViewBase
             ShopCurrency.Diamond => "ShoppingCentre_21",
             _ => "ShoppingCentre_20",
         });
-        string use = offer.Type == ShopType.Goods ? "\n" + Texts.Get("Shop_Stars", string.Join(", ", HousesThatWant(offer.Items))) : "";
+        string houses = offer.Type == ShopType.Goods ? string.Join(", ", HousesThatWant(offer.Items)) : "";
+        string use = offer.Type != ShopType.Goods ? "" : "\n" + (houses == "" ? Texts.Get("Shop_NoStars") : Texts.Get("Shop_Stars", houses));
         UIMgr.Instance.ShowConfirmView(new(name, Texts.Get("ShoppingCentre_19", amount, money, name) + use, () =>
         {
             if (UIMgr.Instance.IsDone(Shop.Shopping(ShoppingType.Resources, offer.ID))) Refresh();
@@ -76,7 +78,7 @@ public sealed class ShoppingView : ViewBase
     }
 
     static IEnumerable<string> HousesThatWant(int scrap) => DB.BuildUpgradeInfoTable.All
-        .Where(level => level.UpgradeCost.GetValueOrDefault(scrap) > 0)
+        .Where(level => level.UpgradeCost.GetValueOrDefault(scrap) > 0 && level.Level > BuildingMgr.Instance.GetSpecialBuildLevel(level.BuildID))
         .Select(level => DB.BuildingsInfoTable.FindByID(level.BuildID)!.Name).Distinct();
 
     /// <summary>So many plays for a bag, and the first bag holds more.</summary>

@@ -1,4 +1,5 @@
 using Engine;
+using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
@@ -42,6 +43,26 @@ public sealed class ShopScreenTests : IDisposable
         Assert.False(Cell("goods").Find<DBtn>("buyBtn").IsInteractable);
         Assert.NotNull(ShopMgr.Instance.Shopping(ShoppingType.Resources, offer));
         Assert.Equal((medals, false), (User.Medal, UIMgr.Instance.IsOpen(UIDefined.ConfirmView)));
+    }
+
+    [Fact]
+    public void Scraps_are_sold_with_the_names_of_those_houses_that_still_want_them()
+    {
+        Enter();
+        User.Medal = 100;
+        int scrap = DB.ShopInfoTable.FindByID(User.ShareData.TimeShopProductState.Keys.First())!.Items;
+        foreach (var star in DB.BuildUpgradeInfoTable.All.Where(level => level.Level == 6 && level.UpgradeCost.ContainsKey(scrap)))
+        {
+            Assert.Contains(DB.BuildingsInfoTable.FindByID(star.BuildID)!.Name, Question());
+            User.ShareData.SpecialBuildInfo[star.BuildID] = new() { Lv = star.Level };
+        }
+        Assert.EndsWith(Texts.Get("Shop_NoStars"), Question());
+
+        string Question()
+        {
+            Cell("goods").Find<DBtn>("buyBtn").Invoke();
+            return Seen.Node("ConfirmView").FindDeep<DText>("msg").Words;
+        }
     }
 
     [Fact]
