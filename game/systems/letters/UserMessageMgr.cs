@@ -83,13 +83,16 @@ public sealed partial class UserMessageMgr : SchoolMgr<UserMessageMgr>
         if (HasBox) AddAll((MessageCause)news.Review, _ => true, news.Words);
     }
 
-    /// <summary>One of those who have something to say on a day like this. Some only miss a building.</summary>
+    /// <summary>
+    /// One of those who have something to say on a day like this. Some only miss a building, and don't ask again while their letter lies unread.
+    /// </summary>
     void OnTimeUpdate()
     {
         if (!HasBox) return;
         int month = User.GetGameTime().Month;
         HappenInfo[] tips = [.. Letters(MessageCause.Tip).Where(tip => Writes(tip) && tip.Params == User.ShareData.Scene &&
-            (tip.ParamsType == 0 || tip.ParamsType == month) && Array.TrueForAll(tip.RelatedID, IsMissing))];
+            (tip.ParamsType == 0 || tip.ParamsType == month) && Array.TrueForAll(tip.RelatedID, IsMissing) &&
+            (tip.RelatedID.Length == 0 || !User.SceneData.MessageInfos.Any(message => message.Id == tip.ID && !IsRead(message))))];
         if (tips.Length == 0) return;
         Add(tips[Luck.Next(tips.Length)]);
         MessageRefresh();

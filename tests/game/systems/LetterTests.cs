@@ -78,6 +78,24 @@ public sealed class LetterTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_asks_again_for_a_building_while_the_first_letter_lies_unread()
+    {
+        const int gardener = 8005;
+        OpenBox();
+        User.Honor = 100_000;
+        Ask();
+        Assert.Single(Letters, gardener);
+        UserMessageMgr.Instance.GetReward(User.SceneData.MessageInfos.First(message => message.Id == gardener));
+        Ask();
+        Assert.Equal(2, Letters.Count(id => id == gardener));
+
+        static void Ask()
+        {
+            for (int i = 0; i < 200; i++) Dispatcher.Instance.Dispatch(GameEventDefind.OnUserMesAciton);
+        }
+    }
+
+    [Fact]
     public void The_books_come_with_their_report()
     {
         game.Pass(15 * 60 + 1, 1 / 8f);
