@@ -20,6 +20,7 @@ partial class DataCheck
         {
             Need(factors.AssissBuilding >= 1 && factors.AssissBuilding % 1 == 0, factors,
                 "AssissBuilding: a whole factor of 1 at least");
+            Need(factors.NextID > 0, factors, "NextID: the next master would come for nothing");
             foreach (int id in tables[typeof(BuildingsInfo)].Keys.Except(factors.Condition.Keys))
                 Wrong(factors, $"Condition: building {id} is missing, so the next one is no dearer");
         }
@@ -97,6 +98,10 @@ partial class DataCheck
             NeedRow<ItemInfo>(level, "UpgradeCost", kind);
             Need(data.ShopInfoTable.FindByType(ShopType.Goods).Any(offer => offer.Items == kind), level, $"UpgradeCost: nobody sells {kind}");
         }
+        bool seesPassers = building is { GetRoleRadius: > 0, PullRate: > 0 };
+        foreach (int skill in level.Skills)
+            Need(seesPassers || data.BaseSkillInfoTable.FindByID(skill)?.CastType is not (CastType.StudentsNear or CastType.MastersNear), level,
+                $"Skills: {skill} is for whoever passes by, and without GetRoleRadius and PullRate it sees nobody");
         Payment(building, level);
         Changes(level);
     }

@@ -101,8 +101,14 @@ partial class DataCheck
     {
         Need(skill.Name != "" && skill.Desc != "", skill, "Name, Desc: none");
         if (skill.EffectsID is not (0 or 500)) NeedRow<EffectInfo>(skill, "EffectsID", skill.EffectsID);
-        Need(skill.EffectType != SkillEffect.TalentSharesInShop || skill.EffectArgs.Length == 6, skill,
-            "EffectArgs: TalentSharesInShop wants six");
+        int numbers = NumbersOf(skill.EffectType);
+        Need(skill.EffectArgs.Length >= numbers, skill, $"EffectArgs: {skill.EffectType} wants {numbers}");
+        bool comesAgain = skill.EffectType is SkillEffect.CoinsInShop or SkillEffect.CoinsNear or SkillEffect.TalentsInShop or SkillEffect.TalentSharesInShop;
+        Need(!comesAgain || skill.EffectParam is [> 0, ..], skill, "EffectParam: after how many milliseconds again?");
+        bool isSure = skill.CastType is CastType.Always or CastType.AtMoment or CastType.BuildingsAnywhere;
+        Need(isSure || skill.Rate > 0, skill, "Rate: it would never act");
+        bool isForBuildings = skill.CastType is CastType.BuildingsNear or CastType.BuildingsAnywhere;
+        Need(!isForBuildings || skill.TargetType.Length > 0, skill, "TargetType: it is for no building");
         bool isSetOff = skill.CastType is CastType.ByChance or CastType.AtMoment;
         Need(!isSetOff || skill.Args.Count == 0 || skill.CounterType != SkillLimit.None, skill,
             "CounterType: its Args would add up for ever");
@@ -120,6 +126,15 @@ partial class DataCheck
             Need(sound, skill, $"Condition: \"{text}\" of {kind} is not \"comparison-argument-value\"");
         }
     }
+
+    /// <summary>By how many numbers the game reckons what a skill does.</summary>
+    static int NumbersOf(SkillEffect effect) => effect switch
+    {
+        SkillEffect.Attributes or SkillEffect.CallsGraduates or SkillEffect.CallsLeavers => 0,
+        SkillEffect.Spending or SkillEffect.Course or SkillEffect.RaisesTalents or SkillEffect.Marks or SkillEffect.UpgradePrice => 2,
+        SkillEffect.TalentSharesInShop => 6,
+        _ => 1,
+    };
 
     void Attributes()
     {
