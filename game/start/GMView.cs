@@ -94,10 +94,10 @@ public sealed class GMView : Component
         }
     }
 
-    /// <summary>The first student who is there would rather stay and teach.</summary>
+    /// <summary>The first who has passed the exam would rather stay and teach.</summary>
     void TestGetMaster()
     {
-        var student = RoleManager.Instance.AllRole.Values.OfType<StudentRole>().FirstOrDefault();
+        var student = RoleManager.Instance.AllRole.Values.OfType<StudentRole>().FirstOrDefault(student => student.RoleInfo.PassExam);
         bool stays = student != null && AbilityMasterMgr.Instance.GetMaster(student);
         UIMgr.Instance.ShowMsg(stays ? $"{student} waits among the masters for hire." : "Nobody can stay now.");
     }
