@@ -87,11 +87,16 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
     public Refusal? HireMaster(RoleLocalData candidate)
     {
         if (MayHire(candidate) is { } refusal) return refusal;
-        User.Pay(new(GetPrice(candidate)), "Popup_Warning_UnableRecruit");
+        Hire(candidate, GetPrice(candidate));
+        return null;
+    }
+
+    void Hire(RoleLocalData candidate, BigInteger price)
+    {
+        User.Pay(new(price), "Popup_Warning_UnableRecruit");
         var master = Join(candidate);
         if (candidate.IsStudentToTeacher) TakeTheStudentsPlace(master);
         if (candidate.TchType == TeacherType.DefaultMaster) ReplaceDefaultMaster();
-        return null;
     }
 
     /// <summary>Whether a candidate could have somebody's bed.</summary>
@@ -100,9 +105,14 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
         : amList.Count > GetMaxCount() || RoleManager.Instance.IsFull ? new("Popup_Info_MasterLimitRequirement")
         : User.MayPay(new(GetPrice(candidate)), "Popup_Warning_UnableRecruit");
 
-    /// <summary>A master goes and a candidate comes: both, or neither.</summary>
-    public Refusal? Exchange(AbilityMaster master, RoleLocalData candidate) =>
-        MayExchange(candidate) ?? FireMaster(master) ?? HireMaster(candidate);
+    /// <summary>A master goes and a candidate comes, for the price that was told: both, or neither.</summary>
+    public Refusal? Exchange(AbilityMaster master, RoleLocalData candidate)
+    {
+        var price = GetPrice(candidate);              // it would fall with one who goes
+        if ((MayExchange(candidate) ?? FireMaster(master)) is { } refusal) return refusal;
+        Hire(candidate, price);
+        return null;
+    }
 
     /// <summary>The player calls a master something else.</summary>
     public Refusal? Rename(AbilityMaster master, string name)

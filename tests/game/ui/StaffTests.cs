@@ -91,7 +91,7 @@ public sealed class StaffTests : IDisposable
         string leaves = row.FindDeep<DText>("name").Words;
         row.Get<DBtn>()!.Invoke();
         Assert.Equal((3, newcomer), (Masters.AmList.Count, Masters.AmList[^1].RoleInfo));
-        Assert.InRange(User.Coin, coins - price, coins - 1);         // each master makes the next one dearer, and one has gone
+        Assert.Equal(coins - price, User.Coin);
         Assert.DoesNotContain(Masters.AmList, master => master.RoleInfo.Name == leaves);
     }
 
