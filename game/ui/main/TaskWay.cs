@@ -20,7 +20,11 @@ static class TaskWay
         switch (task.CounterType)
         {
             case TaskCounter.BuildingsOf: Buy(task); break;
-            case TaskCounter.Buildings or TaskCounter.BuildingsOfFunction: Screens.OpenUIPage(UIDefined.BuildView, 0); break;
+            case TaskCounter.Buildings: Screens.OpenUIPage(UIDefined.BuildView, 0); break;
+            case TaskCounter.BuildingsOfFunction:
+                if (DB.BuildingsInfoTable.All.Where(row => row.Order > 0 && (int)row.FunctionType == task.RelatedID[0])
+                    .MinBy(row => row.MayBuild() != null) is { } missing) BuildViewController.OpenAt(missing);
+                break;
             case TaskCounter.HighestLevelOf or TaskCounter.BuildingsOfLevel or TaskCounter.BuildingsOfStar:
                 if (Best(task) is { } house) Camera.OpenBuildLvUpView(house);
                 else Buy(task);
@@ -36,7 +40,11 @@ static class TaskWay
             case TaskCounter.RecruitmentLevel:
                 if (Screens.IsDone(User.MayUse(UnlockSystemEnum.StudentSys))) Screens.OpenUIPage(UIDefined.AnnounceView);
                 break;
-            case TaskCounter.TitleGoals or TaskCounter.Stars: Screens.OpenUIPage(UIDefined.UserInfoView); break;
+            case TaskCounter.Graduates when BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Graduation) is [var hall, ..]:
+                Camera.FlyTo(hall.Node.WorldPosition, Journey);
+                break;
+            case TaskCounter.Stars when Cheapest is { } next: Camera.OpenBuildLvUpView(next); break;
+            case TaskCounter.TitleGoals: Screens.OpenUIPage(UIDefined.UserInfoView); break;
         }
     }
 
@@ -44,6 +52,10 @@ static class TaskWay
     {
         if (DB.BuildingsInfoTable.FindByID(task.RelatedID.FirstOrDefault()) is { } row) BuildViewController.OpenAt(row);
     }
+
+    /// <summary>The one that grows for the least, as every star takes some levels.</summary>
+    static BuildingItem? Cheapest => BuildingMgr.Instance.All.Where(building => building.MayLvUp() == null)
+        .MinBy(building => building.LvUpCost()!.Value.Coin);
 
     /// <summary>The one that is nearest to what the task wants.</summary>
     static BuildingItem? Best(MissionInfo task) =>

@@ -1,22 +1,29 @@
 using Engine;
+using Engine.Ui;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
 
 namespace Game.UI;
 
-/// <summary>One goal on the way to the next title.</summary>
+/// <summary>One goal on the way to the next title. A tap leads to where one gets on with it.</summary>
 public sealed class TitleItem : Component
 {
     [Bind] readonly DText des = null!, progress = null!;
     [Bind] readonly DImage arrow = null!;
 
+    MissionInfo info = null!;
+
     public void Init(TaskMapData goal)
     {
         if (DB.MissionInfoTable.FindByID(goal.Id) is not { } row) return;
+        info = row;
         des.Words = row.NameInWords();
         progress.Words = $"{goal.NowCount.ToBigInteger()}/{goal.MaxCount.ToBigInteger()}";
-        arrow.Node.Active = TaskMgr.IsReached(goal);
-        progress.Node.Active = !arrow.Node.Active;
+        bool isReached = TaskMgr.IsReached(goal);
+        arrow.Sprite = isReached ? "check" : "chevron-right";
+        (progress.Node.Active, Node.Get<Button>()!.IsInteractable) = (!isReached, !isReached);
     }
+
+    void GoThere() => TaskWay.Go(info);
 }

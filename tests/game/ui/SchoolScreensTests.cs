@@ -3,6 +3,7 @@ using Engine.Ui;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
+using Google.Protobuf;
 
 namespace Tests.Game;
 
@@ -78,6 +79,30 @@ public sealed class SchoolScreensTests : IDisposable
         game.Pass(2);
         Assert.True(Screens.IsOpen(UIDefined.RewardView));
         Assert.Equal(DB.TitleInfoTable.FindByID(2)!.Name, Seen.Words("titleName"));
+    }
+
+    /// <summary>The goals of every lantern, in turn.</summary>
+    [Fact]
+    public void A_goal_of_the_next_lantern_leads_to_where_one_gets_on_with_it()
+    {
+        User.Honor += 20;                             // enough for houses to grow
+        TestGame.UnlockAll();
+        var goals = User.SceneData.MilepostTaskMap;
+        foreach (var (counter, page) in new (TaskCounter, string)[]
+        {
+            (TaskCounter.HighestLevelOf, "BuildingLvUpView"), (TaskCounter.Stars, "BuildingLvUpView"),
+            (TaskCounter.Bonds, "AbilityMasterView"), (TaskCounter.BuildingsOfFunction, "BuildView"),
+        })
+        {
+            var wanted = DB.MissionInfoTable.FindByQuestType(TaskType.MilepostTask).First(row => row.CounterType == counter);
+            (goals[0].Id, goals[0].NowCount, goals[0].MaxCount) = (wanted.ID, ByteString.Empty, wanted.Params.ToByteString());
+            Screens.OpenUIPage(UIDefined.UserInfoView);
+            game.Pass(1);
+            Seen.Node("titleTaskRoot").Children.First(row => row.IsLive).Get<Button>()!.Invoke();
+            game.Pass(1);
+            Assert.Equal($"{counter} {page}", $"{counter} {UIMgr.Topmost()?.Node.Name}");
+        }
+        Assert.True(Seen.Node("SpecialBuildRoot").IsLive);            // the shops are there, not among the classrooms
     }
 
     [Fact]
