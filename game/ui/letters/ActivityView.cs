@@ -57,8 +57,9 @@ public sealed class ActivityView : ViewBase
         timeText.Words = $"{new DateTime(ActivityMgr.startTick):yyyy.M.d}-{new DateTime(ActivityMgr.endTick):yyyy.M.d}";
         SignInfo[] days = [.. ActivityMgr.Signs];
         hadGift = ActivityMgr.HasGift;
-        bool isOver = ActivityMgr.IsTaken(days[^1]);
-        (activityDes.Words, timeText.Node.Parent!.Active) = (isOver ? Texts.Get("Gifts_Taken") : days[0].Activities, !isOver);
+        bool isOver = ActivityMgr.IsTaken(DB.SignInfoTable.All[^1]);
+        activityDes.Words = isOver ? Texts.Get("Gifts_Taken") : ActivityMgr.IsTaken(days[^1]) ? Texts.Get("Gifts_Next") : days[0].Activities;
+        timeText.Node.Parent!.Active = !isOver;
         signInItem.Fill(days[..^1], (cell, day) => cell.Get<SignInItem>()!.Init(day));
         lastDay.Init(days[^1]);
     }

@@ -49,6 +49,18 @@ public sealed class GiftScreenTests : IDisposable
         Assert.Equal((8, medals + 60), (User.SigninTimes, User.Medal));
     }
 
+    /// <summary>More is to come, and only the last gift of all is the last.</summary>
+    [Fact]
+    public void An_empty_basket_says_whether_another_one_comes()
+    {
+        foreach (var (taken, words) in new[] { (7, "Gifts_Next"), (DB.SignInfoTable.Count, "Gifts_Taken") })
+        {
+            User.SigninTimes = taken;
+            UIMgr.Instance.OpenUIPage(UIDefined.ActivityView);
+            Assert.Equal(Texts.Get(words), Seen.Words("activityDes"));
+        }
+    }
+
     [Fact]
     public void Whoever_began_with_a_clock_that_was_weeks_ahead_has_gifts_when_it_is_right()
     {
