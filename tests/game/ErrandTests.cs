@@ -28,7 +28,7 @@ public sealed class ErrandTests : IDisposable
     public void The_story_leads_through_three_schools_to_the_ninth_lantern_and_past_every_achievement()
     {
         SeeAllSchools();
-        User.FinishRoleNumber = Tasks(TaskType.MilepostTask).Where(goal => goal.CounterType == TaskCounter.Graduates).Max(goal => (int)goal.Params) - 1;
+        User.FinishRoleNumber = DB.MissionInfoTable.All.Where(goal => goal.CounterType == TaskCounter.Graduates).Max(goal => (int)goal.Params) - 1;
         foreach (int school in new[] { 1001, 1002, 1003, 1001 })
         {
             game.GoTo(school);
