@@ -43,7 +43,8 @@ public sealed class SpecialBuildViewItem : BuildViewItemBase
             unlocked = App.Time.Real;
             Screens.ShowText("Building_Special_3");
         }
-        else if (App.Time.Real - unlocked >= Breath && Screens.IsDone(Buildings.StarUpSpecialBuild(Row.ID))) Screens.OpenUIPage(UIDefined.SpecialBuildEffect, Row.ID);
+        else if (App.Time.Real - unlocked >= Breath && Screens.IsDone(Buildings.StarUpSpecialBuild(Row.ID)))
+            Screens.OpenUIPage(UIDefined.SpecialBuildEffect, Row.ID);
     }
 
     protected override void RefreshBtnState() => Refresh(Row.ID);

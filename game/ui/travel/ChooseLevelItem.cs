@@ -54,9 +54,10 @@ public sealed class ChooseLevelItem : Component
     void ShowWhatWaits(SceneData school)
     {
         var medals = Schools.MedalsWaiting(school);
-        double lately = school == User.SceneData ? (double)Takings.Instance.PerMinute(Currency.Medal) : 0;
-        double speed = Math.Max(school.EarnedInMinute(Currency.Medal), lately);
-        (MedalSpeed.Words, MedalValue.Words) = ($"{speed:0.#}", Currency.Medal.InWords(medals, "+"));
+        double speed = school.EarnedInMinute(Currency.Medal);         // elsewhere only a part of it waits to be collected
+        speed = school == User.SceneData ? Math.Max(speed, (double)Takings.Instance.PerMinute(Currency.Medal))
+            : speed * GlobalSetting.OfflineIncome / Share;
+        (MedalSpeed.Words, MedalValue.Words) = ($"{speed:0.##}", Currency.Medal.InWords(medals, "+"));
         waiting.Words = WaitingInWords(school);
         getBtn.Node.Get<Image>()!.Sprite = medals.IsZero ? "button-grey" : "button-blue";
     }

@@ -99,6 +99,9 @@ public sealed class SchoolListTests : IDisposable
         game.Almanac.Skipped += TimeSpan.FromMinutes(125);
         var waiting = Schools.MedalsWaiting(first);
         Assert.Equal(1250 * GlobalSetting.OfflineIncome / 10_000, waiting);
+        UIMgr.Instance.OpenUIPage(UIDefined.ChooseLevelView);
+        double said = double.Parse(Seen.Node("root").Children.First(cell => cell.IsLive).FindDeep<DText>("MedalSpeed").Words);
+        Assert.Equal(waiting, (BigInteger)(125 * said));              // a minute
         var before = User.Medal;
         Assert.Null(goesThere ? Schools.Enter(DB.SceneInfoTable.FindByID(1001)!) : Schools.CollectMedals(first));
         Assert.NotNull(Schools.CollectMedals(first));

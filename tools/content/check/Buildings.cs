@@ -37,7 +37,8 @@ partial class DataCheck
         int corners = building.OccupyPos.Length;
         Need(corners > 0 && corners % 2 == 0 && corners == building.OccupySize.Length, building,
             "OccupyPos, OccupySize: two numbers for each rectangle");
-        Need(building.BuildingType != BuildingType.Reception || building.Order == 0, building, "Order: a school has one front desk, and nobody builds another");
+        Need(building.BuildingType != BuildingType.Reception || building.Order == 0, building,
+            "Order: a school has one front desk, and nobody builds another");
         Need(building.SharedArea.Length % 5 == 0, building, "SharedArea: five numbers for each strip");
         Need(building.SharedArea.Chunk(5).All(strip => strip[^1] == 1), building,
             "SharedArea: the last of five is 1; the place says already on which side the strip lies");
