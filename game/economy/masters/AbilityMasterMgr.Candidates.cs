@@ -33,13 +33,19 @@ public sealed partial class AbilityMasterMgr
     public BigInteger RefreshPrice => User.SceneData.RefreshMaster ? 0
         : DB.FlushedTable.FindClosestByID(Math.Max(1, User.SceneData.RefreshTime), selectLower: true)!.Price;
 
+    /// <summary>Why it would be of no use to ask around now.</summary>
+    public Refusal? MayRefresh() =>
+        User.SceneData.RefreshMaster ? null
+        : !Known(MasterPool.Normal).Any(row => CountOf(row) == 0) ? new("Master_NobodyElse")
+        : User.MayPay(new(RefreshPrice), "Popup_Warning_UnableRefreshRecruit");
+
     /// <summary>The player asks around for others.</summary>
     public Refusal? RefreshMasters()
     {
+        if (MayRefresh() is { } refusal) return refusal;
         if (!User.SceneData.RefreshMaster)
         {
-            if (!Known(MasterPool.Normal).Any(row => CountOf(row) == 0)) return new("Master_NobodyElse");
-            if (User.Pay(new(RefreshPrice), "Popup_Warning_UnableRefreshRecruit") is { } refusal) return refusal;
+            User.Pay(new(RefreshPrice), "");
             User.SceneData.RefreshTime = Math.Min(Math.Max(1, User.SceneData.RefreshTime) + 1, DB.FlushedTable.Count);
         }
         DrawAnew();

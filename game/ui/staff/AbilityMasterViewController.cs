@@ -122,9 +122,8 @@ public sealed class AbilityMasterViewController : ViewBase
 
     void ShowPrice()
     {
-        var price = new Price(Masters.RefreshPrice);
-        RefreshCost.Words = $"{Texts.Get("Master_Ask")} {price.InWords()}";
-        ReFreshBtn.Node.Get<Image>()!.Sprite = User.MayPay(price, "") != null ? "button-grey"
+        RefreshCost.Words = $"{Texts.Get("Master_Ask")} {new Price(Masters.RefreshPrice).InWords()}";
+        ReFreshBtn.Node.Get<Image>()!.Sprite = Masters.MayRefresh() != null ? "button-grey"
             : Masters.IsMasterMax() ? "button-blue" : "button-green";         // whoever comes finds no bed: one may ask, but need not
     }
 
