@@ -76,6 +76,8 @@ public sealed class ContentTests
         { data => School(data).MapRes = "PlumYrad", "SceneInfo 1001: MapRes: there is no map 'PlumYrad'" },
         { data => data.SceneInfoTable.FindByID(1003)!.ID = 1004, "SceneInfo 1004: there is no text Way_1004_0 in Language" },
         { data => data.BuildingsInfoTable.FindByID(1001)!.SharedArea[4] = 2, "BuildingsInfo 1001: SharedArea: the last of five is 1" },
+        { data => data.BuildUpgradeInfoTable.FindByBuildIDAndLevel(1001, 5)!.InvestLimit = 5, "BuildUpgradeInfo 100106: StarLevel" },
+        { data => data.BuildUpgradeInfoTable.FindByBuildIDAndLevel(2001, 1)!.StarUpDetail = "4,1051,200107,1", "BuildUpgradeInfo 200101: StarUpDetail" },
         { data => data.MasterInfoTable.FindByType(MasterPool.Default).First.Price = 0, "MasterInfo 101: Price" },
         { data => { foreach (int id in (int[])[201, 202]) data.MasterInfoTable.FindByID(id)!.TitleUnlock = 2; }, "MasterInfo : 3 of Type Normal are on offer" },
         { data => data.AnnounceInfoTable.FindByLevel(2)!.WaveNum = new() { [2] = 1 }, "AnnounceInfo 2: WaveNum" },

@@ -106,7 +106,8 @@ public sealed class BuildUpgradeInfo : IRow
     [Row<BaseSkillInfo>] public int[] Skills { get; set; } = [];
     public int[] AddRates { get; set; } = []; // coin, honour and medal bonus in 1/10000
     public string Params { get; set; } = ""; // what a tapped decoration pays: "count;min;max" or "a;b;seconds;coins"
-    // "1,label,old,new,unit;2,label,old text,new text;3,label,text", shown on leaving this level
+    // "1,label,old,new,unit;2,label,old text,new text;3,label,text", shown on leaving this level; before a special building's next star
+    // "4,text,skill,mark", where 1 marks a better skill and 2 a new one
     public string StarUpDetail { get; set; } = "";
     [Picture] public string Appearance { get; set; } = ""; // picture
     public string FurnitureLevels { get; set; } = ""; // model from this level on; empty keeps the last one

@@ -76,6 +76,9 @@ partial class DataCheck
             Need(levels.Length == building.MaxStar + 1, building, $"MaxStar: {levels.Length} levels make {levels.Length - 1} stars");
         if (Teaches(building)) Need(first.Gains.GetValueOrDefault(8) >= 1, first, "Gains: a class takes time (8)");
         foreach (var level in levels) Level(building, level);
+        foreach (var (level, next) in levels.Zip(levels.Skip(1)))
+            Need(next.StarLevel == level.StarLevel + (level.Invest == level.InvestLimit ? 1 : 0), next,
+                "StarLevel: a star comes after the level whose Invest is its InvestLimit, and nowhere else");
     }
 
     void Level(BuildingsInfo building, BuildUpgradeInfo level)
@@ -134,6 +137,7 @@ partial class DataCheck
             };
             Need(texts.Length > 0, level, $"StarUpDetail: \"{string.Join(',', change)}\" has no known form");
             foreach (int text in texts) NeedRow<Language>(level, "StarUpDetail", change[text]);
+            if (change is [_, _, var skill, _] && change[0] == 4) NeedRow<BaseSkillInfo>(level, "StarUpDetail", skill);
         }
     }
 }
