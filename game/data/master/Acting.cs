@@ -11,7 +11,7 @@ public sealed class ActGroupInfo : IRow
     public int ID { get; set; }
     public int Type { get; set; }
     public int GroupID { get; set; }
-    public int GroupType { get; set; }
+    [Spare] public int GroupType { get; set; }
     [Row<ActInfo>] public int ActID { get; set; }
     public int Point { get; set; } // only for the holder of this seat; 0 for all
     public int Rate { get; set; } // weight; below 100 in sum, it is also the chance in percent
@@ -83,6 +83,6 @@ public sealed class ReactionInfo : IRow
     public string Tag { get; set; } = "";
     [Spare] public int ClickType { get; set; } // 1 runs Reaction
     [Spare] public string Reaction { get; set; } = ""; // "1|2_7": 1 open its screen, 2_state change its AI state, 4_x start its interaction
-    public int[] ClickType1 { get; set; } = [];
-    public string Reaction1 { get; set; } = "";
+    [Spare] public int[] ClickType1 { get; set; } = [];
+    [Spare] public string Reaction1 { get; set; } = "";
 }

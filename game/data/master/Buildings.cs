@@ -54,7 +54,7 @@ public sealed class BuildingsInfo : IRow
     public BigInteger NeedMainLevel { get; set; } // honour level to reach before it can be built
     public int SceneUnlock { get; set; } // school that must have been opened; -1 none
     [Row<TitleInfo>] public int TitleUnlock { get; set; }
-    public int[] FurnitureIDs { get; set; } = [];
+    [Spare] public int[] FurnitureIDs { get; set; } = [];
     public float Radius { get; set; }
     public float GetRoleRadius { get; set; } // with PullRate: the building pulls passers-by in
     public int PullRate { get; set; }
@@ -67,14 +67,14 @@ public sealed class BuildingsInfo : IRow
     [Row<EffectInfo>] public int LvUpEffect { get; set; }
     [Row<EffectInfo>] public int UPStars { get; set; }
     [Row<EffectInfo>] public int EndStudentEffect { get; set; }
-    public int WorkEffect { get; set; }
+    [Spare] public int WorkEffect { get; set; }
     [Row<EffectInfo>] public int Roomeffect { get; set; }
     [Row<EffectInfo>] public int EndWorkEffect { get; set; }
     [Row<EffectInfo>] public int NeedMasterEffect { get; set; }
     public int WorkTimeline { get; set; } // group of TimelineInfo rows for its classes
     public int[] TimeDelay { get; set; } = [];
     [Row<EffectInfo>] public int NeedStudentEffect { get; set; }
-    public int CountdownEffect { get; set; }
+    [Spare] public int CountdownEffect { get; set; }
     [Row<EffectInfo>] public int ClickFunctionEffect { get; set; }
     [Row<EffectInfo>] public int Queuing { get; set; } // while its queue is full
     [Row<EffectInfo>] public int BuildingLight { get; set; }

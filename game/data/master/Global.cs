@@ -7,63 +7,63 @@ namespace Game.Data;
 public sealed class Global : IRow
 {
     public int ID { get; set; }
-    public float Peoples_speed { get; set; }
-    public float Line_Radius { get; set; }
-    public float Line_Frequency { get; set; }
-    public float Inner_Ring_Radius { get; set; }
-    public float Outer_Ring_Radius { get; set; }
-    public float Walk_Frequency { get; set; }
-    public int Line_Request { get; set; }
-    public int Walk_Alone_Request { get; set; }
-    public int Walk_Request { get; set; }
-    public float Congestion_Distance { get; set; }
-    public float Congestion_Speed { get; set; }
-    public float Reception_Wait { get; set; }
-    public float RecePtion_Speed { get; set; }
-    public float Reception_Impatient { get; set; }
-    public int Course_Times { get; set; }
-    public int Course_Price { get; set; }
-    public int Base_Evaluation { get; set; }
-    public int Walk_Evaluation { get; set; }
-    public int Choose_Constant { get; set; }
-    public int Rest_Time { get; set; }
-    public int Line_Alone_Request { get; set; }
-    public int Ashram_Wait { get; set; }
-    public float Relax_Time { get; set; }
-    public int Switch_Busy { get; set; }
-    public Dictionary<int, int> Master_Skills { get; set; } = [];
+    [Spare] public float Peoples_speed { get; set; }
+    [Spare] public float Line_Radius { get; set; }
+    [Spare] public float Line_Frequency { get; set; }
+    [Spare] public float Inner_Ring_Radius { get; set; }
+    [Spare] public float Outer_Ring_Radius { get; set; }
+    [Spare] public float Walk_Frequency { get; set; }
+    [Spare] public int Line_Request { get; set; }
+    [Spare] public int Walk_Alone_Request { get; set; }
+    [Spare] public int Walk_Request { get; set; }
+    [Spare] public float Congestion_Distance { get; set; }
+    [Spare] public float Congestion_Speed { get; set; }
+    [Spare] public float Reception_Wait { get; set; }
+    [Spare] public float RecePtion_Speed { get; set; }
+    [Spare] public float Reception_Impatient { get; set; }
+    [Spare] public int Course_Times { get; set; }
+    [Spare] public int Course_Price { get; set; }
+    [Spare] public int Base_Evaluation { get; set; }
+    [Spare] public int Walk_Evaluation { get; set; }
+    [Spare] public int Choose_Constant { get; set; }
+    [Spare] public int Rest_Time { get; set; }
+    [Spare] public int Line_Alone_Request { get; set; }
+    [Spare] public int Ashram_Wait { get; set; }
+    [Spare] public float Relax_Time { get; set; }
+    [Spare] public int Switch_Busy { get; set; }
+    [Spare] public Dictionary<int, int> Master_Skills { get; set; } = [];
     public int[] Evaluation { get; set; } = [];
-    public int Become_Master { get; set; }
-    public Dictionary<int, int> Rare_Weight { get; set; } = [];
-    public int Master_Base_Wages { get; set; }
-    public int Default_Master { get; set; }
-    public Dictionary<int, int> Combat_Rare { get; set; } = [];
-    public Dictionary<int, int> Combat_Skill { get; set; } = [];
-    public float[] Evaluation_Limit { get; set; } = [];
-    public int AutoEvaluation { get; set; }
-    public float ClassCountDown { get; set; }
-    public Dictionary<int, int> TimeBuff { get; set; } = [];
-    public Dictionary<int, int> CoinBuff { get; set; } = [];
-    public int Day_Time { get; set; }
+    [Spare] public int Become_Master { get; set; }
+    [Spare] public Dictionary<int, int> Rare_Weight { get; set; } = [];
+    [Spare] public int Master_Base_Wages { get; set; }
+    [Spare] public int Default_Master { get; set; }
+    [Spare] public Dictionary<int, int> Combat_Rare { get; set; } = [];
+    [Spare] public Dictionary<int, int> Combat_Skill { get; set; } = [];
+    [Spare] public float[] Evaluation_Limit { get; set; } = [];
+    [Spare] public int AutoEvaluation { get; set; }
+    [Spare] public float ClassCountDown { get; set; }
+    [Spare] public Dictionary<int, int> TimeBuff { get; set; } = [];
+    [Spare] public Dictionary<int, int> CoinBuff { get; set; } = [];
+    [Spare] public int Day_Time { get; set; }
     public int OfflineMinTime { get; set; } // minutes
     [Within(0, 10_000)] public int OfflineStudent { get; set; } // share of arrivals while away, in 1/10000
-    public int Tuitionfee_a { get; set; }
-    public int Tuitionfee_b { get; set; }
-    public int Tuitionfee_c { get; set; }
-    public int Bouns_A { get; set; }
-    public int Bouns_B { get; set; }
-    public int Bouns_C { get; set; }
-    public int[] InitWuGongExp { get; set; } = [];
+    [Spare] public int Tuitionfee_a { get; set; }
+    [Spare] public int Tuitionfee_b { get; set; }
+    [Spare] public int Tuitionfee_c { get; set; }
+    [Spare] public int Bouns_A { get; set; }
+    [Spare] public int Bouns_B { get; set; }
+    [Spare] public int Bouns_C { get; set; }
+    [Spare] public int[] InitWuGongExp { get; set; } = [];
     [Within(0, 10_000)] public int BuildSell { get; set; } // share of the coins returned on a sale, in 1/10000
     [Within(1, 10_000)] public int OfflineIncome { get; set; } // share of the income while away, in 1/10000
     [Within(1, int.MaxValue)] public int OfflineMaxTime { get; set; } // minutes
-    public int MasterRefresh { get; set; }
+    [Spare] public int MasterRefresh { get; set; }
     public int MoveBuildingAI { get; set; } // state of a building that was moved
     public int RemoveBuildingAI { get; set; } // state of one that goes
-    public Dictionary<int, int> MasterAttr4 { get; set; } = [];
-    public Dictionary<int, int> MasterAttr5 { get; set; } = [];
-    public Dictionary<int, int> MasterAttr6 { get; set; } = [];
-    public Dictionary<int, int> MasterAttr7 { get; set; } = [];
+    [Spare] public Dictionary<int, int> MasterAttr4 { get; set; } = [];
+    [Spare] public Dictionary<int, int> MasterAttr5 { get; set; } = [];
+    [Spare] public Dictionary<int, int> MasterAttr6 { get; set; } = [];
+    [Spare] public Dictionary<int, int> MasterAttr7 { get; set; } = [];
     public int LevelLine { get; set; } // highest honour level
     [Length(2)] public int[] RandomDropTime { get; set; } = []; // milliseconds, from and below
     public int EventHappen { get; set; }
@@ -75,39 +75,39 @@ public sealed class Global : IRow
     public int EventReward6 { get; set; }
     public int Collect_Radius { get; set; } // pickups this near to a tapped one come along
     [Length(2)] public int[] ClassOverEffectTime { get; set; } = []; // milliseconds, from and below
-    public Dictionary<int, int> MasterAttr15 { get; set; } = [];
-    public Dictionary<int, int> MasterAttr16 { get; set; } = [];
+    [Spare] public Dictionary<int, int> MasterAttr15 { get; set; } = [];
+    [Spare] public Dictionary<int, int> MasterAttr16 { get; set; } = [];
     [Row<AttributeInfo>] public int[] DisplayAttr { get; set; } = [];
     public int MasterMaxAttr { get; set; } // attributes that a student keeps as a master
     [Row<AttributeInfo>] public int[] TransAttrSave { get; set; } = []; // kept in any case
-    public int UpFontY { get; set; }
+    [Spare] public int UpFontY { get; set; }
     [Row<EffectInfo>] public int UpFontG { get; set; }
     public string RefreshTime { get; set; } = ""; // time of day: "05:00"
     public int DailyNumber { get; set; } // daily tasks
     [Within(0, 10_000)] public int MedalRecycle { get; set; } // share of the medals returned on a sale, in 1/10000
     public float MakeUpCash { get; set; } // minutes of income that a video may add to a price
-    public float ADCash { get; set; }
+    [Spare] public float ADCash { get; set; }
     public int ADUpGradeCD { get; set; } // milliseconds
-    public int ADManCD { get; set; }
-    public int ADManTime { get; set; }
+    [Spare] public int ADManCD { get; set; }
+    [Spare] public int ADManTime { get; set; }
     public int StudentToMasterAIState { get; set; }
     public int StudentFailedToMasterAIState { get; set; }
     public int StudentPulledByBuildAIState { get; set; }
     public int StudentCantMoveAIState { get; set; }
     public float Building_Title_Jiazao { get; set; } // seconds of building work
-    public int StarPrice { get; set; }
-    public float TheLensMoves { get; set; }
+    [Spare] public int StarPrice { get; set; }
+    [Spare] public float TheLensMoves { get; set; }
     public float TimeOrderParam { get; set; } // seconds added to a class for getting there and away
     public int StandardMasterHP { get; set; }
     public int ReportTime { get; set; } // milliseconds
     public int AutoPickupTime { get; set; } // milliseconds
-    public int MaxAnnounceID { get; set; }
-    public int MoneyInheritRate { get; set; }
-    public int MedalInheritRate { get; set; }
+    [Spare] public int MaxAnnounceID { get; set; }
+    [Spare] public int MoneyInheritRate { get; set; }
+    [Spare] public int MedalInheritRate { get; set; }
     public int OnlineGameTime { get; set; } // seconds in a day of the game
-    public int OfflineGameTime { get; set; }
+    [Spare] public int OfflineGameTime { get; set; }
     [Length(3)] public int[] GameStartDate { get; set; } = []; // year, month, day
-    public int[] LevelEventParam { get; set; } = [];
+    [Spare] public int[] LevelEventParam { get; set; } = [];
     [Length(3)] public int[] FirstBuildPos { get; set; } = []; // x, y, rotation
     [Within(0, 10_000)] public int StudentTeachingRate { get; set; } // in 1/10000
     public int MedalRate { get; set; }
@@ -125,24 +125,24 @@ public sealed class Global : IRow
     public float Effect_Ascending { get; set; } // the same after a new model
     public int ShopRefreshTime { get; set; } // days
     public int ShopRefreshItemNum { get; set; }
-    public int Diamond_Lottery { get; set; }
-    public int Medal_Lottery { get; set; }
+    [Spare] public int Diamond_Lottery { get; set; }
+    [Spare] public int Medal_Lottery { get; set; }
     public int special_Lottery { get; set; }
-    public int Diamond_One { get; set; }
-    public int Diamond_Ten { get; set; }
-    public int Medal_One { get; set; }
-    public int Medal_Ten { get; set; }
-    public int[] Coefficient_Billboard { get; set; } = [];
-    public int[] Coefficient_Bench { get; set; } = [];
-    public int[] Coefficient_Wood { get; set; } = [];
+    [Spare] public int Diamond_One { get; set; }
+    [Spare] public int Diamond_Ten { get; set; }
+    [Spare] public int Medal_One { get; set; }
+    [Spare] public int Medal_Ten { get; set; }
+    [Spare] public int[] Coefficient_Billboard { get; set; } = [];
+    [Spare] public int[] Coefficient_Bench { get; set; } = [];
+    [Spare] public int[] Coefficient_Wood { get; set; } = [];
     public Dictionary<int, int> Coefficient_Weight { get; set; } = []; // what a tapped player drops: 1 coins, 2 honour, 3 medals: weight
     [Length(4)] public int[] Coefficient_Gold { get; set; } = []; // least, most, share of the income in 1/10000, extra
     [Length(4)] public int[] Coefficient_Honor { get; set; } = [];
     [Length(4)] public int[] Coefficient_Medal { get; set; } = [];
-    public int[] Coefficient_Gem { get; set; } = [];
+    [Spare] public int[] Coefficient_Gem { get; set; } = [];
     public int PickRadius { get; set; }
     [Within(0, 10_000), Length(2)] public int[] IAFix { get; set; } = []; // chance that a student plays on the way: start, growth
-    public float RibbonMachine_Injection { get; set; }
-    public string Lang { get; set; } = "";
-    public Dictionary<string, string> Langs { get; set; } = [];
+    [Spare] public float RibbonMachine_Injection { get; set; }
+    [Spare] public string Lang { get; set; } = "";
+    [Spare] public Dictionary<string, string> Langs { get; set; } = [];
 }

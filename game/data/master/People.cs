@@ -29,13 +29,13 @@ public sealed class MasterInfo : IRow
     public BigInteger Wage { get; set; }
     public int Phy { get; set; } // stamina
     public int[] HPWarning { get; set; } = []; // tired at or below the first, rested at the second
-    public int[] MasterSkill { get; set; } = [];
+    [Spare] public int[] MasterSkill { get; set; } = [];
     [KeyRow<AttributeInfo>] public Dictionary<int, string> Random { get; set; } = []; // "least|bound" of each attribute rolled
     public int SkillNum { get; set; }
     [KeyRow<BaseSkillInfo>] public Dictionary<int, int> RandomSkills { get; set; } = []; // skill: weight
     public BigInteger HonorLevel { get; set; } // honour to hold
     [Row<TitleInfo>] public int TitleUnlock { get; set; }
-    public Dictionary<int, int> NeedBuilding { get; set; } = [];
+    [Spare] public Dictionary<int, int> NeedBuilding { get; set; } = [];
     public int Rate { get; set; } // weight among the candidates
     [Row<SceneInfo>] public int Home { get; set; } // the school near which they live: they come there more often than elsewhere
 }
@@ -54,11 +54,11 @@ public sealed class StudentInfo : IRow
     [Picture] public string Background { get; set; } = "";
     [Picture] public string Icon { get; set; } = "";
     [Picture] public string MasterIcon { get; set; } = ""; // grown up, as a master
-    public string AttributesIcon { get; set; } = "";
+    [Spare] public string AttributesIcon { get; set; } = "";
     public int FirstName { get; set; } // 99999 random
     public int LastName { get; set; }
     [KeyRow<AttributeInfo>] public Dictionary<int, BigInteger> Attr { get; set; } = [];
-    public int[] StudentSkill { get; set; } = [];
+    [Spare] public int[] StudentSkill { get; set; } = [];
     [KeyRow<AttributeInfo>] public Dictionary<int, string> Random { get; set; } = []; // "least|bound" of each attribute rolled
     public int SkillNum { get; set; }
     [KeyRow<BaseSkillInfo>] public Dictionary<int, int> RandomSkills { get; set; } = []; // skill: weight
@@ -66,7 +66,7 @@ public sealed class StudentInfo : IRow
     [Row<TitleInfo>] public int TitleUnlock { get; set; }
     public ClassType Profession { get; set; }
     public int SubProfession { get; set; }
-    public Dictionary<int, BigInteger> TestParam { get; set; } = [];
+    [Spare] public Dictionary<int, BigInteger> TestParam { get; set; } = [];
     [KeyRow<AttributeInfo>] public Dictionary<int, BigInteger> FullParam { get; set; } = []; // full marks of the exam
     [Within(0, 10_000)] public int TransCoe { get; set; } // share of the attributes that a graduate keeps as a master, in 1/10000
     [Within(0, 10_000)] public Dictionary<int, int> TestPoint { get; set; } = []; // exams taken so far: readiness for the next, in 1/10000
@@ -121,7 +121,7 @@ public sealed class BaseSkillInfo : IRow
     [Spare] public string InactIcon { get; set; } = "";
     [Picture] public string Icon { get; set; } = "";
     public CastType CastType { get; set; }
-    public int SkillStack { get; set; }
+    [Spare] public int SkillStack { get; set; }
     [Row<BuildingsInfo>] public int[] TargetType { get; set; } = []; // for CastType 9
     public CastTrigger CastTrigger { get; set; }
     [Within(0, 10_000)] public int Rate { get; set; } // chance in 1/10000
@@ -135,7 +135,7 @@ public sealed class BaseSkillInfo : IRow
     public int CastTarget { get; set; } // where its effect shows: 1 building, 2 target
     public int EffectsID { get; set; } // an EffectInfo; 500 is the building's own light
     public int[] EffectParam { get; set; } = [];
-    public int Invisible { get; set; }
+    [Spare] public int Invisible { get; set; }
 }
 
 /// <summary>The numbers that steer the school.</summary>

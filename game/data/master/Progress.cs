@@ -44,11 +44,11 @@ public sealed class MissionInfo : IRow
     public BigInteger Params { get; set; } // how many
     public int QuestRate { get; set; } // weight among the daily tasks
     public string QuestReward { get; set; } = ""; // "kind,amount,..." of 1 coins, 2 honour, 4 diamonds, 17 medals
-    public int LeadToFunctionType { get; set; }
+    [Spare] public int LeadToFunctionType { get; set; }
     [Within(0, 6)] public int LeadToFunction { get; set; }
-    public int[] SceneFuction { get; set; } = [];
+    [Spare] public int[] SceneFuction { get; set; } = [];
     public GameEventEnum EventID { get; set; } // on which it counts
-    public int ResetPeriod { get; set; }
+    [Spare] public int ResetPeriod { get; set; }
 }
 
 /// <summary>The headmaster's title.</summary>
@@ -62,10 +62,10 @@ public sealed class TitleInfo : IRow
     [Picture] public string Icon { get; set; } = "";
     [Spare] public string IconWord { get; set; } = "";
     [Picture] public string HomeIcon { get; set; } = "";
-    public int QuestNum { get; set; }
+    [Spare] public int QuestNum { get; set; }
     [Row<MissionInfo>] public int[] Quests { get; set; } = []; // milestones to the next title
     [KeyRow<AttributeInfo>] public Dictionary<int, int> Params { get; set; } = [];
-    public string ParamDesc { get; set; } = "";
+    [Spare] public string ParamDesc { get; set; } = "";
     [Row<BaseSkillInfo>] public int Skill { get; set; } // whose text is shown
     public string Text { get; set; } = "";
 }
@@ -79,7 +79,7 @@ public sealed class UnlockInfo : IRow
     public int Title { get; set; }
     [Signed] public int Scene { get; set; } // -1 anywhere
     public int TotalStar { get; set; } // stars of all buildings
-    public int IsUnlockSystem { get; set; }
+    [Spare] public int IsUnlockSystem { get; set; }
     public int[] Special { get; set; } = []; // further coins and medals to hold
     public int UnlockSystem { get; set; }
     public int GuideGroup { get; set; } // tutorial group it starts
@@ -101,10 +101,10 @@ public sealed class GuideInfo : IRow
     public int Proprity { get; set; }
     public bool ShowModel { get; set; }
     public string Animation { get; set; } = "";
-    public int ActionId { get; set; }
+    [Spare] public int ActionId { get; set; }
     public bool ShowTalk { get; set; }
     public string TalkStr { get; set; } = "";
-    public int GuideType { get; set; }
+    [Spare] public int GuideType { get; set; }
     public GuideMethod GuideMethod { get; set; }
     public int[] Parms { get; set; } = [];
     [Spare] public int[] MaskSize { get; set; } = [];
@@ -128,7 +128,7 @@ public sealed class HappenInfo : IRow
     public int ID { get; set; }
     public string EventName { get; set; } = "";
     [Picture] public string ICON { get; set; } = "";
-    public int Chapter { get; set; }
+    [Spare] public int Chapter { get; set; }
     public string Title { get; set; } = "";
     public string Text { get; set; } = "";
     [Picture] public string BigIcon { get; set; } = "";
@@ -171,6 +171,6 @@ public sealed class GradeLevelInfo : IRow
     [Picture] public string Icon { get; set; } = "";
     [Picture] public string Resource { get; set; } = "";
     public int SchoolNum { get; set; }
-    public int TopRank { get; set; }
+    [Spare] public int TopRank { get; set; }
     public int[] SelectionFactor { get; set; } = []; // in 1/10000
 }

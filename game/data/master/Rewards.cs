@@ -78,8 +78,8 @@ public sealed class ShopInfo : IRow
     public Dictionary<int, BigInteger> Price { get; set; } = []; // 1 francs, 2 medals, 3 diamonds
     public BigInteger DisPrice { get; set; }
     public float DisCount { get; set; }
-    public int SceneRequire { get; set; }
-    public int BuildRequire { get; set; }
+    [Spare] public int SceneRequire { get; set; }
+    [Spare] public int BuildRequire { get; set; }
 }
 
 /// <summary>A pack of diamonds.</summary>
@@ -104,7 +104,7 @@ public sealed class ItemInfo : IRow
     public string Name { get; set; } = "";
     [Picture] public string Icon { get; set; } = "";
     [Picture] public string SmallIcon { get; set; } = "";
-    public bool IsOverScene { get; set; }
+    [Spare] public bool IsOverScene { get; set; }
 }
 
 /// <summary>A card of the draw.</summary>

@@ -22,7 +22,7 @@ public sealed class SceneInfo : IRow
     [Row<MissionInfo>] public int LevelUnlock { get; set; } // task that opens the school
     public BigInteger InitMoney { get; set; }
     public BigInteger InitHonor { get; set; }
-    public BigInteger InitMedal { get; set; }
+    [Spare] public BigInteger InitMedal { get; set; }
     public BigInteger FirstRunMoney { get; set; } // coins that move here from the last school
     public BigInteger FirstRunMedal { get; set; } // medals to hold
     public int CoinLevel { get; set; } // coin unit at the start
@@ -30,7 +30,7 @@ public sealed class SceneInfo : IRow
     public float MedalIncreas { get; set; }
     public int[] InitMaster { get; set; } = []; // [MasterInfo, BuildingsInfo, kind of seat, AI state] each
     public int[] InitStudent { get; set; } = []; // [StudentInfo, BuildingsInfo, kind of seat, -] each
-    public int[] InitAnnounce { get; set; } = [];
+    [Spare] public int[] InitAnnounce { get; set; } = [];
     [KeyRow<StudentInfo>] public Dictionary<int, int> StudentInformation { get; set; } = []; // kind of student: weight
     public string InitBuildings { get; set; } = ""; // "building,x,y,rotation;..."
     public int[] CameraPos { get; set; } = []; // x, z
@@ -39,7 +39,7 @@ public sealed class SceneInfo : IRow
     public int MinSeparation { get; set; }
     [KeyRow<AttributeInfo>] public Dictionary<int, BigInteger> GlobalData { get; set; } = []; // chances and bonuses of the school
     public Dictionary<int, int> TeacherRank { get; set; } = []; // rarity of a graduate who stays: score it takes, rising
-    public int[] GlobalSkill { get; set; } = [];
+    [Spare] public int[] GlobalSkill { get; set; } = [];
     public string CampusDetail { get; set; } = ""; // ID of a Language row
     [Picture] public string LevelWitching { get; set; } = "";
 }
@@ -78,11 +78,11 @@ public sealed class HonorInfo : IRow
     [Row<TitleInfo>] public int TitleUnlock { get; set; }
     public BigInteger NeedHonor { get; set; } // honour spent to reach the level
     public BigInteger RandomHonor { get; set; } // honour that a student may drop on the way
-    public int WorldCoinLevel { get; set; }
-    public BigInteger MoneyLimit { get; set; }
+    [Spare] public int WorldCoinLevel { get; set; }
+    [Spare] public BigInteger MoneyLimit { get; set; }
     public int StudentLimit { get; set; }
     [KeyRow<AttributeInfo>] public Dictionary<int, BigInteger> addition { get; set; } = []; // bonuses of all levels up to this one
-    public int OfflineTest { get; set; }
+    [Spare] public int OfflineTest { get; set; }
     public int[] BlockUnlock { get; set; } = []; // two numbers mark a level that opens land
     public bool OpensLand() => BlockUnlock.Length >= 2;
     public int UnlockPrice { get; set; }
@@ -96,11 +96,11 @@ public sealed class CoinInfo : IRow
     [Picture] public string Icon { get; set; } = "";
     public int TransRate { get; set; } // units in one of the next
     public string DropEffect { get; set; } = ""; // rises from a house whose new level pays more of them
-    public int CollectEffect { get; set; }
-    public int[] Colors { get; set; } = [];
-    public int UnlockLevel { get; set; }
+    [Spare] public int CollectEffect { get; set; }
+    [Spare] public int[] Colors { get; set; } = [];
+    [Spare] public int UnlockLevel { get; set; }
     [Row<TitleInfo>] public int TitleUnlock { get; set; }
-    public int UnlockTotalStar { get; set; }
+    [Spare] public int UnlockTotalStar { get; set; }
     // building: star that opens the next unit; absent skips this unit, empty stops here
     [KeyRow<BuildingsInfo>] public Dictionary<int, int>? UnlockBuild { get; set; }
 }

@@ -164,7 +164,8 @@ public sealed partial class DataCheck
         switch (rule)
         {
             case SpareAttribute:
-                Need(value is null or "" or 0 or Array { Length: 0 }, row, $"{name}: nothing reads this");
+                Need(value is null or "" or 0 or 0f or false or ICollection { Count: 0 } or BigInteger { IsZero: true }, row,
+                    $"{name}: nothing reads this");
                 break;
             case WithinAttribute within:
                 foreach (int number in Numbers(value))
