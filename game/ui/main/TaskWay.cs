@@ -20,7 +20,7 @@ static class TaskWay
         switch (task.CounterType)
         {
             case TaskCounter.BuildingsOf: Buy(task); break;
-            case TaskCounter.Buildings: Screens.OpenUIPage(UIDefined.BuildView, 0); break;
+            case TaskCounter.Buildings or TaskCounter.CoinsSpent: Screens.OpenUIPage(UIDefined.BuildView, 0); break;
             case TaskCounter.BuildingsOfFunction:
                 if (DB.BuildingsInfoTable.All.Where(row => row.Order > 0 && (int)row.FunctionType == task.RelatedID[0])
                     .MinBy(row => row.MayBuild() != null) is { } missing) BuildViewController.OpenAt(missing);
@@ -44,7 +44,10 @@ static class TaskWay
                 Camera.FlyTo(hall.Node.WorldPosition, Journey);
                 break;
             case TaskCounter.Stars when Cheapest is { } next: Camera.OpenBuildLvUpView(next); break;
-            case TaskCounter.TitleGoals: Screens.OpenUIPage(UIDefined.UserInfoView); break;
+            // The headmaster's page shows where the students' road is too narrow.
+            case TaskCounter.TitleGoals or TaskCounter.Times or TaskCounter.TimesOfKind or TaskCounter.Enrolled:
+                Screens.OpenUIPage(UIDefined.UserInfoView);
+                break;
         }
     }
 
