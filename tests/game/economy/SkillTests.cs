@@ -38,6 +38,29 @@ public class SkillTests : IDisposable
         Assert.Equal((0, 10_000), (PayRise, Classroom.BuffData[BuffType.BuildLvUpMoneyFix]));
     }
 
+    /// <summary>Most bring a medal and a little honour, and a tenth of that would be nothing.</summary>
+    [Theory]
+    [InlineData(BuildingType.Arena, Currency.Honor)]
+    [InlineData(BuildingType.Treasure_Pavilion, Currency.Medal)]
+    public void Graduates_bring_more_with_each_level(BuildingType type, Currency what)
+    {
+        var (house, hall) = (school.Build(type, 12, 0), BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Graduation)[0]);
+        var student = RoleManager.Instance.CreateRole(1)!;
+        var brought = new List<BigInteger>();
+        MoneyMgr.Instance.Earned += (currency, amount, _) =>
+        {
+            if (currency == what) brought.Add(amount);
+        };
+        for (int level = 1; level <= 5; level++)
+        {
+            house.BuildingLv = level;
+            Dispatcher.Instance.Dispatch(BuildingNews.Grown, house);
+            GameDataMgr.Instance.Computer(CountType.Finish, hall, [student], null);
+        }
+        Assert.Equal(5, brought.Distinct().Count());
+        Assert.Equal(brought.Order(), brought);
+    }
+
     [Fact]
     public void Neighbours_gain_by_a_building_as_long_as_it_reaches_their_nearest_corner()
     {
