@@ -22,7 +22,7 @@ static class TaskWay
             case TaskCounter.BuildingsOf: Buy(task); break;
             case TaskCounter.Buildings or TaskCounter.CoinsSpent: Screens.OpenUIPage(UIDefined.BuildView, 0); break;
             case TaskCounter.BuildingsOfFunction:
-                if (DB.BuildingsInfoTable.All.Where(row => row.Order > 0 && (int)row.FunctionType == task.RelatedID[0])
+                if (DB.BuildingsInfoTable.All.Where(row => row.Order > 0 && (int)row.FunctionType == task.RelatedID.FirstOrDefault())
                     .MinBy(row => row.MayBuild() != null) is { } missing) BuildViewController.OpenAt(missing);
                 break;
             case TaskCounter.HighestLevelOf or TaskCounter.BuildingsOfLevel or TaskCounter.BuildingsOfStar:
@@ -47,6 +47,9 @@ static class TaskWay
             // The headmaster's page shows where the students' road is too narrow.
             case TaskCounter.TitleGoals or TaskCounter.Times or TaskCounter.TimesOfKind or TaskCounter.Enrolled:
                 Screens.OpenUIPage(UIDefined.UserInfoView);
+                break;
+            case TaskCounter.Rank:
+                if (Screens.IsDone(User.MayUse(UnlockSystemEnum.TitleSys))) Screens.OpenUIPage(UIDefined.YearConfirmView3);
                 break;
         }
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Core;
 using Game.Data;
@@ -23,6 +24,7 @@ public sealed class ShoppingView : ViewBase
         Shop.RefreshWeekShopinfo += Refresh;
         Shop.RefreshDiamondShopInfo += Refresh;
         Shop.RefreshWeekShopinfoTime += ShowTime;
+        User.OnMedalUpdate += OnMedals;
     }
 
     protected override void OnDisable()
@@ -30,7 +32,11 @@ public sealed class ShoppingView : ViewBase
         Shop.RefreshWeekShopinfo -= Refresh;
         Shop.RefreshDiamondShopInfo -= Refresh;
         Shop.RefreshWeekShopinfoTime -= ShowTime;
+        User.OnMedalUpdate -= OnMedals;
     }
+
+    /// <summary>Graduates bring some while one looks: what has come within reach turns green.</summary>
+    void OnMedals(BigInteger now) => Refresh();
 
     public override void Init()
     {
@@ -53,7 +59,8 @@ public sealed class ShoppingView : ViewBase
     /// <param name="end">The words for why it can no longer be had, or not yet.</param>
     void Show(Node cell, ShopInfo offer, string name, string? end)
     {
-        string discount = offer.DisPrice > 0 ? Texts.Get("Shop_Was", offer.DisPrice) : offer.DisCount > 0 ? $"{offer.DisCount:0.#} {Texts.Get("ShoppingCentre_16")}" : "";
+        string discount = offer.DisPrice > 0 ? Texts.Get("Shop_Was", offer.DisPrice)
+            : offer.DisCount > 0 ? $"{offer.DisCount:0.#} {Texts.Get("ShoppingCentre_16")}" : "";
         cell.Get<ShoppingItem>()!.Init(offer.Sprite, name, offer.Cost().InWords(), discount, end == null ? "" : Texts.Get(end),
             () => Ask(offer, name), Shop.MayBuy(offer) == null);
     }

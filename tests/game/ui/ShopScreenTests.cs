@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Ui;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
@@ -32,7 +33,9 @@ public sealed class ShopScreenTests : IDisposable
         game.Pass(1);
         Assert.False(UIMgr.Instance.IsOpen(UIDefined.ConfirmView));                  // there is nothing to pay with
 
-        User.Medal = 100;
+        Assert.Equal("button-grey", Tag());
+        User.Medal = 100;                             // they come in while one looks
+        Assert.Equal("button-green", Tag());
         Cell("goods").Find<DBtn>("buyBtn").Invoke();
         game.Pass(1);
         game.Tap("answers/okBtn");
@@ -43,6 +46,8 @@ public sealed class ShopScreenTests : IDisposable
         Assert.False(Cell("goods").Find<DBtn>("buyBtn").IsInteractable);
         Assert.NotNull(ShopMgr.Instance.Shopping(ShoppingType.Resources, offer));
         Assert.Equal((medals, false), (User.Medal, UIMgr.Instance.IsOpen(UIDefined.ConfirmView)));
+
+        static string Tag() => Cell("goods").FindDeep("tag")!.Get<Image>()!.Sprite;
     }
 
     [Fact]
