@@ -89,7 +89,7 @@ public sealed class RechargeInfo : IRow
     public int ID { get; set; }
     [Picture] public string Sprite { get; set; } = "";
     public int Price { get; set; }
-    public int BaseDiamond { get; set; }
+    [Within(1, int.MaxValue)] public int BaseDiamond { get; set; }
     public int ExtraDiamond { get; set; }
     public int FirstPayExtra { get; set; }
     public int Ads { get; set; } // videos that earn it; 0 never
@@ -128,7 +128,7 @@ public sealed class CommercialActivityInfo : IRow
     public string Title { get; set; } = "";
     public string Desc { get; set; } = "";
     [Picture] public string Resource { get; set; } = "";
-    public int Time { get; set; } // minutes between visits
+    [Within(1, int.MaxValue)] public int Time { get; set; } // minutes between visits
     [Length(2)] public int[] Params { get; set; } = []; // from and below: minutes of income * 10000; the third one brings so many waves
     [Row<StudentInfo>] public int Prefab { get; set; } // who stays to learn
     public int ActGroup { get; set; }

@@ -119,9 +119,18 @@ partial class DataCheck
             };
             Need(fits, message, $"LeadToFunction: {message.LeadToFunction} cannot show CounterType {message.CounterType}");
             Need(message.CounterType != MessageCause.Graduates || message.Params >= 1, message, "Params: graduates to wait for");
-            if (message.CounterType == MessageCause.Tip) foreach (int building in message.RelatedID)
-                NeedRow<BuildingsInfo>(message, "RelatedID", building);
-            if (message.CounterType is MessageCause.Land or MessageCause.Arrival) NeedRow<SceneInfo>(message, "Params", message.Params);
+            Need(message.CounterType != MessageCause.Title || message.Params >= 2 && message.Params <= data.TitleInfoTable.Count, message,
+                $"Params: nobody comes to title {message.Params}");
+            Need(message.CounterType != MessageCause.HonorLevel || message.Params >= 2 && message.Params <= settings.LevelLine, message,
+                $"Params: nobody comes to honour level {message.Params}");
+            if (message.CounterType == MessageCause.Tip)
+            {
+                foreach (int building in message.RelatedID) NeedRow<BuildingsInfo>(message, "RelatedID", building);
+                Need(message.ParamsType == 0 || settings.EventTriggerTime.ContainsKey(message.ParamsType), message,
+                    $"ParamsType: month {message.ParamsType} has no day for letters (Global.EventTriggerTime)");
+            }
+            if (message.CounterType is MessageCause.Tip or MessageCause.Land or MessageCause.Arrival)
+                NeedRow<SceneInfo>(message, "Params", message.Params);
             if (message.CounterType is MessageCause.HonorLevel or MessageCause.Arrival)
                 foreach (int school in message.RelatedID) NeedRow<SceneInfo>(message, "RelatedID", school);
             if (message.CounterType == MessageCause.Land)

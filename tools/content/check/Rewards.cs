@@ -24,8 +24,17 @@ partial class DataCheck
             videos = step.ADQuantity;
         }
 
+        var masters = data.SignInfoTable.All.Select(day => (Row: (IRow)day, day.RewardType, day.RewardID))
+            .Concat(data.TomorrowInfoTable.All.Select(day => (Row: (IRow)day, day.RewardType, day.RewardID)))
+            .Concat(data.ADInfoTable.All.Select(step => (Row: (IRow)step, step.RewardType, step.RewardID)))
+            .Where(gift => gift.RewardType == RewardType.Master);
+        foreach (var gift in masters.GroupBy(gift => gift.RewardID).SelectMany(same => same.Skip(1)))
+            Wrong(gift.Row, $"RewardID: master {gift.RewardID} is a gift already");
+
         NeedIn<CommercialActivityInfo>(data.CommercialActivityInfoTable.Count <= 3, "the game knows three guests");
         NeedIn<CommercialFunctionInfo>(data.CommercialFunctionInfoTable.Count <= 2, "the game knows two helpers");
+        foreach (var helper in data.CommercialFunctionInfoTable.All)
+            foreach (var bonus in Entries(helper, "Params", helper.Params, 2, 2)) NeedRow<AttributeInfo>(helper, "Params", bonus[0]);
         foreach (var card in data.GachaInfoTable.All) Gift(card, card.RewardType, card.RewardID, card.Resource, 1, 2, 17);
         foreach (var (pool, other) in (ReadOnlySpan<(int, int)>)[(1, 1), (1, 2), (2, 1), (2, 2)])
             NeedIn<GachaInfo>(data.GachaInfoTable.All.Any(card => card.GachaPool == pool && card.Type != other && card.Weight[0] > 0),
@@ -35,9 +44,13 @@ partial class DataCheck
         {
             Need(offer.Price.Count == 1 && offer.Price.All(price => price is { Key: >= 1 and <= 3 } && price.Value > 0), offer,
                 "Price: one of 1 francs, 2 medals, 3 diamonds");
+            Need(offer.Type != ShopType.Pack || offer.Items is >= 1 and <= 3, offer, "Items: a pack is 1 to 3");
             if (offer.Type == ShopType.Pack && offer.Items == 2)
-                foreach (var bonus in Entries(offer, "itemNum", offer.itemNum, 2, 2))
-                    NeedRow<AttributeInfo>(offer, "itemNum", bonus[0]);
+            {
+                var bonuses = Entries(offer, "itemNum", offer.itemNum, 2, 2);
+                Need(bonuses.Count > 0, offer, "itemNum: the pack would give nothing");
+                foreach (var bonus in bonuses) NeedRow<AttributeInfo>(offer, "itemNum", bonus[0]);
+            }
             if (offer.Type != ShopType.Goods) continue;
             NeedRow<ItemInfo>(offer, "Items", offer.Items);
             Need(int.TryParse(offer.itemNum, out int count) && count > 0, offer, "itemNum: how many");
@@ -47,6 +60,7 @@ partial class DataCheck
     void Gift(IRow row, RewardType type, int id, BigInteger amount, params int[] money)
     {
         if (type == RewardType.Master) NeedRow<MasterInfo>(row, "RewardID", id);
-        else Need(money.Contains(id) && amount > 0, row, $"RewardID, ResourceParam: {amount} of {id} is no gift");
+        else Need(type == RewardType.Money && money.Contains(id) && amount > 0, row,
+            $"RewardType, RewardID, ResourceParam: {amount} of {type} {id} is no gift");
     }
 }

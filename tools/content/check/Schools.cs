@@ -23,6 +23,8 @@ partial class DataCheck
             ("RandomStudentsReception", row.RandomStudentsReception),
         ];
         foreach (var (field, draw) in draws) Need(draw is [var from, var below] && from < below, row, $"{field}: from, and below");
+        foreach (var (ofMonth, ofDay) in row.EventTriggerTime)
+            Need(ofMonth is >= 1 and <= 12 && ofDay is >= 1 and <= 28, row, $"EventTriggerTime: not every year has a day {ofMonth}: {ofDay}");
         Need(row.OnlineGameTime > 0, row, "OnlineGameTime: a day takes no time");
         Need(row.ReportTime >= 600_000, row, "ReportTime: every report stays in the inbox, so ten minutes at least");
         Need(row.TimeOrderParam >= 1, row, "TimeOrderParam: it divides, so 1 at least");
@@ -77,6 +79,8 @@ partial class DataCheck
             "MedalIncreas: level-ups need a whole factor of 1 at least");
         Need(school.StudentInformation.Values.Sum() > 0, school, "StudentInformation: nobody would come");
         Need(school.StudentInformation.Values.All(weight => weight > 0), school, "StudentInformation: a weight is not above 0");
+        Need(data.MissionInfoTable.FindByID(school.LevelUnlock) is not { QuestType: TaskType.MainTask } quest || quest.Scene < school.ID, school,
+            $"LevelUnlock: task {school.LevelUnlock} waits behind this school's own gate");
         Need(school.LoadingPics != "", school, "LoadingPics: none");
         Need(File.Exists(Path.Combine(content, "maps", $"{school.MapRes}.txt")), school, $"MapRes: there is no map '{school.MapRes}'");
         int first = school.ID == data.SceneInfoTable.All.Min(row => row.ID) ? 1 : 0;              // nobody comes to the first one as a stranger

@@ -125,6 +125,7 @@ partial class DataCheck
                 "EventID: BuildLvUp also comes whenever the income changes, so it cannot be counted");
         Need(task.ParamsType != TaskStart.OnShow || task.QuestType == TaskType.MainTask, task,
             "ParamsType: only a main task is ever OnShow");
+        Need(Hears(task.CounterType, cause), task, $"EventID: {cause} does not tell {task.CounterType} what it counts");
         bool looks = !CountEvents.Contains(task.CounterType) && !CountAmounts.Contains(task.CounterType);
         Need(task.ParamsType != TaskStart.Present || looks, task,
             "ParamsType: this counter has no Present to begin with");
@@ -136,12 +137,31 @@ partial class DataCheck
             int argument = task.RelatedID.FirstOrDefault();
             NeedRow(table, task, "RelatedID", argument);
             if (!tables[table].ContainsKey(argument)) return;
+            if (table == typeof(BuildingsInfo)) Need(Happens(cause, data.BuildingsInfoTable.FindByID(argument)!), task,
+                $"RelatedID: {cause} never happens in building {argument}");
         }
         if (MostArgument(task) is { } highest)
             Need(task.RelatedID.Length > 1 && task.RelatedID[1] >= 1 && task.RelatedID[1] <= highest, task,
                 $"RelatedID: its second number is 1 to {highest}");
         if (Most(task) is { } most) Need(task.Params <= most, task, $"Params: nobody gets to {task.Params}, the most is {most}");
     }
+
+    static bool Hears(TaskCounter counter, GameEventEnum cause) => counter switch
+    {
+        TimesOf or TimesOfKind or TimesUsed or TimesTouched =>
+            cause is GameEventEnum.Graduation or GameEventEnum.BuildWorkOver or GameEventEnum.UseBuilding or GameEventEnum.UsingBuildingEffect,
+        AmountOfHonor => cause == GameEventEnum.HonerExpRefresh,
+        AmountOfMedals => cause == GameEventEnum.MedalRefresh,
+        _ => true,
+    };
+
+    static bool Happens(GameEventEnum cause, BuildingsInfo where) => cause switch
+    {
+        GameEventEnum.BuildWorkOver =>
+            where.FunctionType is FunctionType.Teaching or FunctionType.Special or FunctionType.Exam or FunctionType.Graduation,
+        GameEventEnum.UseBuilding or GameEventEnum.UsingBuildingEffect => where.ClickCooldown > 0,
+        _ => true,
+    };
 
     /// <summary>The text uses no more values than it is given.</summary>
     void NeedFormat(IRow row, string field, string text, int arguments)
