@@ -36,6 +36,7 @@ public abstract class BuildViewItemBase : Component
         User.CoinUpdate += OnCoins;
         User.OnMedalUpdate += OnOthers;
         User.OnHonorUpdate += OnOthers;
+        if (Row != null) RefreshBtnState();           // it may have been on a hidden page meanwhile
     }
 
     protected override void OnDisable()

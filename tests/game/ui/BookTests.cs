@@ -134,6 +134,19 @@ public sealed class BookTests : IDisposable
     }
 
     [Fact]
+    public void A_card_that_was_out_of_sight_knows_what_was_spent_meanwhile()
+    {
+        User.Coin = 10_000;
+        Open(0);
+        var button = Cards("NormalBuildRoot").First(card => Name(card) == "Bucket Yard").FindDeep("buildBtn")!.Get<Image>()!;
+        game.Tap("TagContainer/2_A");
+        User.Coin = 0;
+        game.Pass(0.3);
+        game.Tap("TagContainer/0_A");
+        Assert.Equal("button-grey", button.Sprite);
+    }
+
+    [Fact]
     public void A_task_leads_to_the_card_of_what_it_wants()
     {
         UIMgr.Instance.OpenUIPage(UIDefined.MainTaskView);
