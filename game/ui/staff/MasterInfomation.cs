@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Ui;
 using Game.Characters;
+using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
@@ -18,10 +19,21 @@ public sealed class MasterInfomation : ViewBase<RoleLocalData>, IFrame
     [Bind] readonly Bar hpSlider = null!;
     [Bind("panel")] readonly Box sheet = null!;
 
+    CameraController camera = null!;
     Role? role;
+    long clock;
 
-    protected override void OnEnable() => MainUIController.instance?.ShowMainBtn(false);
-    protected override void OnDisable() => MainUIController.instance?.ShowMainBtn(true);
+    protected override void OnEnable()
+    {
+        MainUIController.instance?.ShowMainBtn(false);
+        clock = ClockMgr.Instance.RegisterClock(1, ShowState, -1, ClockType.updata);
+    }
+
+    protected override void OnDisable()
+    {
+        MainUIController.instance?.ShowMainBtn(true);
+        ClockMgr.Instance.RemoveClock(clock, ClockType.updata);
+    }
 
     public override void Init(RoleLocalData who)
     {
@@ -38,20 +50,18 @@ public sealed class MasterInfomation : ViewBase<RoleLocalData>, IFrame
         App.Interface.Layout();
         var clearing = Node.Get<Clearing>()!;
         clearing.Free = clearing.Free with { Bottom = sheet.Size.Y };
-        CameraController.Instance.ComeAlong();
+        camera = CameraController.Instance;
+        camera.ComeAlong();
     }
 
     public void Frame()
     {
         if (!IsOpen) return;
         if (role == null || RoleManager.Instance.GetRole(role.GetUid()) != role) CloseView();          // gone home
-        else
-        {
-            ShowState();
-            CameraController.Instance.GoOnTo(role.Position);
-        }
+        else camera.GoOnTo(role.Position);
     }
 
+    /// <summary>What changes while one looks.</summary>
     void ShowState()
     {
         if (role is AbilityMaster master)
@@ -69,6 +79,6 @@ public sealed class MasterInfomation : ViewBase<RoleLocalData>, IFrame
     public override void CloseView()
     {
         base.CloseView();
-        CameraController.Instance.CameraReturn();
+        camera.CameraReturn();
     }
 }

@@ -112,6 +112,7 @@ public sealed class StaffTests : IDisposable
                 Assert.InRange(seen!.Value.X, 340, 740);
                 Assert.InRange(seen.Value.Y, 500, 1000);
             }
+            Assert.Equal(0, Memory.TakenBy(UIMgr.Instance.GetOpenedView<MasterInfomation>(UIDefined.MasterInfomation)!.Frame));
             App.Keys.Press(Key.Escape);
             game.Pass(1);
             Assert.False(UIMgr.Instance.IsOpen(UIDefined.MasterInfomation));
