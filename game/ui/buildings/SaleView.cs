@@ -14,6 +14,7 @@ public sealed class SaleView : ViewBase<BuildingData>
     [Bind] readonly DBtn Ok_Btn = null!;
     [Bind] readonly Image picture = null!;
     [Bind] readonly Text question = null!;
+    [Bind] readonly Node keeps = null!;
     [Bind("price/icon")] readonly Image coin = null!;
     [Bind("price/amount")] readonly Text Price = null!;
     [Bind("medal/amount")] readonly Text Medal = null!;
@@ -30,6 +31,9 @@ public sealed class SaleView : ViewBase<BuildingData>
         (picture.Sprite, question.Words) = (building.Record.Icon, building.FullName);
         (coin.Sprite, string coins) = User.GetCoinIcon(money);
         (Price.Words, Medal.Words, Honor.Words) = ($"+{coins}", $"+{medal}", $"[red]{-honour}[/]");
+        bool isSpecial = building.Record.TypeFlag == TypeFlag.Special;
+        (keeps.Active, Price.Node.Parent!.Active) = (isSpecial, !isSpecial);
+        Ok_Btn.Node.GetBelow<DText>()!.Words = Texts.Get(isSpecial ? "Event_Confirm" : "Sale_Btn");
         (Medal.Node.Parent!.Active, Honor.Node.Parent!.Active) = (medal > 0, honour > 0);
     }
 

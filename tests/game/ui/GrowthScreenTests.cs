@@ -86,6 +86,26 @@ public sealed class GrowthScreenTests : IDisposable
         static int Stars(string row) => Seen.Node(row).Children.Count(star => star.IsLive && star.Get<Image>()!.Sprite == "star");
     }
 
+    [Fact]
+    public void A_special_house_that_is_taken_down_comes_back_with_its_stars_for_nothing_as_the_dialog_says()
+    {
+        const int bookshop = 2004;
+        (User.Medal, User.UserData.SceneMap[1002]) = (1000, new());
+        var row = DB.BuildingsInfoTable.FindByID(bookshop)!;
+        Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(bookshop));
+        Assert.Null(BuildingMgr.Instance.StarUpSpecialBuild(bookshop));
+        Assert.True(LivingSchool.Put(row));
+        var dialog = UIMgr.Instance.OpenUIPage(UIDefined.SaleView, BuildingMgr.Instance.GetBuildingsByID(bookshop)[0].Data)!.Node;
+        Assert.Equal((true, false), (dialog.FindDeep("keeps")!.IsLive, dialog.FindDeep("price")!.IsLive));
+        dialog.FindDeep("Ok_Btn")!.Get<DBtn>()!.Invoke();
+        Assert.Empty(BuildingMgr.Instance.GetBuildingsByID(bookshop));
+
+        var purse = (User.Coin, User.Medal);
+        Assert.Null(GameManager.Instance.TakeNew(row));
+        Assert.Null(GameManager.Instance.PutDown());
+        Assert.Equal((purse, 1), ((User.Coin, User.Medal), BuildingMgr.Instance.GetBuildingsByID(bookshop)[0].StarLv));
+    }
+
     /// <summary>Most of what a decoration is good for stands in its skill and in no figure.</summary>
     [Fact]
     public void A_decoration_tells_what_it_does_and_what_it_would_do_better()
