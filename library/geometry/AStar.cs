@@ -75,7 +75,8 @@ public sealed class AStar : Component
 
     public static int ManhattanDistance(AStarTile start, AStarTile end) =>
         (Math.Abs(start.x - end.x) + Math.Abs(start.y - end.y)) * Straight;
-    public static int ChebyshevDistance(AStarTile start, AStarTile end) => Math.Max(Math.Abs(start.x - end.x), Math.Abs(start.y - end.y));
+    public static int ChebyshevDistance(AStarTile start, AStarTile end) =>
+        Math.Max(Math.Abs(start.x - end.x), Math.Abs(start.y - end.y)) * Straight;
 
     /// <param name="SetBlank">Nothing is in the way any more, either.</param>
     public void Reset(bool SetBlank)

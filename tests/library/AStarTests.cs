@@ -10,6 +10,13 @@ public sealed class AStarTests : IDisposable
 
     public void Dispose() => app.Dispose();
 
+    [Fact]
+    public void Both_distances_count_what_steps_cost()
+    {
+        var (start, end) = (new AStarTile(1, 1), new AStarTile(3, 4));
+        Assert.Equal((50, 30), (AStar.ManhattanDistance(start, end), AStar.ChebyshevDistance(start, end)));
+    }
+
     /// <summary>A wall is #, a cell to keep off is !. From A to B, whose cell may have a wall, too (then it is a b).</summary>
     [Theory]
     [InlineData("A.. ... ..B", 3)]
