@@ -32,7 +32,7 @@ public sealed class MainTaskView : ViewBase
 
     void Refresh()
     {
-        TaskMapData[] tasks = [.. TaskMgr.Instance.MainTask];
+        TaskMapData[] tasks = [.. TaskMgr.Instance.MainTask.OrderBy(TaskWay.IsFarOff)];
         nullTxt.Node.Active = tasks.Length == 0;
         taskItemInfo.Fill(tasks, (row, task) => row.Get<MainTaskItem>()!.Init(task));
     }

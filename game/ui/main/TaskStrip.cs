@@ -28,11 +28,11 @@ sealed class TaskStrip : Component
         RefreshTask();
     }
 
-    /// <summary>One that is reached goes first, as it calls to be collected.</summary>
+    /// <summary>One that is reached goes first, as it calls to be collected; then one for which something can be done.</summary>
     void RefreshTask()
     {
         var open = Tasks.MainTask.ToArray();
-        task = Array.Find(open, TaskMgr.IsReached) ?? open.FirstOrDefault();
+        task = Array.Find(open, TaskMgr.IsReached) ?? Array.Find(open, task => !TaskWay.IsFarOff(task)) ?? open.FirstOrDefault();
         bool isReached = task != null && TaskMgr.IsReached(task);
         titlePoint.Scale = isReached ? Vector3.One : Vector3.Zero;
         (taskInfoPoint.Active, mainTaskSlider.Node.Active) = (isReached, task != null && !isReached);

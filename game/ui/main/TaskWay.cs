@@ -54,6 +54,16 @@ static class TaskWay
         }
     }
 
+    /// <summary>Nothing can be done for it yet: the hall that it wants comes later, maybe with another school.</summary>
+    public static bool IsFarOff(TaskMapData task)
+    {
+        if (DB.MissionInfoTable.FindByID(task.Id) is not { } info) return true;
+        bool isOfBuildings = info.CounterType is TaskCounter.BuildingsOf or TaskCounter.HighestLevelOf or TaskCounter.BuildingsOfLevel
+            or TaskCounter.BuildingsOfStar or TaskCounter.TimesOf or TaskCounter.TimesUsed or TaskCounter.TimesTouched;
+        return isOfBuildings && (info.CounterType == TaskCounter.BuildingsOf || Best(info) == null)
+            && info.RelatedID.All(id => DB.BuildingsInfoTable.FindByID(id)?.MayBuild() != null);
+    }
+
     static void Buy(MissionInfo task)
     {
         if (DB.BuildingsInfoTable.FindByID(task.RelatedID.FirstOrDefault()) is { } row) BuildViewController.OpenAt(row);

@@ -33,6 +33,18 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_strip_shows_what_one_can_work_on()
+    {
+        var tasks = TaskMgr.Instance.MainTask.ToArray();
+        string Name(int i) => DB.MissionInfoTable.FindByID(tasks[i].Id)!.NameInWords();
+        Assert.StartsWith(Name(0), Seen.Words("mainTeskText"));
+        DB.BuildingsInfoTable.FindByID(1001)!.TitleUnlock = 9;        // the hall that it wants is far away
+        User.Honor += 61;                             // something counts for a task
+        game.Pass(1);
+        Assert.StartsWith(Name(1), Seen.Words("mainTeskText"));
+    }
+
+    [Fact]
     public void A_new_honour_level_is_told_and_the_banner_says_what_the_next_one_takes()
     {
         Assert.Equal(("0", "/60"), (Seen.Words("honorText"), Seen.Words("honorNext")));
