@@ -46,10 +46,10 @@ public sealed class TaskView : ViewBase
         Show();
     }
 
-    /// <summary>What is done goes to the end.</summary>
+    /// <summary>What can be collected comes first; what is done, and what must wait, goes to the end.</summary>
     void Refresh()
     {
-        itemList = [.. Tasks.OrderBy(task => task.IsGetReward)];
+        itemList = [.. Tasks.OrderBy(task => task.IsGetReward).ThenByDescending(TaskMgr.IsReached).ThenBy(TaskWay.IsFarOff)];
         Show();
     }
 
