@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Core;
@@ -20,10 +21,19 @@ public sealed class GroundTipsView : ViewBase<MapInfo>
         row = plot;
         LandCost.Words = MapUI.PriceOf(row);
         msg.Words = Texts.Get($"LandUnlock_{row.SceneID}");
-        okBtn.Node.Get<Image>()!.Sprite = User.Coin < row.UnlockPrice ? "button-grey" : "button-green";
+        ShowButton();
     }
 
     protected override void OnWake() => okBtn.Add(OnOkBtnClick);
+
+    /// <summary>The last coins may come in while one reads.</summary>
+    protected override void OnEnable() => User.CoinUpdate += OnCoins;
+
+    protected override void OnDisable() => User.CoinUpdate -= OnCoins;
+
+    void OnCoins(BigInteger now, BigInteger change, bool isOnTheWay) => ShowButton();
+
+    void ShowButton() => okBtn.Node.Get<Image>()!.Sprite = User.Coin < row.UnlockPrice ? "button-grey" : "button-green";
 
     void OnOkBtnClick()
     {
