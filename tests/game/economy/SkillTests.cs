@@ -38,7 +38,7 @@ public class SkillTests : IDisposable
         Assert.Equal((0, 10_000), (PayRise, Classroom.BuffData[BuffType.BuildLvUpMoneyFix]));
     }
 
-    /// <summary>Most bring a medal and a little honour, and a tenth of that would be nothing.</summary>
+    /// <summary>Most bring a medal and a little honour, and a part of that would be nothing.</summary>
     [Theory]
     [InlineData(BuildingType.Arena, Currency.Honor)]
     [InlineData(BuildingType.Treasure_Pavilion, Currency.Medal)]
@@ -79,6 +79,14 @@ public class SkillTests : IDisposable
         Assert.Equal((2, 3), (ReachOf(bench), ReachOf(classroom)));   // but the other room takes over
         SetReach(BuildingMgr.Instance.GetBuildingsByID(room.Record.ID)[0], 7);
         Assert.Equal((0, 3), (ReachOf(bench), ReachOf(classroom)));
+    }
+
+    [Fact]
+    public void A_long_hall_stands_in_the_light_of_the_pillar_before_its_wall()
+    {
+        var hall = school.Build(BuildingType.WeaponClassRoom, 20, 4);
+        school.Build(BuildingType.InsideObject_5, 24, 0);
+        Assert.Equal(200, hall.GetAttriButeData(AttributeEnum.Coin, AttributeDataType.PercentValue));
     }
 
     [Fact]
