@@ -29,9 +29,10 @@ public sealed class SchoolStateView : ViewBase
         ShowLately(medalLately, Currency.Medal);
         roleEnterSpeed.Words = $"{User.GetStudentSpeed:0.0}";
         roleFinishSpeed.Words = Warn(OneDecimal(Income.Instance.FinishSpeed), UIDataMgr.GetDataState(Crowd.Exams).State >= UIDataMgr.QueueIsFull);
-        studentEffciency.Words = $"{(float)Recruitment.Instance.StudentEfficiency / 60:0.0}";
-        roleNumber.Words = Warn($"{User.RoleNumber}/{BuildingMgr.Instance.StudentLimit}",
+        studentEffciency.Words = Warn($"{(float)Recruitment.Instance.StudentEfficiency / 60:0.0}",
             UIDataMgr.GetDataState(Crowd.Students).State >= UIDataMgr.SchoolIsFull);
+        int most = BuildingMgr.Instance.StudentLimit;
+        roleNumber.Words = Warn($"{User.RoleNumber}/{most}", User.RoleNumber >= most);
         buildNumber.Words = $"{GetBuildNumber(FunctionType.Teaching)}";
         assissBuildingNumber.Words = $"{GetBuildNumber(FunctionType.Special)}";
         masterNumber.Words = $"{AbilityMasterMgr.Instance.AmList.Count}";

@@ -16,15 +16,16 @@ public sealed class SchoolScreensTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    [Fact]
-    public void The_number_of_students_turns_red_when_some_find_no_place()
+    /// <summary>First there are too few seats, and only much later does nobody else come in.</summary>
+    [Theory]
+    [InlineData(5, false, false), InlineData(13, true, false), InlineData(27, true, true)]
+    public void What_is_too_small_for_the_students_is_red(int students, bool isClassFull, bool isSchoolFull)
     {
-        foreach (var (students, isRed) in new[] { (5, false), (5000, true) })
-        {
-            User.RoleNumber = students;
-            Screens.OpenUIPage(UIDefined.SchoolStateView);
-            Assert.Equal(isRed, Seen.Node("SchoolStateView").FindDeep<Engine.Ui.Text>("roleNumber").Words.StartsWith("[red]"));
-        }
+        User.RoleNumber = students;
+        Screens.OpenUIPage(UIDefined.SchoolStateView);
+        Assert.Equal((isClassFull, isSchoolFull), (IsRed("studentEffciency"), IsRed("roleNumber")));
+
+        static bool IsRed(string number) => Seen.Node("SchoolStateView").FindDeep<Text>(number).Words.StartsWith("[red]");
     }
 
     [Fact]
