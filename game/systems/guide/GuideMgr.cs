@@ -59,6 +59,13 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
 
     public bool IsGuiding() => NowGuide is { IsFinish: false };
 
+    /// <summary>
+    /// Somebody explains something, the travelling players play, or there is a building in the player's hand. What would lie in front of that
+    /// waits, or comes as a letter.
+    /// </summary>
+    public bool IsPlayerBusy => IsGuiding() || UIMgr.Instance.IsOpen(UIDefined.RewardVideoView) ||
+        GameManager.Instance is not { BuildingSelected: null, IsLayoutEditor: false };
+
     public bool IsGroupFinish(int group) => !User.ShareData.GuideMap.TryGetValue(group, out var record) || record.IsFinish;
 
     /// <summary>The player is in the school.</summary>

@@ -122,13 +122,12 @@ public sealed partial class UserMessageMgr : SchoolMgr<UserMessageMgr>
         MessageRefresh();
     }
 
-    /// <summary>The books of the last quarter of an hour are closed. Whoever is not in a lesson, and has empty hands, can look into them at once.</summary>
+    /// <summary>The books of the last quarter of an hour are closed. Whoever is not busy can look into them at once.</summary>
     public void AddManagementAction(int report)
     {
         Add(DB.HappenInfoTable.FindByID(Books)!, isDated: true).ManagementId = report;
         MessageRefresh();
-        if (!GuideMgr.Instance.IsGuiding() && GameManager.Instance is { BuildingSelected: null, IsLayoutEditor: false })
-            UIMgr.Instance.OpenUIPage(UIDefined.ManagementConfirm, report);
+        if (!GuideMgr.Instance.IsPlayerBusy) UIMgr.Instance.OpenUIPage(UIDefined.ManagementConfirm, report);
     }
 
     // ---- writing ----

@@ -55,11 +55,10 @@ public sealed class Ranking : SchoolMgr<Ranking>
         User.Save();
     }
 
-    /// <summary>They wait at the gate during a lesson, and while the player has a building in the hand.</summary>
+    /// <summary>They wait at the gate while the player is busy.</summary>
     public override void Update()
     {
-        if (result == null && preview == null) return;
-        if (GuideMgr.Instance.IsGuiding() || GameManager.Instance is not { BuildingSelected: null, IsLayoutEditor: false }) return;
+        if (result == null && preview == null || GuideMgr.Instance.IsPlayerBusy) return;
         var (place, seen) = (result, preview);
         result = null;
         preview = null;

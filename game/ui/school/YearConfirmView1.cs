@@ -12,7 +12,7 @@ public sealed class YearConfirmView1 : ViewBase<GradeInfo>
     [Bind] readonly DText mes = null!, SkillContent = null!, nextPlace = null!;
     [Bind] readonly DBtn Ok_Btn = null!;
     [Bind] readonly Node glory = null!, promotion = null!;
-    [Bind] readonly DImage league = null!, nextLeague = null!, town = null!;
+    [Bind] readonly DImage league = null!, nextLeague = null!, town = null!, ours = null!;
 
     protected override void OnWake() => Ok_Btn.Add(CloseView);
 
@@ -20,7 +20,7 @@ public sealed class YearConfirmView1 : ViewBase<GradeInfo>
     {
         var here = DB.GradeLevelInfoTable.FindByID(place.Level)!;
         mes.Words = Texts.Get("Grade_Dialog_2", here.Name, $"[#e2818b]{place.Rank}[/]", $"[gold]{place.TitleText}[/]");
-        SkillContent.Words = place.SkillDesc;
+        (SkillContent.Words, ours.Sprite) = (place.SkillDesc, SceneMgr.Instance.Row.ICON);
         var next = Ranking.Promotion(place);
         (promotion.Active, nextPlace.Node.Active, glory.Active) = (next != null, next != null, next == null);
         if (next != null)

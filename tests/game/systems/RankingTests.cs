@@ -120,6 +120,24 @@ public sealed class RankingTests : IDisposable
         Assert.True(Seen.IsOpen("YearConfirmView2"));
     }
 
+    /// <summary>Whoever puts them aside with one tap too many would leave the play, and its reward.</summary>
+    [Fact]
+    public void Neither_the_judges_nor_the_books_come_in_front_of_a_play()
+    {
+        TestGame.Unlock(UnlockSystemEnum.TitleSys);
+        PassUntil(1, 1);
+        for (int i = 0; i <= GlobalSetting.OnlineGameTime; i++)
+        {
+            UIMgr.Instance.OpenUIPage(UIDefined.RewardVideoView, () => { });          // from its beginning again
+            game.Pass(1);
+        }
+        UserMessageMgr.Instance.AddManagementAction(1);
+        Assert.Equal((1, nameof(UIDefined.RewardVideoView)), (Player.GradeData.Count, UIMgr.Topmost()!.Node.Name));
+        UIMgr.Instance.CloseUIPage(UIDefined.RewardVideoView);
+        game.Pass(1);
+        Assert.True(Seen.IsOpen("YearConfirmView2"));
+    }
+
     /// <summary>Until the evening before a day of the game's year.</summary>
     static void PassUntil(int month, int day)
     {
