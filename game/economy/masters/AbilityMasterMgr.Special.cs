@@ -24,7 +24,8 @@ public sealed partial class AbilityMasterMgr
     public Refusal? GiveMaster(int id)
     {
         if (MayCome() is { } refusal) return refusal;
-        Join(SetMasterInfo(DB.MasterInfoTable.FindByID(id)!, TeacherType.SpecialMaster));
+        var gift = Join(SetMasterInfo(DB.MasterInfoTable.FindByID(id)!, TeacherType.SpecialMaster));
+        gift.RoleInfo.HideNew = false;                // until the player has looked at them
         SpecialMasterRefrshEvent.Tell();
         return null;
     }

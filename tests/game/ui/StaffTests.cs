@@ -127,7 +127,6 @@ public sealed class StaffTests : IDisposable
         Masters.FireMaster(Masters.AmList[0]);
         Assert.Null(Masters.GiveMaster(moonRabbit));
         var guest = Masters.AmList[^1].RoleInfo;
-        guest.HideNew = false;
         game.GoTo(1002);
         game.Pass(6);                                 // until the greeting is over
         TapAndLook("masterBtn");
