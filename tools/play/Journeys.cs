@@ -4,8 +4,8 @@ using Game.Systems;
 namespace Play;
 
 /// <summary>
-/// Where the player wants to be. Home is a new school at first, and then the one that earns most. From there it looks after the others,
-/// and it is back before it leaves the game: only the school where it sleeps earns coins overnight.
+/// Where the player wants to be. Home is the newest school while there is another to open, since stars are cheap there, and then the one that
+/// earns most. From there it looks after the others, and it is back before it leaves the game: only the school where it sleeps earns overnight.
 /// </summary>
 sealed class Journeys(Chronicle chronicle, double end)
 {
@@ -24,7 +24,8 @@ sealed class Journeys(Chronicle chronicle, double end)
         {
             var schools = chronicle.Incomes;
             int newest = schools.Keys.Append(Here).Max();
-            return !schools.TryGetValue(newest, out var minutes) || minutes.Count < Youth ? newest
+            bool isOnTheWay = Schools.All().Any(school => !school.IsOwned());
+            return isOnTheWay || !schools.TryGetValue(newest, out var minutes) || minutes.Count < Youth ? newest
                 : schools.MaxBy(school => school.Value[^1].Coins).Key;
         }
     }

@@ -126,8 +126,8 @@ sealed class Wishes
             if (IsForShow(row) && MapMgr.Instance.NextPlot == null) brings += income * Comfort;
             bool isBond = DB.FettersInfoTable.All.Any(bond => first.Skills.Contains(bond.FettersBuild) && IsComplete(bond, HabitsBut(null)));
             if (isBond) brings += income * Bond;
-            bool isGoal = isBond && IsFirst(row) && Asks(goals, TaskCounter.Bonds) || Asks(goals, TaskCounter.HighestLevelOf, row.ID) || Asks(goals, TaskCounter.BuildingsOf, row.ID) ||
-                Asks(goals, TaskCounter.BuildingsOfFunction, (int)use);
+            bool isGoal = isBond && IsFirst(row) && Asks(goals, TaskCounter.Bonds) || Asks(goals, TaskCounter.HighestLevelOf, row.ID) ||
+                Asks(goals, TaskCounter.BuildingsOf, row.ID) || Asks(goals, TaskCounter.BuildingsOfFunction, (int)use);
             yield return new(row.Name, row.BuildCost(), brings, isGoal, () => Build(row, isGoal), row, 1);
         }
     }
@@ -245,7 +245,7 @@ sealed class Wishes
         if (!Surveyor.FindPlace(Hand.BuildingSelected!))
         {
             bool isShop = row.TypeFlag == TypeFlag.Special, isNeeded = isGoal || isShop || row.TypeFlag == TypeFlag.Classroom;
-            var old = isNeeded ? Surveyor.InTheWayOf(Hand.BuildingSelected!, Spare(row)) : [];
+            var old = isNeeded ? Surveyor.InTheWayOf(Hand.BuildingSelected!, Spare(row, isGoal)) : [];
             Hand.PutBack();
             double worth = isShop ? Help * Buildings.GetSpecialBuildLevel(row.ID) * Rooms.Sum(Coin) / 2
                 : row.FunctionType != FunctionType.Teaching ? Rooms.Sum(Coin) / (IsFirst(row) ? 2 : 4)
@@ -273,12 +273,15 @@ sealed class Wishes
     static double Earns(BuildingItem building) =>
         building.Record.TypeFlag == TypeFlag.Special ? Help * building.BuildingLv * Rooms.Sum(Coin) : Coin(building);
 
-    /// <summary>What could go for a new building, the least useful first.</summary>
-    static IEnumerable<BuildingItem> Spare(BuildingsInfo row)
+    /// <summary>What could go for a new building, the least useful first. While stars are asked for, only another goal is worth one.</summary>
+    static IEnumerable<BuildingItem> Spare(BuildingsInfo row, bool isGoal)
     {
         MissionInfo[] goals = [.. Goals.Open];
+        bool areStarsAsked = !isGoal && Asks(goals, TaskCounter.Stars);
         bool IsAsked(BuildingItem building) => Asks(goals, TaskCounter.BuildingsOfFunction, (int)building.Record.FunctionType) ||
-            !HasTwin(building) && (Asks(goals, TaskCounter.HighestLevelOf, building.Record.ID) || Asks(goals, TaskCounter.BuildingsOf, building.Record.ID));
+            !HasTwin(building) && (Asks(goals, TaskCounter.HighestLevelOf, building.Record.ID) ||
+                Asks(goals, TaskCounter.BuildingsOf, building.Record.ID)) ||
+            areStarsAsked && building.StarLv > 0;
         return Buildings.All.Where(building => IsForShow(building.Record) || building.Record.TypeFlag == TypeFlag.Special ||
                 building.Record.FunctionType == FunctionType.Teaching)
             .Where(building => building.State == BuildingState.built && building.Record != row && building.MaySell() == null && !IsAsked(building))
