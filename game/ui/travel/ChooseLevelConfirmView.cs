@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Core;
 using Game.Data;
@@ -21,6 +22,12 @@ public sealed class ChooseLevelConfirmView : ViewBase<SceneInfo>
         backBtn.Add(CloseView);
         IknowBtn.Add(CloseView);
     }
+
+    protected override void OnEnable() => User.CoinUpdate += OnCoins;
+    protected override void OnDisable() => User.CoinUpdate -= OnCoins;
+
+    /// <summary>What is missing may come in while one reads.</summary>
+    void OnCoins(BigInteger now, BigInteger change, bool isOnTheWay) => Init(school);
 
     public override void Init(SceneInfo next)
     {

@@ -70,9 +70,11 @@ public sealed class SchoolListTests : IDisposable
         game.Tap("IknowBtn");
         game.Pass(1);
 
-        User.Medal++;
+        (User.Medal, User.Coin) = (Second.FirstRunMedal, Second.FirstRunMoney - 1);
         Tap("Heron Landing");
         game.Until(() => Seen.IsOpen("ChooseLevelConfirmView"), "it says the price");
+        User.Coin++;                                  // the last one comes in while one reads
+        game.Pass(0.1);
         game.Tap("okBtn");
         game.Load();
         Assert.Equal((1002, Second.FirstRunMoney, Second.FirstRunMedal), (User.ShareData.Scene, User.Coin, User.Medal));
