@@ -69,8 +69,9 @@ static class TaskWay
         if (DB.BuildingsInfoTable.FindByID(task.RelatedID.FirstOrDefault()) is { } row) BuildViewController.OpenAt(row);
     }
 
-    /// <summary>The one that grows for the least, as every star takes some levels.</summary>
-    static BuildingItem? Cheapest => BuildingMgr.Instance.All.Where(building => building.MayLvUp() == null)
+    /// <summary>Of those with another star to come, the one that grows for the least: every star takes some levels.</summary>
+    static BuildingItem? Cheapest => BuildingMgr.Instance.All.Where(building => building.MayLvUp() == null &&
+        DB.BuildUpgradeInfoTable.All.Any(level => level.BuildID == building.Record.ID && level.StarLevel > building.StarLv))
         .MinBy(building => building.LvUpCost()!.Value.Coin);
 
     /// <summary>The one that is nearest to what the task wants.</summary>

@@ -88,6 +88,8 @@ public sealed class SchoolScreensTests : IDisposable
     {
         User.Honor += 20;                             // enough for houses to grow
         TestGame.UnlockAll();
+        var bed = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(1101, 2)!;
+        (bed.Price, bed.TitleUnlock) = (1, 0);        // nothing is cheaper, but the masters' house has no stars
         var goals = User.SceneData.MilepostTaskMap;
         foreach (var (counter, page) in new (TaskCounter, string)[]
         {
@@ -102,6 +104,7 @@ public sealed class SchoolScreensTests : IDisposable
             Seen.Node("titleTaskRoot").Children.First(row => row.IsLive).Get<Button>()!.Invoke();
             game.Pass(1);
             Assert.Equal($"{counter} {page}", $"{counter} {UIMgr.Topmost()?.Node.Name}");
+            if (counter == TaskCounter.Stars) Assert.True(Seen.Node("BuildingLvUpView").FindDeep("starRoot")!.IsLive);
         }
         Assert.True(Seen.Node("SpecialBuildRoot").IsLive);            // the shops are there, not among the classrooms
     }
