@@ -12,6 +12,8 @@ public sealed class MessageViewController : ViewBase<string>
     [Bind] readonly DText messageText = null!;
     [Bind("root")] readonly Fade group = null!;
 
+    public override bool IsPassing => true;
+
     public override void Init(string words)
     {
         messageText.Words = words;

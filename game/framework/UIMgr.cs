@@ -39,7 +39,7 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
         var canvases = App.Interface.Canvases;
         for (int layer = canvases.Count - 1; layer > 1; layer--)
             for (int i = canvases[layer].Children.Count - 1; i >= 0; i--)
-                if (canvases[layer].Children[i].Get<ViewBase>() is { IsOpen: true } view and not MessageViewController && view != but) return view;
+                if (canvases[layer].Children[i].Get<ViewBase>() is { IsOpen: true, IsPassing: false } view && view != but) return view;
         return null;
     }
 

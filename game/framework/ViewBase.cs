@@ -36,6 +36,9 @@ public abstract class ViewBase : Component
     double opened;
     public bool IsOpen { get; private set; }
 
+    /// <summary>Words that go by themselves: nobody has to leave them.</summary>
+    public virtual bool IsPassing => false;
+
     /// <summary>Every time it is opened, even if it is open already.</summary>
     public virtual void Init() { }
 

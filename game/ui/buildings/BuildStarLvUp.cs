@@ -11,6 +11,8 @@ public sealed class BuildStarLvUp : ViewBase
 
     [Bind] readonly DText text = null!;
 
+    public override bool IsPassing => true;
+
     public override void Init()
     {
         text.Words = Texts.Get("FirstStarUp_StarUp", 1);

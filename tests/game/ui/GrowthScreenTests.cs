@@ -33,7 +33,9 @@ public sealed class GrowthScreenTests : IDisposable
         }
         Assert.Equal((6, 1), (house.BuildingLv, house.StarLv));
         game.Tap("closeBtn");
-        Assert.True(UIMgr.Instance.IsOpen(UIDefined.BuildingLvUpView));
+        App.Keys.Press(Key.Escape);
+        game.Pass(0.1);
+        Assert.True(UIMgr.Instance.IsOpen(UIDefined.BuildingLvUpView) && !UIMgr.Instance.IsOpen(UIDefined.SettingsView));
         game.Until(() => Seen.IsOpen("BuildingLvUpConfirmView"), "the star is told");
         Assert.Equal(change, Seen.Node("AttributeItem").Parent!.Children[1].Find<DText>("key").Words);
         Assert.False(UIMgr.Instance.IsOpen(UIDefined.ShowMoneyTypeView));
