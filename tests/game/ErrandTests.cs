@@ -11,7 +11,7 @@ namespace Tests.Game;
 /// </summary>
 public sealed class ErrandTests : IDisposable
 {
-    const double Stay = 30;                           // minutes in which a player with money does what a school has to offer
+    const double Stay = 60;                           // minutes in which a player with money does what a school has to offer
     const int Everything = 99;                        // tasks in a day: all for which there is what they need
 
     /// <summary>Somebody who is content with what stands there, and makes the best of it.</summary>
