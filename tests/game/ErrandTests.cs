@@ -29,7 +29,7 @@ public sealed class ErrandTests : IDisposable
     {
         SeeAllSchools();
         User.FinishRoleNumber = DB.MissionInfoTable.All.Where(goal => goal.CounterType == TaskCounter.Graduates).Max(goal => (int)goal.Params) - 1;
-        foreach (int school in new[] { 1001, 1002, 1003, 1001 })
+        foreach (int school in new[] { 1001, 1002, 1003, 1001, 1003, 1001 })
         {
             game.GoTo(school);
             foreach (var task in User.SceneData.MainTaskMap.Concat(User.SceneData.AchievementTaskMap)) LeaveTheLastStep(task);

@@ -144,9 +144,9 @@ sealed class Wishes
     IEnumerable<Wish> Calls(MissionInfo[] goals)
     {
         var recruitment = Recruitment.Instance;
-        if (recruitment.Next is { } next && !IsCrowded)
-            yield return new($"recruitment {next.Level}", new(next.Price, next.Medal), Recruitment.Arrivals(next) * Chance * Worth,
-                Asks(goals, TaskCounter.RecruitmentLevel), recruitment.LevelUp);
+        bool isGoal = Asks(goals, TaskCounter.RecruitmentLevel);
+        if (recruitment.Next is { } next && (isGoal || !IsCrowded))
+            yield return new($"recruitment {next.Level}", new(next.Price, next.Medal), Recruitment.Arrivals(next) * Chance * Worth, isGoal, recruitment.LevelUp);
     }
 
     /// <summary>Another master, or a better one in place of the least useful. It is not only rank that counts: some belong together.</summary>
@@ -236,8 +236,8 @@ sealed class Wishes
     }
 
     /// <summary>
-    /// Makes room for what is needed: what the least of the others earned is soon forgotten. But nothing goes that a goal asks for, or it
-    /// would come back at once, in place of what has just been built.
+    /// Makes room for what is needed: what the least of the others earned is soon forgotten, and for a goal a special building goes, which comes
+    /// back as it was. But nothing goes that a goal asks for, or it would come back at once, in place of what has just been built.
     /// </summary>
     static Refusal? Build(BuildingsInfo row, bool isGoal = false)
     {
@@ -250,7 +250,7 @@ sealed class Wishes
             double worth = isShop ? Help * Buildings.GetSpecialBuildLevel(row.ID) * Rooms.Sum(Coin) / 2
                 : row.FunctionType != FunctionType.Teaching ? Rooms.Sum(Coin) / (IsFirst(row) ? 2 : 4)
                 : (isGoal ? Rooms.Sum(Coin) : CoinOf(First(row))) / Outshines;
-            if (old.Count == 0 || old.Sum(Earns) > worth) return new("Build_NoRoom");
+            if (old.Count == 0 || old.Sum(isGoal ? Coin : Earns) > worth) return new("Build_NoRoom");
             foreach (var building in old) Hand.Sell(building);
             Hand.TakeNew(row);
             Surveyor.FindPlace(Hand.BuildingSelected!);
