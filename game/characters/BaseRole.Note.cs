@@ -1,4 +1,3 @@
-using Game.Data;
 using Google.Protobuf;
 
 namespace Game.Characters;

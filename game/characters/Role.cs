@@ -1,5 +1,3 @@
-using System.Numerics;
-using Game.Data;
 using Game.Traits;
 using Game.World;
 

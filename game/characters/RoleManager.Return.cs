@@ -1,6 +1,3 @@
-using System.Numerics;
-using Game.Core;
-using Game.Data;
 using Game.Traits;
 using Game.World;
 

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Core;
-using Game.Data;
 using Game.Traits;
 using Game.World;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Game.Data;
-
 namespace Game.Core;
 
 /// <summary>What a school earned while the player was away, and who came.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Core;
 
 /// <summary>The game's own calendar: while a school is open, a day passes every few seconds.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Core;
 
 /// <summary>What moves a clock: the frames or the fixed steps.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Core;
 
 /// <summary>The game's own remarks, for whoever looks after it.</summary>

@@ -1,5 +1,3 @@
-using Game.Data;
-
 namespace Game.Core;
 
 /// <summary>Why a lesson may begin: a part of the game has opened, or something has happened.</summary>

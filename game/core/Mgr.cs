@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Core;
 
 /// <summary>What the launcher and the loading of a school drive.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game.Core;
 
 /// <summary>What something costs. It is paid whole or not at all: <see cref="UserInfo.Pay"/>.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game.Core;
 
 /// <summary>Spreads people over a square: it goes through all cells in an order in which none follows its neighbour.</summary>

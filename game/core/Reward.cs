@@ -1,6 +1,3 @@
-using System.Numerics;
-using Game.Data;
-
 namespace Game.Core;
 
 public enum RewardKind { Currency = 1, Master, Building, Title = 100 }

@@ -1,5 +1,3 @@
-using Game.Data;
-
 namespace Game.Core;
 
 /// <summary>Adds buildings to the records of the school in which the player is, and takes them out.</summary>

@@ -1,5 +1,3 @@
-using Game.Data;
-
 namespace Game.Core;
 
 /// <summary>What almost every file of the game reads. All of them import these names.</summary>

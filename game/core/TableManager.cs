@@ -1,6 +1,3 @@
-using Engine;
-using Game.Data;
-
 namespace Game.Core;
 
 /// <summary>Holds what the designers wrote. Everybody reads it as <see cref="Shortcuts.DB"/>.</summary>

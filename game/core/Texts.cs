@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Core;
 
 /// <summary>All words that a player reads, by their keys in the Language table.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Core;
 
 /// <summary>The player's day: it has tasks, packs and prices of its own. It begins at the same time on every wall clock.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Data;
-
 namespace Game.Core;
 
 public enum CoinType { Coin_Copper, Coin_Silver, Coin_Gold, Coin_Pt, Coin_BlueCrystal, Coin_Amethyst, Max }

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Game.Data;
-
 namespace Game.Core;
 
 // How far the school has come in each course. Course types count from 1.

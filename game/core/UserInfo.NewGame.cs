@@ -1,6 +1,3 @@
-using Engine;
-using Game.Data;
-
 namespace Game.Core;
 
 // How a new game and a new school begin.

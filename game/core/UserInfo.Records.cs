@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Data;
-
 namespace Game.Core;
 
 // Single facts of the player's progress that others ask for, and tell when they change.

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Core;
 
 // How much time has passed for the schools, whatever the computer's clock says. With an empty battery it begins years back until the network

@@ -1,5 +1,4 @@
 using Game.Characters;
-using Game.Core;
 using Game.World;
 
 namespace Game.Economy;

@@ -1,4 +1,3 @@
-using Game.Core;
 using Game.Framework;
 
 namespace Game.Economy;

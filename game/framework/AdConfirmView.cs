@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Framework;
 
 /// <summary>Offers a play whose end is rewarded, and says what it brings.</summary>

@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Game.Data;
 
 namespace Game.Framework;
 

@@ -1,7 +1,5 @@
 using System.Globalization;
-using System.Numerics;
 using System.Text.RegularExpressions;
-using Engine;
 using Engine.Ui;
 
 namespace Game.Framework;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Game.Core;
-using Game.Data;
-
 namespace Game.Framework;
 
 /// <summary>A price as words: each amount beside the sign of its currency, and pale red where the player has too little.</summary>

@@ -1,6 +1,3 @@
-using Game.Core;
-using Game.Data;
-
 namespace Game.Framework;
 
 /// <summary>The screens, and what each is about.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using Game.Core;
-
 namespace Game.Framework;
 
 /// <summary>Opens and closes the screens by their names. One is made when it is first opened, and kept until the player leaves.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Start;
 
 /// <summary>Nothing ends the game without a word, and nothing of the school is lost with it.</summary>

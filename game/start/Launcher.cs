@@ -1,7 +1,5 @@
-using Engine;
 using Engine.Audio;
 using Game.Characters;
-using Game.Core;
 using Game.Economy;
 using Game.Framework;
 using Game.Systems;

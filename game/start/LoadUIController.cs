@@ -1,8 +1,6 @@
-using Engine;
 using Engine.Audio;
 using Engine.Render;
 using Engine.Ui;
-using Game.Core;
 
 namespace Game.Start;
 

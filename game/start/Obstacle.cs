@@ -1,6 +1,3 @@
-using Engine;
-using Game.Core;
-
 namespace Game.Start;
 
 /// <summary>What keeps the game from beginning.</summary>

@@ -1,6 +1,4 @@
-using Engine;
 using Engine.Ui;
-using Game.Core;
 
 namespace Game.Start;
 

@@ -1,7 +1,4 @@
-using Engine;
 using Engine.Audio;
-using Game.Core;
-using Game.Data;
 using Game.World;
 
 namespace Game.Start;

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Core;
-using Game.Data;
-
 namespace Game.Systems;
 
 /// <summary>The player's schools: how one gets to the next, and what the others have earned meanwhile.</summary>

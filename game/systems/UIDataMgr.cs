@@ -1,4 +1,3 @@
-using Game.Data;
 using Game.World;
 
 namespace Game.Systems;

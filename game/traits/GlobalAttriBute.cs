@@ -1,8 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Core;
-using Game.Data;
-
 namespace Game.Traits;
 
 /// <summary>What skills and titles change for everybody in the school, for one kind of building, or for a whole tab of the catalogue.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Game.Data;
-
 namespace Game.Traits;
 
 /// <summary>What a place in a building is for.</summary>

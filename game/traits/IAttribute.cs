@@ -1,6 +1,3 @@
-using System.Numerics;
-using Game.Data;
-
 namespace Game.Traits;
 
 /// <summary>Something whose attributes can be read: a person, a building, or what holds for everybody.</summary>

@@ -1,5 +1,3 @@
-using Game.Data;
-
 namespace Game.Traits;
 
 /// <summary>What decisions can ask of people and buildings.</summary>

@@ -1,5 +1,3 @@
-using Game.Data;
-
 namespace Game.Traits;
 
 /// <summary>Whoever has skills: people and buildings.</summary>

@@ -1,8 +1,5 @@
-using System.Numerics;
-using Engine;
 using Engine.Audio;
 using Engine.Render;
-using Game.Core;
 
 namespace Game.Characters;
 

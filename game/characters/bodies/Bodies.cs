@@ -1,6 +1,4 @@
-using Engine;
 using Engine.Render;
-using Game.Core;
 using Game.World;
 
 namespace Game.Characters;

@@ -1,6 +1,4 @@
-using Engine;
 using Engine.Render;
-using Game.Data;
 using Game.Traits;
 using Game.World;
 

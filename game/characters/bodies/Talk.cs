@@ -1,7 +1,3 @@
-using Engine;
-using Game.Core;
-using Game.Data;
-
 namespace Game.Characters;
 
 /// <summary>Draws what people say from the table of lines. Many say nothing: the rates of a group tell how many.</summary>

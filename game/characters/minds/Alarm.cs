@@ -1,6 +1,3 @@
-using Engine;
-using Game.Core;
-
 namespace Game.Characters;
 
 /// <summary>A clock that somebody keeps for the same purpose again and again. It rings once, unless it is stopped or set anew before.</summary>

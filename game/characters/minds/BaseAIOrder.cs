@@ -1,5 +1,3 @@
-using Game.Core;
-using Game.Data;
 using Game.Traits;
 
 namespace Game.Characters;

@@ -1,6 +1,4 @@
 using System.Runtime.CompilerServices;
-using Engine;
-using Game.Core;
 using Game.Traits;
 
 namespace Game.Characters;

@@ -1,8 +1,4 @@
-using System.Numerics;
-using Engine;
 using Game.Characters;
-using Game.Core;
-using Game.Data;
 using Game.Traits;
 
 namespace Game.Economy;

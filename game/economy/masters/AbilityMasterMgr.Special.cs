@@ -1,7 +1,3 @@
-using Engine;
-using Game.Core;
-using Game.Data;
-
 namespace Game.Economy;
 
 // Special masters are gifts. Each belongs to the player and not to a school, and goes where it is called.

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Game.Characters;
-using Game.Core;
-using Game.Data;
 using Game.Traits;
 
 namespace Game.Economy;

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Game.Characters;
-using Game.Data;
 using Game.Traits;
 using Game.World;
 

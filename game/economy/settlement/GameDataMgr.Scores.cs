@@ -1,6 +1,3 @@
-using System.Numerics;
-using Game.Data;
-
 namespace Game.Economy;
 
 // How the judges see all schools of the player together, twice a year. The league says how much each side of school life counts there.

@@ -1,6 +1,4 @@
 using Game.Characters;
-using Game.Core;
-using Game.Data;
 using Game.World;
 
 namespace Game.Economy;

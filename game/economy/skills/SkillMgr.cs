@@ -1,6 +1,3 @@
-using Engine;
-using Game.Core;
-using Game.Data;
 using Game.Traits;
 using Game.World;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Engine;
 using Engine.Render;
 using Game.Framework;
 using Game.World;

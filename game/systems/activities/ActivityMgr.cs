@@ -1,7 +1,3 @@
-using Engine;
-using Game.Core;
-using Game.Data;
-
 namespace Game.Systems;
 
 /// <summary>

@@ -1,8 +1,5 @@
-using Engine;
 using Engine.Render;
 using Game.Characters;
-using Game.Core;
-using Game.Data;
 using Game.Framework;
 using Game.World;
 

@@ -1,7 +1,4 @@
-using Engine;
 using Game.Characters;
-using Game.Core;
-using Game.Data;
 using Game.Framework;
 using Game.World;
 using Google.Protobuf.Collections;

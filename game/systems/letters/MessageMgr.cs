@@ -1,7 +1,4 @@
-using Engine;
 using Game.Characters;
-using Game.Core;
-using Game.Data;
 
 namespace Game.Systems;
 

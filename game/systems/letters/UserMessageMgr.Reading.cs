@@ -1,8 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Core;
-using Game.Data;
-
 namespace Game.Systems;
 
 // Opening letters. What is enclosed is taken out once: the letter counts as read before the purse is filled, and both are saved together.

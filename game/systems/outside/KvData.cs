@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Systems;
 
 /// <summary>Keeps things on somebody else's computer, if a platform has a service for that. Its keys are its own concern.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Game.Core;
-using Game.Data;
-
 namespace Game.Systems;
 
 // What is new in the shop, and when: the goods every few days, the packs for watching every day.

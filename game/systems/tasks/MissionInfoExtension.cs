@@ -1,7 +1,3 @@
-using System.Numerics;
-using Game.Core;
-using Game.Data;
-
 namespace Game.Systems;
 
 /// <summary>A task as the player reads it.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.UI;
 
 /// <summary>A few words that hang from the beam until the next touch, wherever it falls.</summary>

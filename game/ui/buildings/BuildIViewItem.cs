@@ -1,6 +1,4 @@
-using Engine;
 using Engine.Ui;
-using Game.Data;
 using Game.Framework;
 using Game.World;
 

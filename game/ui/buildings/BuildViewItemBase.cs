@@ -1,9 +1,5 @@
-using System.Numerics;
-using Engine;
 using Engine.Render;
 using Engine.Ui;
-using Game.Core;
-using Game.Data;
 using Game.Framework;
 using Game.World;
 

@@ -1,6 +1,3 @@
-using Game.Core;
-using Game.Data;
-
 namespace Game.UI;
 
 /// <summary>How a present is shown, whatever it is.</summary>

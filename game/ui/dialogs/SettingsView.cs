@@ -1,6 +1,4 @@
-using Engine;
 using Engine.Ui;
-using Game.Core;
 using Game.Framework;
 
 namespace Game.UI;

@@ -1,7 +1,4 @@
-using System.Numerics;
-using Engine;
 using Game.Characters;
-using Game.Data;
 using Game.Framework;
 using Game.World;
 

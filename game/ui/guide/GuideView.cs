@@ -1,7 +1,4 @@
-using System.Numerics;
-using Engine;
 using Engine.Ui;
-using Game.Data;
 using Game.Framework;
 using Game.Systems;
 using Game.World;

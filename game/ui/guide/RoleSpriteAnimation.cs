@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.UI;
 
 /// <summary>Somebody who talks to the player, in three moods. The screen's file has the drawings of each: "name*5" stays for five.</summary>

@@ -1,7 +1,4 @@
-using Engine;
 using Engine.Ui;
-using Game.Core;
-using Game.Data;
 using Game.Framework;
 using Game.Systems;
 

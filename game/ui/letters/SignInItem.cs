@@ -1,6 +1,3 @@
-using Engine;
-using Game.Core;
-using Game.Data;
 using Game.Framework;
 using Game.Systems;
 

@@ -1,8 +1,5 @@
 using System.Globalization;
-using Engine;
 using Engine.Ui;
-using Game.Core;
-using Game.Data;
 using Game.Economy;
 using Game.Framework;
 using Game.Systems;

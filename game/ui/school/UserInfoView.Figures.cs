@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Data;
 using Game.Economy;
 using Game.Framework;
 using Game.Traits;

@@ -1,8 +1,5 @@
-using System.Numerics;
-using Engine;
 using Engine.Ui;
 using Game.Characters;
-using Game.Core;
 using Game.Economy;
 using Game.Framework;
 using Game.Systems;

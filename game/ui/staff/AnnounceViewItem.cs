@@ -1,7 +1,5 @@
-using Engine;
 using Engine.Ui;
 using Game.Characters;
-using Game.Data;
 using Game.Framework;
 
 namespace Game.UI;

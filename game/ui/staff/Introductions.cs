@@ -1,6 +1,4 @@
-using Engine;
 using Game.Characters;
-using Game.Core;
 using Game.Economy;
 using Game.Framework;
 

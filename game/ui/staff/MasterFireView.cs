@@ -1,5 +1,3 @@
-using Engine;
-using Game.Data;
 using Game.Economy;
 using Game.Framework;
 

@@ -1,8 +1,4 @@
-using System.Numerics;
-using Engine;
 using Engine.Ui;
-using Game.Core;
-using Game.Data;
 using Game.Economy;
 using Game.Framework;
 using Game.Traits;

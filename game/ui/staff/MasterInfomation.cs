@@ -1,8 +1,5 @@
-using Engine;
 using Engine.Ui;
 using Game.Characters;
-using Game.Core;
-using Game.Data;
 using Game.Economy;
 using Game.Framework;
 using Game.Traits;

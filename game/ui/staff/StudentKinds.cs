@@ -1,8 +1,4 @@
-using System.Numerics;
-using Engine;
 using Engine.Ui;
-using Game.Core;
-using Game.Data;
 using Game.Framework;
 
 namespace Game.UI;

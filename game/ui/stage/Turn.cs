@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.UI;
 
 /// <summary>When something comes on in a ceremony: after so many seconds, or as soon as the player touches anything. Nobody has to sit through it.</summary>

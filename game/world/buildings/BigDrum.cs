@@ -1,8 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Engine;
-using Game.Core;
-using Game.Data;
 using Game.Framework;
 using Game.Traits;
 

@@ -1,7 +1,3 @@
-using Engine;
-using Game.Core;
-using Game.Data;
-
 namespace Game.World;
 
 /// <summary>What has become of a special building: nobody knows it yet, it could stand here, it does.</summary>

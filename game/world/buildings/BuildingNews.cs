@@ -1,4 +1,3 @@
-using Game.Core;
 using Game.Traits;
 
 namespace Game.World;

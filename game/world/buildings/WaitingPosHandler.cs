@@ -1,4 +1,3 @@
-using Engine;
 using Game.Traits;
 
 namespace Game.World;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Game.Data;
-
 namespace Game.World;
 
 /// <summary>The ground that a building has for itself, in each of its rotations: 1 as the tables say, up to 4.</summary>

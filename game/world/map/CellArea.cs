@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game.World;
 
 /// <summary>A rectangle of cells. On a building's plan it counts from the building's own corner.</summary>

@@ -1,6 +1,3 @@
-using Game.Core;
-using Game.Data;
-
 namespace Game.World;
 
 /// <summary>A building that comes with a plot.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Game.Core;
-using Game.Data;
-
 namespace Game.World;
 
 /// <summary>The land of the open school: its buildings stand on it, and what is not bought yet waits for its turn.</summary>

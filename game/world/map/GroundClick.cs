@@ -1,6 +1,4 @@
-using Engine;
 using Engine.Render;
-using Game.Data;
 using Game.Framework;
 
 namespace Game.World;

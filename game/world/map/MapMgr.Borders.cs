@@ -1,7 +1,4 @@
-using System.Numerics;
-using Engine;
 using Engine.Render;
-using Game.Data;
 
 namespace Game.World;
 

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Core;
-using Game.Data;
-
 namespace Game.World;
 
 /// <summary>The land of the open school: its grid, as the map table has it, and the ground on which people find their way.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Data;
-
 namespace Game.World;
 
 /// <summary>Coins, honour or a medal on the ground. A tap takes everything that lies around along.</summary>

@@ -1,8 +1,4 @@
-using System.Numerics;
-using Engine;
 using Engine.Render;
-using Game.Core;
-using Game.Data;
 
 namespace Game.World;
 

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Game.Core;
-using Game.Data;
-
 namespace Game.World;
 
 /// <summary>What the school can do without, and what it gets for it.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Game.Core;
-using Game.Data;
-
 namespace Game.World;
 
 /// <summary>What the school asks of a kind of building before one can stand.</summary>

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Engine.Render;
-using Game.Data;
 
 namespace Game.World;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Game.Data;
-
 namespace Game.World;
 
 /// <summary>What the player's finger can do to a thing in the world.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.World;
 
 /// <summary>The sounds of a place in the school. Nobody hears them whose view is elsewhere, and from above they are fainter.</summary>

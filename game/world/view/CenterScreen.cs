@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.World;
 
 /// <summary>Keeps a thing on the ground in the middle of the view.</summary>
