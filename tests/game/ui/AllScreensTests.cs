@@ -21,7 +21,8 @@ public sealed class AllScreensTests : IDisposable
     [Fact]
     public void A_thousand_openings_and_closings_leave_nothing_behind()
     {
-        Assert.Equal(typeof(UIDefined).GetFields().Length - 1, EveryScreen.All.Length);      // all but the frame around the school
+        string[] known = [nameof(UIDefined.MainUI), .. EveryScreen.All.Select(screen => screen.Page.Name)];
+        Assert.Empty(typeof(UIDefined).GetFields().Select(page => page.Name).Except(known));          // a new one belongs into EveryScreen, too
         (User.Medal, User.ShareData.TitleId) = (10_000, 9);
         User.SceneData.HonorLv = User.SceneData.ToldHonorLv = GlobalSetting.LevelLine;       // no news comes in between
         for (int i = 1; i <= 12; i++) User.SceneData.MessageInfos.Add(new MessageInfo { Id = 7105, InstanceID = 1000 + i });   // a full letterbox
