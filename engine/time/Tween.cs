@@ -78,6 +78,9 @@ public abstract class Tween
         if (done) Completed?.Invoke();
     }
 
+    /// <summary>It has a place among those that are moved, even if it is paused.</summary>
+    internal bool IsRunning { get; set; }
+
     internal void Rewind()
     {
         Position = 0;

@@ -51,7 +51,7 @@ public sealed class Tweens
     public Tween Again(Tween tween)
     {
         tween.Rewind();
-        return running.Contains(tween) ? tween : Start(tween);
+        return tween.IsRunning ? tween : Start(tween);
     }
 
     /// <summary>Plays tweens that were just started one after the other. Loops and callbacks are those of the whole.</summary>
@@ -71,7 +71,8 @@ public sealed class Tweens
         for (int i = 0; i < running.Count; i++)       // what is started during the pass moves in the same pass
         {
             var tween = running[i];
-            if (tween.Advance(App.Time.SmoothDelta)) running[left++] = tween;
+            tween.IsRunning = tween.Advance(App.Time.SmoothDelta);
+            if (tween.IsRunning) running[left++] = tween;
         }
         running.RemoveRange(left, running.Count - left);
     }
@@ -79,6 +80,7 @@ public sealed class Tweens
     Tween Start(Tween tween)
     {
         running.Add(tween);
+        tween.IsRunning = true;
         return tween;
     }
 }

@@ -145,6 +145,20 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void One_that_has_just_ended_can_be_played_again()
+    {
+        var rise = App.Tweens.MoveY(node, 1, 2 * Frame);
+        var grow = App.Tweens.Scale(node, new(2), 2 * Frame).Then(() => App.Tweens.Again(rise));
+        Pass(2 * Frame);
+        Assert.Equal((true, 0.5f), (grow.IsOver, node.Position.Y));
+        App.Tweens.Again(rise);                       // in the middle of it: still one, and not twice as fast
+        Pass(Frame);
+        Assert.Equal(0.5f, node.Position.Y);
+        Pass(Frame);
+        Assert.Equal((true, 1), (rise.IsOver, node.Position.Y));
+    }
+
+    [Fact]
     public void A_failing_tween_ends_alone()
     {
         App.Tweens.Value(node, () => 0, _ => throw new InvalidOperationException(), 1, 1);
