@@ -23,9 +23,10 @@ public sealed class DBtn : Button
     /// <summary>Under the finger it turns pale, too.</summary>
     public bool Fades { get; set; }
 
-    /// <summary>By how much it moves away from the finger, and in how many seconds.</summary>
+    /// <summary>By how much it moves away from the finger, in how many seconds, and how.</summary>
     public Vector3 transPos { get; set; }
     public float P_duartion { get; set; }
+    public Func<float, float> animationEase { get; set; } = Ease.Linear;
 
     protected override void Press(bool down)
     {
@@ -46,7 +47,11 @@ public sealed class DBtn : Button
     {
         shift?.Stop();
         if (down) rest = Node.Position;
-        if (down && P_duartion > 0) shift = App.Tweens.Move(Node, rest + transPos, P_duartion);
+        if (down && P_duartion > 0)
+        {
+            shift = App.Tweens.Move(Node, rest + transPos, P_duartion);
+            shift.Curve = animationEase;
+        }
         else Node.Position = down ? rest + transPos : rest;
     }
 

@@ -78,8 +78,9 @@ public sealed partial class DText : Text
     string Formed()
     {
         if (NumberFormat != "")
-            return (NumberShowSign && number > 0 ? "+" : "") +
-                (NumberDigit == 0 ? MathF.Floor(number) : number).ToString(NumberFormat, CultureInfo.InvariantCulture);
+            return (NumberShowSign && number > 0 ? "+" : "") + (NumberDigit == 0      // some patterns are for whole numbers only
+                ? ((Int128)MathF.Floor(number)).ToString(NumberFormat, CultureInfo.InvariantCulture)
+                : number.ToString(NumberFormat, CultureInfo.InvariantCulture));
         if (!NumberShrink) return Plain(number, NumberDigit);
         return (NumberShowSign && number >= 0 ? "+" : "") + Shrunk(number, NumberDigit);
     }

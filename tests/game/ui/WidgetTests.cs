@@ -34,6 +34,7 @@ public sealed class WidgetTests : IDisposable
     [InlineData("N0", 2, false, 12500, "+12,500")]
     [InlineData("N0", 2, false, 0, "0")]              // a pattern gives nothing a sign
     [InlineData("0.0", 0, false, -2.5, "-3.0")]       // without decimals it is a whole number first
+    [InlineData("D3", 0, false, 7.5, "+007")]
     [InlineData("", 3, true, 0, "+0")]
     [InlineData("", 3, true, -1500, "-1.500K")]
     [InlineData("", 1, false, 5, "5.0")]              // the plain form never has one
