@@ -20,9 +20,11 @@ public static class Ease
         InBounce = x => 1 - Bounce(1 - x), OutBounce = Bounce, InOutBounce = InOut(InBounce),
         InElastic = x => MathF.Pow(2, 10 * (x - 1)) * MathF.Sin(10.5f * MathF.PI * x), OutElastic = Out(InElastic), InOutElastic = InOut(InElastic);
 
-    static Func<float, float> Out(Func<float, float> ease) => x => 1 - ease(1 - x);
+    /// <summary>Ends as the other begins.</summary>
+    public static Func<float, float> Out(Func<float, float> ease) => x => 1 - ease(1 - x);
 
-    static Func<float, float> InOut(Func<float, float> ease) => x => x < 0.5f ? ease(2 * x) / 2 : 1 - ease(2 - 2 * x) / 2;
+    /// <summary>Begins like the other, and ends the same way.</summary>
+    public static Func<float, float> InOut(Func<float, float> ease) => x => x < 0.5f ? ease(2 * x) / 2 : 1 - ease(2 - 2 * x) / 2;
 
     /// <summary>A ball that falls onto 1 and jumps up three times, each time lower.</summary>
     static float Bounce(float x)

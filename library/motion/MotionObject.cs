@@ -13,7 +13,7 @@ public abstract class MotionObject<T> : MotionObject where T : MotionObject<T>
 
     public static string className { get; } = typeof(T).Name;
 
-    public StandardEase.Type easeActive { get; set; } = StandardEase.Type.OutExpo;
+    [EaseDetail] public StandardEase.Type easeActive { get; set; } = StandardEase.Type.OutExpo;
 
     /// <summary>Seconds.</summary>
     public float durationShow { get; set; } = 1;

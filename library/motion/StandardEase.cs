@@ -39,6 +39,11 @@ public static class StandardEase
     public static Func<float, float> Get(Type type) =>
         Enum.IsDefined(type) ? eases[(int)type - 1] : throw new ArgumentOutOfRangeException(nameof(type), type, null);
 
+    /// <summary>
+    /// As sharp as one likes: with 2 it is <see cref="Ease.InQuad"/>. <see cref="Ease.Out"/> and <see cref="Ease.InOut"/> make the others of it.
+    /// </summary>
+    public static Func<float, float> Power(float power) => x => MathF.Pow(x, power);
+
     /// <summary>Points of an ease, to draw it; nothing for less than one piece.</summary>
     public static List<Vector2>? GetSample(this Func<float, float> ease, int split) =>
         split < 1 ? null : [.. Enumerable.Range(0, split + 1).Select(i => (float)i / split).Select(x => new Vector2(x, ease(x)))];

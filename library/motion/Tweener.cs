@@ -16,6 +16,19 @@ public static class Tweener
         return tween;
     }
 
+    /// <summary>Puts it back to its beginning, even if it is over. There it waits for <see cref="Activate"/>.</summary>
+    public static Tween SetMove(this Tween tween, float duration, Func<float, float>? ease = null)
+    {
+        App.Tweens.Again(tween).Pause();
+        return tween.SetDuration(duration).SetEase(ease ?? tween.Curve);
+    }
+
+    public static Tween Activate(this Tween tween)
+    {
+        tween.Play();
+        return tween;
+    }
+
     /// <summary>With 0 or less it never ends.</summary>
     public static Tween SetLoop(this Tween tween, int loop)
     {

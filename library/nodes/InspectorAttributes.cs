@@ -17,6 +17,13 @@ public sealed class BtnAttribute(string? name, bool onlyWhenPlaying) : Attribute
 /// <summary>A component to choose.</summary>
 public sealed class CompAttribute : Attribute;
 
+/// <summary>An ease to choose, by its curve, and if wanted by something that moves along it.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class EaseDetailAttribute(bool showMotion = false) : Attribute
+{
+    public bool showMotion { get; } = showMotion;
+}
+
 /// <summary>Two numbers, each with its own range.</summary>
 public sealed class Vector2RangeAttribute(float xMin, float yMin, float xMax, float yMax) : Attribute
 {

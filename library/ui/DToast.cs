@@ -16,7 +16,7 @@ public sealed class DToast : MotionTweenMoveOffsetFrom
     int showing;                                      // counts how often it came and went
 
     public Fade cg { get => field ??= Node.Get<Fade>() ?? Node.Add<Fade>(); set; }
-    public StandardEase.Type easeDisappear { get; set; } = StandardEase.Type.InOutCubic;
+    [EaseDetail] public StandardEase.Type easeDisappear { get; set; } = StandardEase.Type.InOutCubic;
     public float durationDisappear { get; set; } = 0.3f;
 
     /// <summary>Otherwise it stays until <see cref="Disappear"/> is called.</summary>

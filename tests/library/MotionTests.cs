@@ -69,6 +69,19 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
+    public void A_tween_can_be_set_back_and_started_anew()
+    {
+        var slide = node.TweenMoveLocal(Vector3.Zero, Vector3.UnitX, 1);
+        Pass(9);
+        slide.SetMove(2, StandardEase.Power(2));
+        Pass(4);
+        Assert.Equal((false, 1), (slide.IsPlaying, node.Position.X));
+        slide.Activate();
+        Pass(8);
+        Assert.Equal(0.25f, node.Position.X);
+    }
+
+    [Fact]
     public void Turns_in_the_world_allow_for_the_parent()
     {
         node.Parent = new("parent") { Yaw = 90 };
