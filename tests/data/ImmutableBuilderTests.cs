@@ -35,6 +35,14 @@ public sealed class ImmutableBuilderTests
     }
 
     [Fact]
+    public void A_table_goes_by_its_name_in_the_file()
+    {
+        Assert.All(before.Tables, table => Assert.Same(table, before.GetTable(table.Name)));
+        Assert.Same(before.GlobalTable, before.GetTable("global"));
+        Assert.Null(before.GetTable("Global"));
+    }
+
+    [Fact]
     public void A_change_that_fails_changes_nothing()
     {
         var builder = before.ToImmutableBuilder();

@@ -27,7 +27,7 @@ public sealed class MemoryDatabase(MasterDataReader file)
     public SortedTable<CommercialFunctionInfo> CommercialFunctionInfoTable { get; private set; } = new(file.Rows<CommercialFunctionInfo>());
     public ConfigRoleInitInfoTable ConfigRoleInitInfoTable { get; private set; } = new(file.Rows<ConfigRoleInitInfo>());
     public CourseInfoTable CourseInfoTable { get; private set; } = new(file.Rows<CourseInfo>());
-    public SortedTable<DemoInfo> DemoInfoTable { get; private set; } = new(file.Rows<DemoInfo>());
+    public DemoInfoTable DemoInfoTable { get; private set; } = new(file.Rows<DemoInfo>());
     public DialogInfoTable DialogInfoTable { get; private set; } = new(file.Rows<DialogInfo>());
     public SortedTable<EffectInfo> EffectInfoTable { get; private set; } = new(file.Rows<EffectInfo>());
     public SortedTable<EvaluationDesc> EvaluationDescTable { get; private set; } = new(file.Rows<EvaluationDesc>());
@@ -77,7 +77,10 @@ public sealed class MemoryDatabase(MasterDataReader file)
 
     public IEnumerable<ITable> Tables => places.Select(place => (ITable)place.GetValue(this)!);
 
-    public SortedTable<T> Table<T>() where T : class, IRow => Tables.OfType<SortedTable<T>>().Single();
+    /// <param name="name">As the file has it: "buildingsinfo".</param>
+    public ITable? GetTable(string name) => Tables.FirstOrDefault(table => table.Name == name);
+
+    public SortedTable<T> Table<T>() where T : class, IRow => (SortedTable<T>)GetTable(MasterData.NameOf<T>())!;
 
     /// <summary>Rows that share a value by which the game looks for a single one.</summary>
     public IEnumerable<(IRow Row, string Reason)> Validate() =>

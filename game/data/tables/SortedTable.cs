@@ -5,6 +5,9 @@ namespace Game.Data;
 /// <summary>A table of whatever rows.</summary>
 public interface ITable
 {
+    /// <summary>Its name in the master-data file.</summary>
+    string Name { get; }
+
     Type RowType { get; }
     IReadOnlyList<IRow> Rows { get; }
 
@@ -21,6 +24,7 @@ public class SortedTable<T>(T[] rows) : ITable where T : class, IRow
     public int Count => rows.Length;
     public RowView<T> All => byID.All;
 
+    string ITable.Name => MasterData.NameOf<T>();
     Type ITable.RowType => typeof(T);
     IReadOnlyList<IRow> ITable.Rows => All;
     IEnumerable<IIndex> ITable.Keys => [byID, .. GetType().GetProperties().Select(key => key.GetValue(this)).OfType<IIndex>()];

@@ -67,6 +67,13 @@ public sealed class CourseInfoTable(CourseInfo[] rows) : SortedTable<CourseInfo>
     public CourseInfo? FindByCourseTypeAndCourseSubType(int type, int subType) => ByCourseTypeAndCourseSubType.Find((type, subType));
 }
 
+public sealed class DemoInfoTable(DemoInfo[] rows) : SortedTable<DemoInfo>(rows)
+{
+    public Index<DemoInfo, (int, Quality)> ByTypeAndQuality { get; } = new(rows, row => (row.Type, row.Quality));
+    public Index<DemoInfo, string> ByName { get; } = new(rows, row => row.Name, isUnique: true);
+    public Index<DemoInfo, int> ByLevel { get; } = new(rows, row => row.Level);
+}
+
 public sealed class DialogInfoTable(DialogInfo[] rows) : SortedTable<DialogInfo>(rows)
 {
     public Index<DialogInfo, int> ByGroupID { get; } = new(rows, row => row.GroupID);
