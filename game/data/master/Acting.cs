@@ -9,7 +9,7 @@ namespace Game.Data;
 public sealed class ActGroupInfo : IRow
 {
     public int ID { get; set; }
-    public int Type { get; set; }
+    [Spare] public int Type { get; set; }
     public int GroupID { get; set; }
     [Spare] public int GroupType { get; set; }
     [Row<ActInfo>] public int ActID { get; set; }
@@ -22,7 +22,7 @@ public sealed class ActGroupInfo : IRow
 public sealed class ActInfo : IRow
 {
     public int ID { get; set; }
-    public int Type { get; set; }
+    [Spare] public int Type { get; set; }
     public int Categories { get; set; } // 1 timeline, else an animation
     public string Resource { get; set; } = ""; // name of the timeline or animation
     [Signed] public int Lifetime { get; set; } // milliseconds; below 0 a timeline repeats
@@ -33,7 +33,7 @@ public sealed class ActInfo : IRow
 public sealed class TimelineInfo : IRow
 {
     public int ID { get; set; }
-    public int Type { get; set; }
+    [Spare] public int Type { get; set; }
     public int GroupID { get; set; }
     [Row<ActInfo>] public int ActID { get; set; }
     public int Rate { get; set; } // weight
@@ -49,7 +49,7 @@ public sealed class TimelineInfo : IRow
 public sealed class DialogInfo : IRow
 {
     public int ID { get; set; }
-    public int Type { get; set; }
+    [Spare] public int Type { get; set; }
     public int GroupID { get; set; }
     public string TalkID { get; set; } = ""; // the text itself
     public int Time { get; set; } // milliseconds
@@ -63,7 +63,7 @@ public sealed class DialogInfo : IRow
 public sealed class EffectInfo : IRow
 {
     public int ID { get; set; }
-    public int Type { get; set; }
+    [Spare] public int Type { get; set; }
     public int EffectGroup { get; set; } // somebody shows one effect of a group at a time; 0 any number
     public float[] Offset { get; set; } = []; // x, y, z from its owner
     public string Resource { get; set; } = ""; // name of the template

@@ -47,15 +47,15 @@ public sealed class BuildingsInfo : IRow
     public int[] CourseType { get; set; } = []; // course type and sub-type taught here
     public string AvailableNum { get; set; } = ""; // "honour,count;...": how many may stand from that honour on
     [KeyRow<TitleInfo>] public Dictionary<int, int> TitleUnlockNumber { get; set; } = []; // title: how many may stand from that title on
-    public int Num { get; set; }
-    public int MasterNum { get; set; }
+    [Spare] public int Num { get; set; }
+    [Spare] public int MasterNum { get; set; }
     public int MasterRequired { get; set; }
-    public int QueueNum { get; set; }
+    [Spare] public int QueueNum { get; set; }
     public BigInteger NeedMainLevel { get; set; } // honour level to reach before it can be built
     public int SceneUnlock { get; set; } // school that must have been opened; -1 none
     [Row<TitleInfo>] public int TitleUnlock { get; set; }
     [Spare] public int[] FurnitureIDs { get; set; } = [];
-    public float Radius { get; set; }
+    [Spare] public float Radius { get; set; }
     public float GetRoleRadius { get; set; } // with PullRate: the building pulls passers-by in
     public int PullRate { get; set; }
     public int[] SharedArea { get; set; } = []; // [x, y, width, depth, direction] of each strip that neighbours may share
@@ -120,7 +120,7 @@ public sealed class PriceFixInfo : IRow
     public int ID { get; set; }
     public float NextID { get; set; } // factor on the next default master
     [KeyRow<BuildingsInfo>] public Dictionary<int, float> Condition { get; set; } = []; // factor on the next building of each kind
-    public Dictionary<int, int> CoinLevel { get; set; } = [];
+    [Spare] public Dictionary<int, int> CoinLevel { get; set; } = [];
     public float AssissBuilding { get; set; } // factor on special buildings; whole
 }
 

@@ -32,7 +32,7 @@ public sealed class Global : IRow
     [Spare] public float Relax_Time { get; set; }
     [Spare] public int Switch_Busy { get; set; }
     [Spare] public Dictionary<int, int> Master_Skills { get; set; } = [];
-    public int[] Evaluation { get; set; } = [];
+    [Spare] public int[] Evaluation { get; set; } = [];
     [Spare] public int Become_Master { get; set; }
     [Spare] public Dictionary<int, int> Rare_Weight { get; set; } = [];
     [Spare] public int Master_Base_Wages { get; set; }
@@ -66,7 +66,7 @@ public sealed class Global : IRow
     [Spare] public Dictionary<int, int> MasterAttr7 { get; set; } = [];
     public int LevelLine { get; set; } // highest honour level
     [Length(2)] public int[] RandomDropTime { get; set; } = []; // milliseconds, from and below
-    public int EventHappen { get; set; }
+    [Spare] public int EventHappen { get; set; }
     public int EventReward { get; set; }
     public int EventReward2 { get; set; }
     public int EventReward3 { get; set; }
@@ -115,10 +115,9 @@ public sealed class Global : IRow
     [Row<Language>] public int Suggestion2 { get; set; } // too many
     [Row<Language>] public int Suggestion4 { get; set; } // too few masters
     [Row<Language>] public int[] Suggestion5 { get; set; } = []; // all is well
-    // people found in a school on entering, in 1/10000 of its places, from and below
-    [Within(0, 10_000), Length(2)] public int[] RandomStudentsHall { get; set; } = [];
-    [Within(0, 10_000), Length(2)] public int[] RandomStudentsBuilding { get; set; } = [];
-    [Within(0, 10_000), Length(2)] public int[] RandomStudentsReception { get; set; } = [];
+    [Spare] public int[] RandomStudentsHall { get; set; } = [];
+    [Spare] public int[] RandomStudentsBuilding { get; set; } = [];
+    [Spare] public int[] RandomStudentsReception { get; set; } = [];
     public Dictionary<int, int> EventTriggerTime { get; set; } = []; // month: day on which a tip may come
     [Length(2)] public int[] ShieldingTime { get; set; } = []; // milliseconds without dragging and tapping after a pinch
     public float Effect_Investment { get; set; } // seconds between floating gains

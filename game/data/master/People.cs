@@ -45,7 +45,7 @@ public sealed class MasterInfo : IRow
 public sealed class StudentInfo : IRow
 {
     public int ID { get; set; }
-    public int Type { get; set; }
+    [Spare] public int Type { get; set; }
     public string StudentName { get; set; } = "";
     [Row<SceneInfo>] public int SceneID { get; set; }
     [Spare] public string Prefab { get; set; } = "";
@@ -62,8 +62,8 @@ public sealed class StudentInfo : IRow
     [KeyRow<AttributeInfo>] public Dictionary<int, string> Random { get; set; } = []; // "least|bound" of each attribute rolled
     public int SkillNum { get; set; }
     [KeyRow<BaseSkillInfo>] public Dictionary<int, int> RandomSkills { get; set; } = []; // skill: weight
-    public int HonorLevel { get; set; }
-    [Row<TitleInfo>] public int TitleUnlock { get; set; }
+    [Spare] public int HonorLevel { get; set; }
+    [Spare] public int TitleUnlock { get; set; }
     public ClassType Profession { get; set; }
     public int SubProfession { get; set; }
     [Spare] public Dictionary<int, BigInteger> TestParam { get; set; } = [];
@@ -162,7 +162,7 @@ public enum CalculateType { Adds = 1, KeepsLarger }
 public sealed class AttributeInfo : IRow
 {
     public int ID { get; set; }
-    public string Icon { get; set; } = "";
+    [Spare] public string Icon { get; set; } = "";
     [Picture] public string SecondIcon { get; set; } = "";
     public string AttrName { get; set; } = "";
     public AttributeScope EffectType { get; set; }

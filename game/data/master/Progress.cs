@@ -29,8 +29,8 @@ public sealed class MissionInfo : IRow
     public int ID { get; set; }
     [Row<MissionInfo>] public int[] GroupID { get; set; } = []; // main tasks that this one completes
     public int Scene { get; set; } // main and daily tasks only
-    public int HonorLevel { get; set; }
-    [Row<TitleInfo>] public int TitleUnlock { get; set; }
+    [Spare] public int HonorLevel { get; set; }
+    [Spare] public int TitleUnlock { get; set; }
     public string QuestName { get; set; } = ""; // {0} and on: the text LanguageID[0], its other numbers, then Params
     public string QuestContent { get; set; } = ""; // the same
     [Picture] public string ICON { get; set; } = "";
@@ -95,7 +95,7 @@ public sealed class GuideInfo : IRow
 {
     public int ID { get; set; }
     [Row<GuideInfo>] public int NextID { get; set; } // 0 ends the group
-    public int[] Condition { get; set; } = [];
+    [Spare] public int[] Condition { get; set; } = [];
     public int Group { get; set; } // 1 is the opening; UnlockInfo starts the others
     public bool GroupFirst { get; set; }
     public int Proprity { get; set; }
@@ -129,7 +129,7 @@ public sealed class HappenInfo : IRow
     public string EventName { get; set; } = "";
     [Picture] public string ICON { get; set; } = "";
     [Spare] public int Chapter { get; set; }
-    public string Title { get; set; } = "";
+    [Spare] public string Title { get; set; } = "";
     public string Text { get; set; } = "";
     [Picture] public string BigIcon { get; set; } = "";
     [Within(0, 1)] public int EventType { get; set; } // 1 button "View"
@@ -139,7 +139,7 @@ public sealed class HappenInfo : IRow
     public int ParamsType { get; set; }
     public int[] RelatedID { get; set; } = [];
     public int Params { get; set; }
-    public int EventID { get; set; }
+    [Spare] public int EventID { get; set; }
     public string EventContent { get; set; } = "";
     // "kind,amount,..." of 1 coins, 2 honour, 3 medals, 11 minutes of income * 10000; absent has no gift button
     public string? EventReward { get; set; }
@@ -153,7 +153,7 @@ public sealed class GradeInfo : IRow
     public int ID { get; set; }
     [Row<GradeLevelInfo>] public int Level { get; set; }
     public int Rank { get; set; }
-    [Picture] public string Resource { get; set; } = "";
+    [Spare] public string Resource { get; set; } = "";
     public int[] GradeScore { get; set; } = []; // buildings, teaching, life
     public string TitleText { get; set; } = "";
     [Spare] public string RankDesc { get; set; } = "";

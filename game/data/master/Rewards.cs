@@ -29,7 +29,7 @@ public sealed class SignInfo : IRow
     public int SignIn { get; set; } // the day; later weeks go on counting
     public RewardType RewardType { get; set; }
     public int RewardID { get; set; } // 1 coins, 2 honour, 17 medals; or a MasterInfo
-    public int Params { get; set; }
+    [Spare] public int Params { get; set; }
     public BigInteger ResourceParam { get; set; }
     [Picture] public string ICON { get; set; } = "";
     [Picture] public string CollectIcon { get; set; } = "";
@@ -44,7 +44,7 @@ public sealed class ADInfo : IRow
     public int ADQuantity { get; set; }
     public RewardType RewardType { get; set; }
     public int RewardID { get; set; } // 1 coins, 2 medals; or a MasterInfo
-    public int Params { get; set; }
+    [Spare] public int Params { get; set; }
     public BigInteger ResourceParam { get; set; }
     [Within(1, 3)] public int Background { get; set; }
 }
@@ -56,7 +56,7 @@ public sealed class TomorrowInfo : IRow
     public int ID { get; set; }
     public RewardType RewardType { get; set; }
     public int RewardID { get; set; } // 1 coins, 2 honour, 17 medals; or a MasterInfo
-    public int Params { get; set; }
+    [Spare] public int Params { get; set; }
     public BigInteger ResourceParam { get; set; }
     [Picture] public string ScaleIcon { get; set; } = "";
 }
@@ -88,7 +88,7 @@ public sealed class RechargeInfo : IRow
 {
     public int ID { get; set; }
     [Picture] public string Sprite { get; set; } = "";
-    public int Price { get; set; }
+    [Spare] public int Price { get; set; }
     [Within(1, int.MaxValue)] public int BaseDiamond { get; set; }
     public int ExtraDiamond { get; set; }
     public int FirstPayExtra { get; set; }
@@ -103,7 +103,7 @@ public sealed class ItemInfo : IRow
     public int ID { get; set; }
     public string Name { get; set; } = "";
     [Picture] public string Icon { get; set; } = "";
-    [Picture] public string SmallIcon { get; set; } = "";
+    [Spare] public string SmallIcon { get; set; } = "";
     [Spare] public bool IsOverScene { get; set; }
 }
 

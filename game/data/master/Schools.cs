@@ -75,7 +75,7 @@ public sealed class HonorInfo : IRow
     public int ID { get; set; }
     [Row<SceneInfo>] public int Scenes { get; set; }
     public int HonorLevel { get; set; }
-    [Row<TitleInfo>] public int TitleUnlock { get; set; }
+    [Spare] public int TitleUnlock { get; set; }
     public BigInteger NeedHonor { get; set; } // honour spent to reach the level
     public BigInteger RandomHonor { get; set; } // honour that a student may drop on the way
     [Spare] public int WorldCoinLevel { get; set; }
@@ -85,7 +85,7 @@ public sealed class HonorInfo : IRow
     [Spare] public int OfflineTest { get; set; }
     public int[] BlockUnlock { get; set; } = []; // two numbers mark a level that opens land
     public bool OpensLand() => BlockUnlock.Length >= 2;
-    public int UnlockPrice { get; set; }
+    [Spare] public int UnlockPrice { get; set; }
 }
 
 /// <summary>A coin unit, from copper (1) upwards.</summary>
@@ -99,7 +99,7 @@ public sealed class CoinInfo : IRow
     [Spare] public int CollectEffect { get; set; }
     [Spare] public int[] Colors { get; set; } = [];
     [Spare] public int UnlockLevel { get; set; }
-    [Row<TitleInfo>] public int TitleUnlock { get; set; }
+    [Spare] public int TitleUnlock { get; set; }
     [Spare] public int UnlockTotalStar { get; set; }
     // building: star that opens the next unit; absent skips this unit, empty stops here
     [KeyRow<BuildingsInfo>] public Dictionary<int, int>? UnlockBuild { get; set; }

@@ -16,12 +16,7 @@ partial class DataCheck
             Need(rotation is >= 1 and <= 4, row, $"FirstBuildPos: rotation {rotation} is not 1 to 4");
         Need(TimeOnly.TryParse(row.RefreshTime, CultureInfo.InvariantCulture, out _), row,
             $"RefreshTime: \"{row.RefreshTime}\" is no time of day");
-        (string, int[])[] draws =
-        [
-            ("RandomDropTime", row.RandomDropTime), ("ClassOverEffectTime", row.ClassOverEffectTime),
-            ("RandomStudentsHall", row.RandomStudentsHall), ("RandomStudentsBuilding", row.RandomStudentsBuilding),
-            ("RandomStudentsReception", row.RandomStudentsReception),
-        ];
+        (string, int[])[] draws = [("RandomDropTime", row.RandomDropTime), ("ClassOverEffectTime", row.ClassOverEffectTime)];
         foreach (var (field, draw) in draws) Need(draw is [var from, var below] && from < below, row, $"{field}: from, and below");
         foreach (var (ofMonth, ofDay) in row.EventTriggerTime)
             Need(ofMonth is >= 1 and <= 12 && ofDay is >= 1 and <= 28, row, $"EventTriggerTime: not every year has a day {ofMonth}: {ofDay}");
