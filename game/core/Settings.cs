@@ -7,13 +7,16 @@ namespace Game.Core;
 /// </summary>
 public sealed class Settings : Mgr<Settings>
 {
-    public const int Loudest = 10;
+    public const int Loudest = 10, Finest = 2;
 
     static string Path => System.IO.Path.Combine(App.Surroundings.SaveFolder, "settings.json");
 
     /// <summary>From 0 to <see cref="Loudest"/>.</summary>
     public int Music { get; set => Change(ref field, Math.Clamp(value, 0, Loudest)); } = Loudest;
     public int Effects { get; set => Change(ref field, Math.Clamp(value, 0, Loudest)); } = Loudest;
+
+    /// <summary>From 0 to <see cref="Finest"/>: how smooth the outlines of people are. A slow machine is quicker with less.</summary>
+    public int Detail { get; set => Change(ref field, Math.Clamp(value, 0, Finest)); } = 1;
 
     public bool IsMuted { get; set => Change(ref field, value); }
     public bool IsFullScreen { get; set => Change(ref field, value); }
@@ -28,6 +31,7 @@ public sealed class Settings : Mgr<Settings>
             {
                 Music = (int?)kept["music"] ?? Loudest;
                 Effects = (int?)kept["effects"] ?? Loudest;
+                Detail = (int?)kept["detail"] ?? 1;
                 IsMuted = (bool?)kept["muted"] ?? false;
                 IsFullScreen = (bool?)kept["fullScreen"] ?? false;
             }
@@ -58,6 +62,7 @@ public sealed class Settings : Mgr<Settings>
     void Apply()
     {
         (App.Speaker.Music, App.Speaker.Effects, App.Speaker.IsMuted) = (Heard(Music), Heard(Effects), IsMuted);
+        App.World.RenderScale = 1 + Detail / 2f;
         App.Screen.IsFull = IsFullScreen;
     }
 
@@ -66,7 +71,10 @@ public sealed class Settings : Mgr<Settings>
 
     void Keep()
     {
-        var kept = new JsonObject { ["music"] = Music, ["effects"] = Effects, ["muted"] = IsMuted, ["fullScreen"] = IsFullScreen };
+        var kept = new JsonObject
+        {
+            ["music"] = Music, ["effects"] = Effects, ["detail"] = Detail, ["muted"] = IsMuted, ["fullScreen"] = IsFullScreen,
+        };
         try { File.WriteAllText(Path, kept.ToJsonString()); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -12,6 +12,7 @@ using Game.World;
 // --school 1003 (of a new game, or of the one in --save FOLDER) or --yard tools/bench/town.txt (or square.txt: nobody hidden)
 // --minutes 3 (for which the school has lived)  --press buildBtn,1_A (taps its way to a screen of the school)
 // --screen pieces  --size 540x960  --season winter  --height 60
+// --scale 1 (of 1 to 2: how much finer than the window people are drawn)
 // --x 12.5 --z 16  --seconds 12 (of the game)  --parts off (only the whole frame)  --pan on  --drops 300
 // --screens all (or some, by their names: what it takes to open each, and to show it)  --shots FOLDER (for a picture of each)
 // --letters 500 (so many in the letterbox, and what a frame takes while one scrolls through them)
@@ -45,6 +46,7 @@ if ((int)Number("letters", 0) is > 0 and var letters)
     Letterbox.Tell(letters, window);
     return;
 }
+App.World.RenderScale = Number("scale", App.World.RenderScale);
 Town.Drop((int)Number("drops", 0));
 
 if (Option("screen", "") is { Length: > 0 } screen) App.Templates.Make("screens/" + screen, App.Interface.Canvases[^1]);

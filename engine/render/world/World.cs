@@ -34,6 +34,12 @@ public sealed class World
     internal static Vector3 Tint(Colour sunlight) =>
         new Vector3(sunlight.R * sunlight.R, sunlight.G * sunlight.G, sunlight.B * sunlight.B) / 65025;
 
+    /// <summary>
+    /// From 1 to 2: how much finer than the window people and all else that lives are drawn, before they are reduced. That smooths their
+    /// outlines, and takes its time.
+    /// </summary>
+    public float RenderScale { get; set; } = 1.5f;
+
     /// <summary>It is being put up behind a screen that hides it, and is painted all the same, so that it is there when it is revealed.</summary>
     public bool IsComing { get; set; }
 

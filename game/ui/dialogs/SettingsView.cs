@@ -3,10 +3,10 @@ using Game.Framework;
 
 namespace Game.UI;
 
-/// <summary>What somebody at a desk expects: how loud it is, how large the window is, and the way out.</summary>
+/// <summary>What somebody at a desk expects: how loud it is, how fine and how large the picture is, and the way out.</summary>
 public sealed class SettingsView : ViewBase
 {
-    [Bind] readonly Slider music = null!, effects = null!;
+    [Bind] readonly Slider music = null!, effects = null!, detail = null!;
     [Bind] readonly DBtn muteBtn = null!, fullBtn = null!, quitBtn = null!;
 
     static Settings Settings => Settings.Instance;
@@ -19,6 +19,7 @@ public sealed class SettingsView : ViewBase
             Settings.Effects = (int)steps;
             AudioMgr.Instance.Play("money");          // so loud
         };
+        detail.Moved += steps => Settings.Detail = (int)steps;
         muteBtn.Add(() => Settings.IsMuted = !Settings.IsMuted);
         fullBtn.Add(() => Settings.IsFullScreen = !Settings.IsFullScreen);
         foreach (var button in new[] { muteBtn, fullBtn }) button.Add(Show);
@@ -31,6 +32,7 @@ public sealed class SettingsView : ViewBase
     {
         Write(music, Settings.Music);
         Write(effects, Settings.Effects);
+        Write(detail, Settings.Detail);
         Mark(muteBtn, Settings.IsMuted);
         Mark(fullBtn, Settings.IsFullScreen);
 

@@ -26,6 +26,8 @@ public sealed class SettingsTests : IDisposable
         var groove = Seen.Node("music").Get<Box>()!.Place;
         game.Drag(new(groove.X + groove.Width - 4, groove.Centre.Y), new(groove.Centre.X, groove.Centre.Y));
         Assert.Equal((5, 10, 0.25f, 1f), (Settings.Music, Settings.Effects, App.Speaker.Music, App.Speaker.Effects));
+        var detail = Seen.Node("detail").Get<Box>()!.Place;
+        game.Drag(detail.Centre, new(detail.X + 4, detail.Centre.Y));
         game.Tap("muteBtn");
         Assert.True(App.Speaker.IsMuted);
         Escape();
@@ -33,6 +35,7 @@ public sealed class SettingsTests : IDisposable
 
         game.Start();
         Assert.Equal((5, true, 0.25f, true), (Settings.Music, Settings.IsMuted, App.Speaker.Music, App.Speaker.IsMuted));
+        Assert.Equal((0, 1f), (Settings.Detail, App.World.RenderScale));
     }
 
     [Theory]

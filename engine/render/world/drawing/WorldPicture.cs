@@ -13,7 +13,7 @@ public sealed class WorldPicture : IDisposable
     const int Margin = 60;                            // pixels that the kept picture has around the window
     const int Darkest = 0x8008;                       // GL_MAX: where soft shadows meet, the darker one is seen
     const int Layers = 16;                            // of the sheet's depth
-    const float Usual = 1.5f, Fine = 2;               // pixels of the sheet for one of the window
+    const float Finest = 2;                           // pixels of the sheet for one of the window, at most
     const float Close = 44;                           // cells above the ground from which one sees people's outlines
 
     readonly Frame frame;
@@ -160,7 +160,7 @@ public sealed class WorldPicture : IDisposable
     /// <summary>Near by, one would see steps in people's outlines.</summary>
     void FitSheet(Camera eye)
     {
-        float wanted = eye.Node.WorldPosition.Y < Close ? Fine : Usual;
+        float wanted = Math.Min(App.World.RenderScale + (eye.Node.WorldPosition.Y < Close ? .5f : 0), Finest);
         if (fineness == wanted) return;
         fineness = wanted;
         sheet?.Dispose();
