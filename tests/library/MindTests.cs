@@ -34,4 +34,12 @@ public sealed class MindTests : IDisposable
         app.Pass(16);
         Assert.True(inn.Sit());
     }
+
+    [Fact]
+    public void The_longest_queue_is_let_in_first()
+    {
+        var gate = new GroupQueues();
+        foreach (var (kind, people) in new[] { (1, 2), (1, 3), (2, 4), (3, 0), (2, 5), (1, 6) }) gate.Add(kind, people);
+        Assert.Equal([(1, 2), (2, 4), (1, 3), (2, 5), (1, 6), null], Enumerable.Range(0, 6).Select(_ => gate.Next()));
+    }
 }
