@@ -74,10 +74,14 @@ public sealed class GMView : Component
             User.SaveFragmentNumber(GetBuildFragmentID(Buildings[BuildId.Value].ID), fragments);
         if (int.TryParse(adCount.Words, out int videos)) User.AdCount = videos;
         if (int.TryParse(students.Words, out int number) && number > 0)
-            RoleManager.Instance.CreateRoleImmediate(new() { [SceneMgr.Instance.Row.StudentInformation.Keys.First()] = number }, 0);
+            RoleManager.Instance.CreateRoleImmediate(Mixed(number), 0);
         if (int.TryParse(masters.Words, out int hired)) Hire(hired);
         Node.Remove();
     }
+
+    /// <summary>Of each kind as many as would come by themselves.</summary>
+    static Dictionary<int, int> Mixed(int students) =>
+        Enumerable.Range(0, students).CountBy(_ => RandomMgr.Instance.Draw(SceneMgr.Instance.Row.StudentInformation)).ToDictionary();
 
     /// <summary>As many as find a bed, and at no price.</summary>
     static void Hire(int number)

@@ -84,7 +84,7 @@ public sealed class ContentTests
         { data => data.CommercialFunctionInfoTable.FindByID(2)!.ID = 3, "CommercialFunctionInfo 3: ID" },
         { data => data.CoinInfoTable.FindByID(2)!.UnlockBuild = new() { [1004] = 99 }, "CoinInfo 2: UnlockBuild" },
         { data => data.MapInfoTable.All.Last(land => land is { SceneID: 1001, LevelRequire: 4 }).UnlockPrice = 1, "MapInfo 4: UnlockPrice" },
-        { data => data.GlobalSetting.Rare_Weight = new() { [1] = 70 }, "Global 1: Rare_Weight: nothing reads this" },
+        { data => data.GlobalSetting.Combat_Rare = new() { [1] = 70 }, "Global 1: Combat_Rare: nothing reads this" },
         { data => School(data).InitMedal = 5, "SceneInfo 1001: InitMedal: nothing reads this" },
         { data => data.GlobalSetting.OfflineIncome = 0, "Global 1: OfflineIncome" },
         { data => Step(data).Parms = [1, 99], "GuideInfo 104: Parms" },

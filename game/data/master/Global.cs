@@ -34,7 +34,7 @@ public sealed class Global : IRow
     [Spare] public Dictionary<int, int> Master_Skills { get; set; } = [];
     [Spare] public int[] Evaluation { get; set; } = [];
     [Spare] public int Become_Master { get; set; }
-    [Spare] public Dictionary<int, int> Rare_Weight { get; set; } = [];
+    public Dictionary<int, int> Rare_Weight { get; set; } = []; // rarity: weight, where any master may come
     [Spare] public int Master_Base_Wages { get; set; }
     [Spare] public int Default_Master { get; set; }
     [Spare] public Dictionary<int, int> Combat_Rare { get; set; } = [];

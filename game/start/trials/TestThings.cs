@@ -71,18 +71,21 @@ public sealed class StudentDataTest : PersonDataTest<StudentRole>
 /// <summary>A master who knows every skill that its kind may have.</summary>
 public sealed class MasterDataTest : PersonDataTest<AbilityMaster>
 {
-    /// <summary>A row of MasterInfo.</summary>
-    public int TableID { get; set; } = 101;
+    /// <summary>A row of MasterInfo. Without one somebody else comes to each trial.</summary>
+    public int TableID { get; set; }
+
+    /// <summary>What whoever comes teaches.</summary>
+    public ClassType Profession { get; set; } = ClassType.Base;
 
     /// <summary>Stamina.</summary>
     public int Hp { get; set; } = 100;
 
     protected override AbilityMaster Make(int id)
     {
-        var row = DB.MasterInfoTable.FindByID(TableID)!;
+        var row = DB.MasterInfoTable.FindByID(TableID) ?? Draw();
         var record = new RoleLocalData
         {
-            Id = id, TableId = (uint)TableID, Quality = (uint)row.Rare, Name = RoleManager.Instance.GetRoleName(row.FirstName, row.LastName),
+            Id = id, TableId = (uint)row.ID, Quality = (uint)row.Rare, Name = RoleManager.Instance.GetRoleName(row.FirstName, row.LastName),
             SkillList = { row.RandomSkills.Keys },
         };
         foreach (var (talent, range) in row.Random) record.AddTalent(talent, RoleManager.Roll(range));
@@ -90,5 +93,14 @@ public sealed class MasterDataTest : PersonDataTest<AbilityMaster>
         master.HP = Hp;
         Say($"{record.Name}, stamina {Hp}");
         return master;
+    }
+
+    /// <summary>Rare ones seldom come. Graduates don't: they have no names of their own.</summary>
+    MasterInfo Draw()
+    {
+        int rarity = RandomMgr.Instance.Draw(GlobalSetting.Rare_Weight);
+        MasterInfo[] known = [.. DB.MasterInfoTable.All
+            .Where(row => row.Type != MasterPool.Graduate && row.Rare == rarity && row.Profession == Profession)];
+        return known[RandomMgr.Instance.Next(known.Length)];
     }
 }
