@@ -110,6 +110,23 @@ public class ExtensionTests
     }
 
     [Fact]
+    public void A_tree_is_searched_level_by_level_and_moves_to_a_layer_without_its_ground()
+    {
+        using var app = new App();
+        Node root = new("root"), first = new("first", root), deep = new("deep", first) { Tag = "door" }, second = new("second", root) { Tag = "door" };
+        Assert.Equal([second, deep], root.FindChildByTag("door"));
+        Assert.Null(root.FindChildByTag("window"));
+
+        foreach (var node in (Node[])[root, deep, second]) node.Add<Collider>();
+        Assert.Equal([deep, second], root.EX_GetComponentsInChildren<Collider>(false).Select(found => found.Node));
+        Assert.Equal(3, root.EX_GetComponentsInChildren<Component>(true).Count);
+
+        (first.Layer, second.Layer, deep.Layer) = ("Ground", "Ground", "UI");
+        root.EX_SetLayer("Grey");
+        Assert.Equal<Layers>(["Grey", "Grey", "Ground", "UI"], [root.Layer, first.Layer, second.Layer, deep.Layer]);
+    }
+
+    [Fact]
     public void Boxes_go_to_sides_and_corners()
     {
         using var app = new App();
