@@ -17,7 +17,8 @@ public sealed class GMView : Component
     const int Cards = 10;                             // drawn at a time
     const int Decided = 4;                            // lines of each
 
-    [Bind] readonly Field money = null!, honor = null!, medal = null!, adCount = null!, BuildFragment = null!, students = null!, masters = null!;
+    [Bind] readonly Field money = null!, honor = null!, medal = null!, adCount = null!, BuildFragment = null!;
+    [Bind] readonly Field students = null!, masters = null!, stars = null!;
     [Bind] readonly Choice BuildId = null!;
     [Bind] readonly Node building = null!;
     [Bind] readonly Text state = null!, minds = null!;
@@ -45,13 +46,15 @@ public sealed class GMView : Component
         bool isOn = MindLog.Instance.IsOn;
         MindLog.Instance.IsOn = true;
         if (!isOn) return "From now on everybody notes what they decide. Look again later.";
-        if (App.World.Camera?.Through(App.Screen.Size / 2).AtHeight(0) is not { } middle) return "";
-        return Nearest(RoleManager.Instance.AllRole.Values) + "\n" + Nearest(BuildingMgr.Instance.All);
+        return Notes(RoleManager.Instance.AllRole.Values) + "\n" + Notes(BuildingMgr.Instance.All);
 
-        string Nearest<T>(IEnumerable<T> all) where T : IAITarget, IPolicyItem =>
-            all.MinBy(one => Vector3.DistanceSquared(one.GetStayPos(), middle)) is { } one
-                ? $"{one}\n{string.Join('\n', MindLog.Instance.Of(one).TakeLast(Decided))}" : "";
+        static string Notes<T>(IEnumerable<T> all) where T : IAITarget, IPolicyItem =>
+            InTheMiddle(all) is { } one ? $"{one}\n{string.Join('\n', MindLog.Instance.Of(one).TakeLast(Decided))}" : "";
     }
+
+    static T? InTheMiddle<T>(IEnumerable<T> all) where T : IAITarget =>
+        App.World.Camera?.Through(App.Screen.Size / 2).AtHeight(0) is { } middle
+            ? all.MinBy(one => Vector3.DistanceSquared(one.GetStayPos(), middle)) : default;
 
     void AddBuilding(BuildingsInfo row)
     {
@@ -76,6 +79,8 @@ public sealed class GMView : Component
         if (int.TryParse(students.Words, out int number) && number > 0)
             RoleManager.Instance.CreateRoleImmediate(Mixed(number), 0);
         if (int.TryParse(masters.Words, out int hired)) Hire(hired);
+        if (int.TryParse(stars.Words, out int lit))
+            InTheMiddle(BuildingMgr.Instance.All.Where(house => house.Landed))?.SetSpecialBuildStarLevel(lit);
         Node.Remove();
     }
 
@@ -100,6 +105,12 @@ public sealed class GMView : Component
         var student = RoleManager.Instance.AllRole.Values.OfType<StudentRole>().FirstOrDefault(student => student.RoleInfo.PassExam);
         bool stays = student != null && AbilityMasterMgr.Instance.GetMaster(student);
         UIMgr.Instance.ShowMsg(stays ? $"{student} waits among the masters for hire." : "Nobody can stay now.");
+    }
+
+    void ShowGround()
+    {
+        MapRange.Toggle();
+        Node.Remove();
     }
 
     void DrawForDiamonds() => Show(DrawCardMgr.Instance.Diamond_DrawCards(Cards));

@@ -46,6 +46,14 @@ public sealed partial class BuildingMgr
         if (!User.ShareData.SpecialBuildInfo.TryGetValue(id, out var record)) return new("Building_Special_4");
         if (DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, record.Lv + 1) is not { } next) return new("Building_Special_1");
         if (PaySpecialBuild(id) is { } lack) return lack;
+        RaiseSpecialBuild(next);
+        return null;
+    }
+
+    /// <summary>What comes with a star, once it is paid.</summary>
+    internal void RaiseSpecialBuild(BuildUpgradeInfo next)
+    {
+        var (id, record) = (next.BuildID, User.ShareData.SpecialBuildInfo[next.BuildID]);
         User.Honor += Growth.HonorOf(id, next.Level);
         Improve(record, next);
         foreach (var (scene, school) in User.UserData.SceneMap)
@@ -56,7 +64,6 @@ public sealed partial class BuildingMgr
         foreach (var building in here) building.Rise(next);
         if (here.Count == 0) GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildingStarUp, 1);    // it shines elsewhere
         TellOfSpecialBuild(id);
-        return null;
     }
 
     Refusal? PaySpecialBuild(int id) => User.Pay(GetSpecialBuildCost(id)!.Value, "Popup_Warning_InsufficientCashUnlock", "Building_Special_8");

@@ -47,9 +47,22 @@ public static class Growth
             : ("Popup_Warning_InsufficientCashForInvest", "Popup_Warning_InsufficientMedalForInvest");
         var cost = building.LvUpCost()!.Value;
         if (User.Pay(isWatched ? cost with { Medal = 0 } : cost, coins, medals) is { } lack) return lack;
-        User.Honor += HonorOf(building.Record.ID, building.BuildingLv + 1);
-        building.Rise(building.NextLevel()!);
+        building.RiseWithHonour(building.NextLevel()!);
         return null;
+    }
+
+    /// <summary>Raises a building to a star, through all levels before it, whatever the rules and the purse say.</summary>
+    public static void SetSpecialBuildStarLevel(this BuildingItem building, int stars)
+    {
+        while (building.StarLv < stars && building.NextLevel() is { } next)
+            if (User.ShareData.SpecialBuildInfo.ContainsKey(next.BuildID)) BuildingMgr.Instance.RaiseSpecialBuild(next);
+            else building.RiseWithHonour(next);
+    }
+
+    static void RiseWithHonour(this BuildingItem building, BuildUpgradeInfo next)
+    {
+        User.Honor += HonorOf(next.BuildID, next.Level);
+        building.Rise(next);
     }
 
     /// <summary>The honour that a level brings: by how much it raises the standing. Nothing if one of the two levels has none.</summary>
