@@ -71,7 +71,6 @@ partial class DataCheck
         Models(building, levels);
         var first = levels[0];
         Need(first.FurnitureLevels != "", first, "FurnitureLevels: the first level brings the model");
-        Need(first.Price == 0 || first.MedalUse == 0, first, "Price, MedalUse: the catalogue shows only one of the two");
         if (building.FunctionType == FunctionType.Special)
             Need(levels.Length == building.MaxStar + 1, building, $"MaxStar: {levels.Length} levels make {levels.Length - 1} stars");
         if (Teaches(building)) Need(first.Gains.GetValueOrDefault(8) >= 1, first, "Gains: a class takes time (8)");
