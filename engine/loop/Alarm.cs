@@ -26,7 +26,8 @@ public static unsafe partial class Alarm
             Ask("osascript", "-e", "on run argv", "-e", "display alert (item 1 of argv) message (item 2 of argv)", "-e", "end run", title, words);
         else if (Array.Exists(screens, name => Environment.GetEnvironmentVariable(name) is { Length: > 0 }))
             _ = Ask("zenity", "--error", "--no-markup", "--width=400", "--title", title, "--text", words)
-                || Ask("kdialog", "--title", title, "--error", words) || Ask("xmessage", "-center", "-title", title, words.Replace(". ", ".\n").Replace(": ", ":\n"));
+                || Ask("kdialog", "--title", title, "--error", words)
+                || Ask("xmessage", "-center", "-title", title, words.Replace(". ", ".\n").Replace(": ", ":\n"));
     }
 
     /// <summary>False if the system has no such program.</summary>

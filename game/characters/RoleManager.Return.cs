@@ -58,7 +58,8 @@ public sealed partial class RoleManager : IDispose
             role.PutAt(place, Vector3.UnitZ, Buildings.All.FirstOrDefault(house => house.Footing.Covers(place)));
         }
         Enter(role, role is AbilityMaster ? NextOf(building, seat, isSeated, note) : NextOf((StudentRole)role, building, seat, isSeated, note));
-        if ((note.Coin.ToBigInteger(), note.Honor.ToBigInteger()) is var (coin, honor) && coin + honor > 0 && (building ?? Buildings.All.FirstOrDefault()) is { } payer)
+        var (coin, honor) = (note.Coin.ToBigInteger(), note.Honor.ToBigInteger());
+        if (coin + honor > 0 && (building ?? Buildings.All.FirstOrDefault()) is { } payer)
         {
             role.CoinData = (payer, coin, honor);
             role.ShowResults();

@@ -66,7 +66,9 @@ public sealed class ErrandTests : IDisposable
         foreach (var school in DB.SceneInfoTable.All) game.GoTo(school.ID);
     }
 
-    /// <summary>There must be room for that on the land of each school, whatever it looks like. Toys stand where people pass, then the large ones come first.</summary>
+    /// <summary>
+    /// There must be room for that on the land of each school, whatever it looks like. Toys stand where people pass, then the large ones come first.
+    /// </summary>
     static void BuildOneOfEach()
     {
         (User.Coin, User.Medal, User.Honor) = Plenty;

@@ -146,7 +146,8 @@ sealed class Wishes
         var recruitment = Recruitment.Instance;
         bool isGoal = Asks(goals, TaskCounter.RecruitmentLevel);
         if (recruitment.Next is { } next && (isGoal || !IsCrowded))
-            yield return new($"recruitment {next.Level}", new(next.Price, next.Medal), Recruitment.Arrivals(next) * Chance * Worth, isGoal, recruitment.LevelUp);
+            yield return new($"recruitment {next.Level}", new(next.Price, next.Medal), Recruitment.Arrivals(next) * Chance * Worth, isGoal,
+                recruitment.LevelUp);
     }
 
     /// <summary>Another master, or a better one in place of the least useful. It is not only rank that counts: some belong together.</summary>

@@ -12,7 +12,8 @@ public sealed partial class UserInfoView
 
     [Bind] readonly DImage coinIcon = null!, feeIcon = null!;
     [Bind] readonly DText moneySpeed = null!, honorSpeed = null!, roleBornSpeed = null!, enterPrecent = null!, roleEnterText = null!,
-        TeachSpeed = null!, ArenaSpeed = null!, HallSpeed = null!, enterMoney = null!, shoppingMoney = null!, workEndHonor = null!, studentNumber = null!, shoppingPrecent = null!, StudyNumber = null!, LineNumber = null!, masterNumber = null!,
+        TeachSpeed = null!, ArenaSpeed = null!, HallSpeed = null!, enterMoney = null!, shoppingMoney = null!, workEndHonor = null!,
+        studentNumber = null!, shoppingPrecent = null!, StudyNumber = null!, LineNumber = null!, masterNumber = null!,
         WorkNumber = null!, groundNumber = null!, buildNumber = null!;
 
     void RefreshFigures()

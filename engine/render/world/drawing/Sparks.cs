@@ -140,7 +140,8 @@ sealed partial class Sparks
             var at = spark.From + spark.Speed * gone + layer.Wind * time - new Vector3(0, layer.Gravity * time * time / 2, 0);
             if (layer.Gravity > 0 && at.Y < floor) at.Y = floor;              // there it lies
             if (layer.Follows) at += spark.Owner.Node.WorldPosition;
-            if (layer.Form is Form.Puff or Form.Cloud && layer.Faces == Facing.Camera) at += Vector3.Normalize(eyes - at) * (size / 2);   // or the ground would cut it off
+            if (layer.Form is Form.Puff or Form.Cloud && layer.Faces == Facing.Camera)
+                at += Vector3.Normalize(eyes - at) * (size / 2);      // or the ground would cut it off
             bool upright = layer.Form is Form.Cloud or >= Form.Icon && layer.Faces == Facing.Camera;
             float turn = (spark.Chance - .5f) * (upright ? .4f : 12) + layer.Spin * time * (spark.Chance < .5f ? -1 : 1);
             Put(at, size, layer.Tall, turn, layer.Faces, layer.Form, layer.Glow, layer.ColourAt(age));
