@@ -19,6 +19,8 @@ const string help = """
     --until title4    or land3, school2, or way2: the second school is open, and the player still in the first
     --csv FILE        its pace, minute by minute
     --save FOLDER     keeps the schools, to be looked at: ./play --save FOLDER. What is there already goes on
+    --begin DATE      of the first visit. Without it a school that is kept has only just been left; with it two runs keep the same file,
+                      to the last byte: so one sees whether a change to the code has changed the play
     """;
 string Option(string name, string otherwise) { int i = Array.IndexOf(args, "--" + name); return i < 0 ? otherwise : args[i + 1]; }
 
@@ -55,7 +57,8 @@ else
 {
     string hours = Option("hours", args.Contains("--player") ? "1000" : "4");
     var player = Life.Of(Habit.Find(Option("player", "always")).For(weeks), seed, 60 * double.Parse(hours, CultureInfo.InvariantCulture),
-        Option("until", ""), Option("save", ""), Taste.Find(Option("taste", "sensible")));
+        Option("until", ""), Option("save", ""), Taste.Find(Option("taste", "sensible")),
+        Option("begin", "") is { Length: > 0 } day ? DateTime.Parse(day, CultureInfo.InvariantCulture) : null);
     Console.WriteLine($"{player.Text()}\n\nPlayed {player.Minute / 60:0.0} hours in {watch.Elapsed.TotalSeconds:0} seconds.");
     if (csv != "") File.WriteAllText(csv, player.Csv());
 }
