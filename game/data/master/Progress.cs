@@ -89,6 +89,9 @@ public sealed class UnlockInfo : IRow
 /// <summary>What a step of the tutorial does: points at a button or a building, moves the camera, waits, shows a film, or talks.</summary>
 public enum GuideMethod { Button, Building, Camera = 3, Wait, Film, Talk }
 
+/// <summary>What a step does before it begins or after it: the first number of its StartEvent or EndEvent. The others are what that needs.</summary>
+public enum StepEvent { None, Place, Give, CloseMasters, Ask = 5, Tell, OpenBuilding, ClearScreen = 9, BringToBench, Bring, Gather }
+
 /// <summary>A step of the tutorial.</summary>
 [MessagePackObject(true)]
 public sealed class GuideInfo : IRow
@@ -110,7 +113,7 @@ public sealed class GuideInfo : IRow
     [Spare] public int[] MaskSize { get; set; } = [];
     [Within(0, 100)] public int MaskRate { get; set; } // darkness in percent
     public int[] TextParms { get; set; } = []; // x, y of the talk box
-    public string StartEvent { get; set; } = ""; // "action,arguments..."
+    public string StartEvent { get; set; } = ""; // a StepEvent, and what it needs: "2,1,400"
     public string EndEvent { get; set; } = ""; // the same
     public string Place { get; set; } = ""; // the screen to which a lesson leads
 }

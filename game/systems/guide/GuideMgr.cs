@@ -12,7 +12,7 @@ namespace Game.Systems;
 public sealed class GuideMgr : SchoolMgr<GuideMgr>
 {
     public const int Opening = 1;
-    const string InTheYard = "9";                     // how lessons begin that are not about an open screen
+    static readonly string InTheYard = $"{(int)StepEvent.ClearScreen}";       // how lessons begin that are not about an open screen
     const double Breath = 0.3;                        // seconds, in which a new honour level may come first
 
     int next;                                         // the lesson that comes next, by its group
@@ -104,7 +104,6 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
         if (!open.GetValueOrDefault(news.Event))
         {
             open[news.Event] = true;
-            User.Save();
             if (isSystem) Dispatcher.Instance.Dispatch(GameEventDefind.OnSystemOpen, (UnlockSystemEnum)news.Event);
             if (DB.UnlockInfoTable.FindByUnlockSystem(news.Event) is { } row && First(row.GuideGroup) != null &&
                 !Waiting.Contains(row.GuideGroup)) Waiting.Add(row.GuideGroup);
@@ -155,7 +154,6 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
     {
         record.IsFinish = true;
         User.IsRehearsal = false;
-        User.Save();
     }
 
     static GuideInfo? First(int group) => DB.GuideInfoTable.FindByGroupAndGroupFirst(group, true);

@@ -1,10 +1,11 @@
+using System.Diagnostics.CodeAnalysis;
 using Game.Characters;
 using Game.Framework;
 using Game.World;
 
 namespace Game.UI;
 
-/// <summary>What happens before or after a step, as GuideInfo writes it: a number for the event, then what it needs.</summary>
+/// <summary>Does what a step wants before it begins or after it (<see cref="StepEvent"/>).</summary>
 static class GuideEvents
 {
     const int Bench = 3007;
@@ -15,22 +16,27 @@ static class GuideEvents
     /// <param name="house">The one that the lesson is about.</param>
     public static void Do(string text, BuildingItem? house)
     {
-        switch (text.Split(','))
+        if (text == "") return;
+        var parts = text.Split(',');
+        int Number(int place) => int.Parse(parts[place]);
+        switch ((StepEvent)Number(0))
         {
-            case ["1", _, var x, var y, var turns, ..]: PutInHand(new(int.Parse(x), int.Parse(y)), int.Parse(turns)); break;
-            case ["2", var what, var amount, ..]: Give(int.Parse(what), BigInteger.Parse(amount)); break;
-            case ["3", "1", ..]: UIMgr.Instance.CloseUIPage(UIDefined.AbilityMasterView); break;
-            case ["5", var title, var words, ..]: UIMgr.Instance.ShowConfirmView(new(Words(title), Words(words))); break;
-            case ["6", var words, ..]: UIMgr.Instance.ShowMsg(Words(words)); break;
-            case ["7", ..] when house is { Node.Exists: true }: CameraController.Instance.OpenBuildLvUpView(house); break;
-            case ["9", ..]: ClearScreen(); break;
-            case ["10", var kind, ..]: Bring(int.Parse(kind), BuildingMgr.Instance.GetBuildingsByID(Bench).FirstOrDefault()); break;
-            case ["12", ..] when house is { Node.Exists: true }: MoneyMgr.Instance.Sweep(house.Node.WorldPosition, Yard); break;
-            case ["11", var kind, ..] when house is { Node.Exists: true }: Bring(int.Parse(kind), house); break;
+            case StepEvent.Place: PutInHand(new(Number(2), Number(3)), Number(4)); break;
+            case StepEvent.Give: Give(Number(1), BigInteger.Parse(parts[2])); break;
+            case StepEvent.CloseMasters: UIMgr.Instance.CloseUIPage(UIDefined.AbilityMasterView); break;
+            case StepEvent.Ask: UIMgr.Instance.ShowConfirmView(new(Words(Number(1)), Words(Number(2)))); break;
+            case StepEvent.Tell: UIMgr.Instance.ShowMsg(Words(Number(1))); break;
+            case StepEvent.OpenBuilding when IsThere(house): CameraController.Instance.OpenBuildLvUpView(house); break;
+            case StepEvent.ClearScreen: ClearScreen(); break;
+            case StepEvent.BringToBench: Bring(Number(1), BuildingMgr.Instance.GetBuildingsByID(Bench).FirstOrDefault()); break;
+            case StepEvent.Bring when IsThere(house): Bring(Number(1), house); break;
+            case StepEvent.Gather when IsThere(house): MoneyMgr.Instance.Sweep(house.Node.WorldPosition, Yard); break;
         }
     }
 
-    static string Words(string id) => DB.LanguageTable.FindByID(int.Parse(id))?.Value ?? "";
+    static bool IsThere([NotNullWhen(true)] BuildingItem? house) => house is { Node.Exists: true };
+
+    static string Words(int id) => DB.LanguageTable.FindByID(id)?.Value ?? "";
 
     /// <summary>Where it cannot stand there, it stays where it was offered.</summary>
     static void PutInHand(Vector2 cell, int turns)

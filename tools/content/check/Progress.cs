@@ -4,8 +4,12 @@ namespace Game.Content;
 
 partial class DataCheck
 {
-    /// <summary>How many entries each action of a tutorial step has, itself included; 0 for those that do nothing.</summary>
-    static readonly int[] ActionLengths = [0, 5, 3, 2, 0, 3, 2, 1, 0, 1, 2, 2, 1];
+    /// <summary>How many numbers each has, itself included.</summary>
+    static readonly Dictionary<StepEvent, int> StepEventLengths = new()
+    {
+        [StepEvent.Place] = 5, [StepEvent.Give] = 3, [StepEvent.CloseMasters] = 2, [StepEvent.Ask] = 3, [StepEvent.Tell] = 2,
+        [StepEvent.OpenBuilding] = 1, [StepEvent.ClearScreen] = 1, [StepEvent.BringToBench] = 2, [StepEvent.Bring] = 2, [StepEvent.Gather] = 1,
+    };
 
     void Progress()
     {
@@ -81,23 +85,30 @@ partial class DataCheck
             Need(step.Animation is "" or "Idle" or "Nod" or "Doubt", step, $"Animation: nobody has seen her {step.Animation}");
             Need(step.Place == "" || File.Exists(Path.Combine(content, "screens", step.Place + ".xml")), step,
                 $"Place: there is no screen {step.Place}");
-            Action(step, "StartEvent", step.StartEvent);
-            Action(step, "EndEvent", step.EndEvent);
+            Event(step, "StartEvent", step.StartEvent);
+            Event(step, "EndEvent", step.EndEvent);
         }
     }
 
     bool IsBuilding(int id) => data.BuildingsInfoTable.FindByID(id) != null;
 
-    void Action(GuideInfo step, string field, string text)
+    void Event(GuideInfo step, string field, string text)
     {
-        foreach (var action in Entries(step, field, text, 1, 5))
+        foreach (var numbers in Entries(step, field, text, 1, 5))
         {
-            if (ActionLengths.ElementAtOrDefault((int)action[0]) != action.Length)
-                Wrong(step, $"{field}: \"{text}\" is no action with its numbers");
-            else if (action[0] == 1) Need(action[4] >= 1 && action[4] <= 4, step, $"{field}: a building turns 1 to 4 times");
-            else if (action[0] == 2 && action[1] > 3) NeedRow<ItemInfo>(step, field, action[1]);
-            else if (action[0] == 5 || action[0] == 6) foreach (var line in action[1..]) NeedRow<Language>(step, field, line);
-            else if (action[0] == 10 || action[0] == 11) NeedRow<StudentInfo>(step, field, action[1]);
+            var kind = (StepEvent)(int)numbers[0];
+            if (StepEventLengths.GetValueOrDefault(kind) != numbers.Length)
+            {
+                Wrong(step, $"{field}: \"{text}\" is no event with its numbers");
+                continue;
+            }
+            switch (kind)
+            {
+                case StepEvent.Place: Need(numbers[4] >= 1 && numbers[4] <= 4, step, $"{field}: a building turns 1 to 4 times"); break;
+                case StepEvent.Give when numbers[1] > 3: NeedRow<ItemInfo>(step, field, numbers[1]); break;
+                case StepEvent.Ask or StepEvent.Tell: foreach (var line in numbers[1..]) NeedRow<Language>(step, field, line); break;
+                case StepEvent.BringToBench or StepEvent.Bring: NeedRow<StudentInfo>(step, field, numbers[1]); break;
+            }
         }
     }
 
