@@ -19,7 +19,7 @@ public sealed partial class RoleManager
         float waves = 0;                              // a minute
         foreach (var row in DB.AnnounceInfoTable.All)
             if (row.Level <= User.SceneData.UserAnnounceLv) waves += row.StudentRefresh;
-        if (waves > 0) roleBornClock = ClockMgr.Instance.RegisterClock(60 / waves, CreatStudent, -1, ClockType.fixdUpdate);
+        if (waves > 0) roleBornClock = ClockMgr.Instance.Every(60 / waves, CreatStudent, ClockType.fixdUpdate);
     }
 
     /// <summary>A wave of students comes through the gate, unless the school has as many as it may.</summary>
@@ -27,7 +27,7 @@ public sealed partial class RoleManager
     {
         if (User.RoleNumber >= Buildings.StudentLimit) return;
         var wave = DB.AnnounceInfoTable.FindByLevel(User.SceneData.UserAnnounceLv)?.WaveNum ?? [];
-        for (int left = Random.Draw(wave); left > 0; left--) CreateRole(Random.Draw(School.StudentInformation));
+        for (int left = Random.Draw(wave); left > 0; left--) CreateRole(Random.Draw(Scene.StudentInformation));
     }
 
     /// <summary>So many of each kind, one every half second, who begin in a state of the AI tables: for whoever wants to see a full yard.</summary>
@@ -41,7 +41,7 @@ public sealed partial class RoleManager
     void CreateInitStudents()
     {
         school.InitStudentConfig = true;
-        foreach (int[] begin in School.InitStudent.Chunk(4))
+        foreach (int[] begin in Scene.InitStudent.Chunk(4))
             if (begin is [var kind, var building, var type, ..] && CreateRole(kind) is { } student)
                 BindBuild(student, building, (BuildingPointType)type);
     }
@@ -60,7 +60,7 @@ public sealed partial class RoleManager
         }
         role.orderHandler.LeaveSeat();
         Seat(role, type, [free[Random.Next(free.Count)]]);
-        if (DB.ConfigRoleInitInfoTable.FindByBuildingIDAndSceneID(kind, School.ID) is not [var row, ..])
+        if (DB.ConfigRoleInitInfoTable.FindByBuildingIDAndSceneID(kind, Scene.ID) is not [var row, ..])
         {
             role.ChangeAI(type == BuildingPointType.lineUp ? StudentMind.Queues : StudentMind.Plays);         // a guest, or somebody on a bench
             return true;

@@ -37,12 +37,12 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
     internal BigInteger AIFixRate { get; set; } = GlobalSetting.IAFix[0];
 
     static RandomMgr Random => RandomMgr.Instance;
-    static SceneInfo School => SceneMgr.Instance.Row;
+    static SceneInfo Scene => SceneMgr.Instance.Row;
     static BuildingMgr Buildings => BuildingMgr.Instance;
 
     public override void Init()
     {
-        Exit = new(School.ExitPoints[0], 0, School.ExitPoints[1] - Road);
+        Exit = new(Scene.ExitPoints[0], 0, Scene.ExitPoints[1] - Road);
         waitArea = MapMgr.Instance.GetAreaWait();
         Buildings.People = () => allRole.Values;
         var news = Dispatcher.Instance;
@@ -78,7 +78,7 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
         foreach (var (talent, range) in row.Random) record.AddTalent(talent, Roll(range));
         if (MakeStudent(record) is not { } student) return null;
         var spread = RandomArray.GetMapInfo() / 2;    // side by side, as wide as the gate
-        student.PutAt(new(School.SpawnPoints[0] - 1 + spread.X, 0, School.SpawnPoints[1] - Road + spread.Y), Vector3.UnitZ);
+        student.PutAt(new(Scene.SpawnPoints[0] - 1 + spread.X, 0, Scene.SpawnPoints[1] - Road + spread.Y), Vector3.UnitZ);
         Enter(student, StudentMind.Begins);
         return student;
     }

@@ -6,12 +6,11 @@ public sealed class Calendar : SchoolMgr<Calendar>
     /// <summary>A new day of the game has begun, and everybody who keeps to its date has heard of it.</summary>
     public event Action<DateTime>? DayBegins;
 
-    public override void Init() => ClockMgr.Instance.RegisterClock(GlobalSetting.OnlineGameTime, NextDay, -1, ClockType.updata);
+    public override void Init() => ClockMgr.Instance.Every(GlobalSetting.OnlineGameTime, NextDay);
 
     void NextDay()
     {
         User.ShareData.GameTime++;
-        User.Save();
         var today = User.GetGameTime();
         Dispatcher.Instance.Dispatch(GameEventDefind.OnSeasonChange, today.Month);
         if (GlobalSetting.EventTriggerTime.TryGetValue(today.Month, out int day) && day == today.Day)

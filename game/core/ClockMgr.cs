@@ -19,6 +19,12 @@ public sealed class ClockMgr : SchoolMgr<ClockMgr>, IDispose
 
     public ClockMgr() => AwaitMidnight();
 
+    /// <summary>Calls once, after so many seconds.</summary>
+    public long After(float seconds, OnClockFinish? act, ClockType type = ClockType.updata) => RegisterClock(seconds, act, 0, type);
+
+    /// <summary>Calls at a steady beat, until it is removed.</summary>
+    public long Every(float seconds, OnClockFinish? act, ClockType type = ClockType.updata) => RegisterClock(seconds, act, -1, type);
+
     /// <summary>
     /// Calls after so many seconds, and again as often as <paramref name="repeatTimes"/> says: 0 is once in all, -1 for ever.
     /// The clock joins the others at the end of their next pass.

@@ -21,7 +21,6 @@ public sealed partial class UserInfo
     public void UpdateCoinLevel(int lv)
     {
         SceneData.CoinLv = lv;
-        Save();
         CoinLevelUpdate.Tell();
     }
 

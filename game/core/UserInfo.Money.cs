@@ -21,7 +21,6 @@ public sealed partial class UserInfo
             var change = BigInteger.Max(value - old, -old);           // nobody spends more than they have
             if (change > 0) ShareData.TotalCoin = (ShareData.TotalCoin.ToBigInteger() + change).ToByteString();
             SceneData.Coin = (old + change).ToByteString();
-            Save();
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.CoinRefresh, change);
             CoinUpdate.Tell(Coin, change, pickMoneyFlag);
         }
@@ -60,7 +59,6 @@ public sealed partial class UserInfo
             var change = value - Honor;
             if (change > 0) ShareData.TotalHonor = (ShareData.TotalHonor.ToBigInteger() + change).ToByteString();
             ShareData.Honor = BigInteger.Max(value, 0).ToByteString();
-            Save();
             Dispatcher.Instance.Dispatch(GameEventDefind.AcitonUnLockEvent);
             if (NextHonorLevel is { } next && Honor >= next.NeedHonor)
             {
@@ -82,7 +80,6 @@ public sealed partial class UserInfo
         set
         {
             SceneData.HonorLv = Math.Clamp(value, 1, GlobalSetting.LevelLine);
-            Save();
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.HonerLv, HonorLv);
             OnUserInfoLevelUpdate.Tell(HonorLv);
         }
@@ -110,7 +107,6 @@ public sealed partial class UserInfo
         {
             var change = value - Medal;
             ShareData.Medal = BigInteger.Max(value, 0).ToByteString();
-            Save();
             Dispatcher.Instance.Dispatch(GameEventDefind.AcitonUnLockEvent);
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.MedalRefresh, change);
             OnMedalUpdate.Tell(Medal);
@@ -120,11 +116,7 @@ public sealed partial class UserInfo
     public BigInteger Franc
     {
         get => ShareData.Franc.ToBigInteger();
-        set
-        {
-            ShareData.Franc = value.ToByteString();
-            Save();
-        }
+        set => ShareData.Franc = value.ToByteString();
     }
 
     public BigInteger Diamond
@@ -133,7 +125,6 @@ public sealed partial class UserInfo
         set
         {
             ShareData.Diamond = value.ToByteString();
-            Save();
             DiamonUpdate.Tell();
         }
     }
@@ -151,7 +142,6 @@ public sealed partial class UserInfo
     public void Lay(Currency type, BigInteger amount)
     {
         SceneData.Yard[(int)type] = (Lying(type) + amount).ToByteString();
-        Save();
     }
 
     /// <summary>Pays no more than lies there: who leaves for another school has taken everything along.</summary>

@@ -30,7 +30,6 @@ public sealed partial class UserInfo
         set
         {
             SceneData.GroudLv = value;
-            Save();
             OnGroundLvUpdate.Tell(value);
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.SetAreaUnlock, 1);
         }
@@ -42,7 +41,6 @@ public sealed partial class UserInfo
         set
         {
             ShareData.TitleId = value;
-            Save();
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.MilepostTaskLvUp, 1);
             Dispatcher.Instance.Dispatch(GameEventDefind.AcitonUnLockEvent);
             OnTitleUpdate.Tell();
@@ -53,26 +51,26 @@ public sealed partial class UserInfo
     public string UserName
     {
         get => SceneData.Name == "" ? "DefaultName" : SceneData.Name;
-        set { SceneData.Name = value; Save(); }
+        set => SceneData.Name = value;
     }
 
     /// <summary>What lies in the yard is gathered by itself.</summary>
-    public bool AutoState { get => SceneData.AutoState; set { SceneData.AutoState = value; Save(); OnAutoStateUpdate.Tell(); } }
+    public bool AutoState { get => SceneData.AutoState; set { SceneData.AutoState = value; OnAutoStateUpdate.Tell(); } }
 
-    public int FinishRoleNumber { get => ShareData.FinishRoleNumber; set { ShareData.FinishRoleNumber = value; Save(); } }
-    public int AdReward { get => ShareData.AdReward; set { ShareData.AdReward = value; Save(); } }
-    public int AdCount { get => ShareData.AdCount; set { ShareData.AdCount = value; Save(); } }
-    public int SigninTimes { get => ShareData.SigninTimes; set { ShareData.SigninTimes = value; Save(); } }
-    public long LastSignTicks { get => ShareData.LastSignTicks; set { ShareData.LastSignTicks = value; Save(); } }
-    public int LoginRewardId { get => ShareData.LoginRewardId; set { ShareData.LoginRewardId = value; Save(); } }
-    public long LoginRewardTicks { get => ShareData.LoginRewardTicks; set { ShareData.LoginRewardTicks = value; Save(); } }
-    public int ActivityWeeks { get => ShareData.ActivityWeeks; set { ShareData.ActivityWeeks = value; Save(); } }
-    public long TimeBuff_Auto { get => ShareData.TimeBuffAutoTicks; set { ShareData.TimeBuffAutoTicks = value; Save(); } }
-    public long TimeBuff_Attr { get => ShareData.TimeBuffAttrTicks; set { ShareData.TimeBuffAttrTicks = value; Save(); } }
+    public int FinishRoleNumber { get => ShareData.FinishRoleNumber; set => ShareData.FinishRoleNumber = value; }
+    public int AdReward { get => ShareData.AdReward; set => ShareData.AdReward = value; }
+    public int AdCount { get => ShareData.AdCount; set => ShareData.AdCount = value; }
+    public int SigninTimes { get => ShareData.SigninTimes; set => ShareData.SigninTimes = value; }
+    public long LastSignTicks { get => ShareData.LastSignTicks; set => ShareData.LastSignTicks = value; }
+    public int LoginRewardId { get => ShareData.LoginRewardId; set => ShareData.LoginRewardId = value; }
+    public long LoginRewardTicks { get => ShareData.LoginRewardTicks; set => ShareData.LoginRewardTicks = value; }
+    public int ActivityWeeks { get => ShareData.ActivityWeeks; set => ShareData.ActivityWeeks = value; }
+    public long TimeBuff_Auto { get => ShareData.TimeBuffAutoTicks; set => ShareData.TimeBuffAutoTicks = value; }
+    public long TimeBuff_Attr { get => ShareData.TimeBuffAttrTicks; set => ShareData.TimeBuffAttrTicks = value; }
     public int DefaultMasterUIDIndex
     {
         get => ShareData.DefaultMasterUIDIndex;
-        set { ShareData.DefaultMasterUIDIndex = value; Save(); }
+        set => ShareData.DefaultMasterUIDIndex = value;
     }
 
     // ---- what comes in each minute, as it was reckoned last ----
@@ -84,28 +82,28 @@ public sealed partial class UserInfo
     public BigInteger GetMoneySpeed
     {
         get => SceneData.GetMoneySpeed.ToBigInteger();
-        set { SceneData.GetMoneySpeed = value.ToByteString(); Save(); }
+        set => SceneData.GetMoneySpeed = value.ToByteString();
     }
 
     /// <summary>Honour, in 1 / 10000² of it.</summary>
     public BigInteger GetHonorSpeed
     {
         get => SceneData.GetHonorSpeed.ToBigInteger();
-        set { SceneData.GetHonorSpeed = value.ToByteString(); Save(); }
+        set => SceneData.GetHonorSpeed = value.ToByteString();
     }
 
     /// <summary>Medals, in 1 / 10000⁴ of one.</summary>
     public BigInteger GetMedalSpeed
     {
         get => SceneData.GetMedalSpeed.ToBigInteger();
-        set { SceneData.GetMedalSpeed = value.ToByteString(); Save(); }
+        set => SceneData.GetMedalSpeed = value.ToByteString();
     }
 
     /// <summary>Students who come in.</summary>
     public float GetStudentSpeed
     {
         get => SceneData.GetStudentSpeed;
-        set { SceneData.GetStudentSpeed = value; Save(); }
+        set => SceneData.GetStudentSpeed = value;
     }
 
     /// <summary>A part of the game has opened.</summary>
@@ -135,7 +133,6 @@ public sealed partial class UserInfo
     public void SaveFragmentNumber(int id, int number)
     {
         ShareData.FragmentPack[id] = GetFragmentNumber(id) + number;
-        Save();
     }
 
     /// <summary>The number for the next building of this school.</summary>

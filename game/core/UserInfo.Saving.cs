@@ -1,8 +1,8 @@
 namespace Game.Core;
 
 /// <summary>
-/// The only one who reads or writes the progress on disk. A busy school asks for it in nearly every frame, so what changes within
-/// a second is written together.
+/// The only one who reads or writes the progress on disk. In a school something changes in nearly every frame, so there it is written every
+/// second, and nobody has to ask for it.
 /// </summary>
 public sealed partial class UserInfo
 {
@@ -31,6 +31,7 @@ public sealed partial class UserInfo
     /// <summary>Waits until the progress is there. Fails with the disk's own words if it cannot be read.</summary>
     public void Await() => reading?.GetAwaiter().GetResult();
 
+    /// <summary>For what changes while no school is open.</summary>
     public void Save() => unsaved = true;
 
     /// <summary>The very first lesson builds and hires. Whoever leaves in the middle begins it anew, so nothing of it may be written.</summary>
@@ -39,7 +40,7 @@ public sealed partial class UserInfo
     /// <summary>The end of a frame, when a write may be due.</summary>
     public void EndFrame()
     {
-        if (!unsaved || App.Time.Real < nextWrite || file.IsWriting) return;
+        if (!(unsaved || IsInSchool) || App.Time.Real < nextWrite || file.IsWriting) return;
         nextWrite = App.Time.Real + 1;
         Write();
         TellOfTrouble();

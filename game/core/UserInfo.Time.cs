@@ -51,6 +51,5 @@ public sealed partial class UserInfo
         if (wasAwayLonger) Returned?.Invoke();
         wasAwayLonger = false;
         SceneData.LastLoginOutTicks = ShareData.LastLoginOutTicks = now;
-        Save();
     }
 }

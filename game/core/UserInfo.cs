@@ -1,7 +1,7 @@
 namespace Game.Core;
 
 /// <summary>
-/// The player's progress. Everybody changes the records in place and then asks to <see cref="Save"/>.
+/// The player's progress. Everybody changes the records in place.
 /// </summary>
 public sealed partial class UserInfo : Mgr<UserInfo>
 {
@@ -113,7 +113,7 @@ public sealed partial class UserInfo : Mgr<UserInfo>
         RefreshDay();
         SceneData.LevelUnLock = true;
         IsInSchool = true;
-        ClockMgr.Instance.RegisterClock(1, RefreshTime, -1, ClockType.fixdUpdate);
+        ClockMgr.Instance.Every(1, RefreshTime, ClockType.fixdUpdate);
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnDayRefreshAction, RefreshDay);
         Save();
     }

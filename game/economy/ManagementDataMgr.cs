@@ -15,14 +15,14 @@ public sealed class ManagementDataMgr : SchoolMgr<ManagementDataMgr>
     /// <summary>A report is complete; its number comes along.</summary>
     public event Action<int>? ReportIsReady;
 
-    static SceneData School => User.SceneData;
+    static SceneData Records => User.SceneData;
 
     public override void Init()
     {
         ResetData();
         GameEventMgr.Instance.Register(GameEventEnum.CoinRefresh,
             (change, _, _) => SetData(change > 0 ? Figure.Earned : Figure.Spent, BigInteger.Abs(change)));
-        ClockMgr.Instance.RegisterClock(GlobalSetting.ReportTime / 1000f, Refresh, -1, ClockType.fixdUpdate);
+        ClockMgr.Instance.Every(GlobalSetting.ReportTime / 1000f, Refresh, ClockType.fixdUpdate);
     }
 
     /// <summary>Adds to a figure of the running report.</summary>
@@ -37,30 +37,29 @@ public sealed class ManagementDataMgr : SchoolMgr<ManagementDataMgr>
             case Figure.Spent: data.PayMoney = (data.PayMoney.ToBigInteger() + value).ToByteString(); break;
             case Figure.Wages: data.MasterWages = (data.MasterWages.ToBigInteger() + value).ToByteString(); break;
         }
-        User.Save();
     }
 
     /// <summary>A report, empty if it is too old.</summary>
-    public ManagementData GetManagement(int id) => School.ManagedataInfo.GetValueOrDefault(id) ?? new();
+    public ManagementData GetManagement(int id) => Records.ManagedataInfo.GetValueOrDefault(id) ?? new();
 
     /// <summary>The last whole season before a report, if it is still kept. One that the end of a visit cut short would make a poor measure.</summary>
     public ManagementData? GetSeasonBefore(int id) => Whole.FirstOrDefault(season => season.Key < id).Value;
 
     /// <summary>The newest first. What else a season closes with, its wages are written then.</summary>
     static IEnumerable<KeyValuePair<int, ManagementData>> Whole =>
-        School.ManagedataInfo.Where(season => !season.Value.Wages.IsEmpty).OrderByDescending(season => season.Key);
+        Records.ManagedataInfo.Where(season => !season.Value.Wages.IsEmpty).OrderByDescending(season => season.Key);
 
     /// <summary>A report is read beside the season before it, so both must still be there. The first has none.</summary>
-    public bool MayRead(int id) => School.ManagedataInfo.TryGetValue(id, out var report) &&
-        (GetSeasonBefore(id) != null || School.ManagedataInfo.ContainsKey(1) || report == GetSeasonBefore(School.ManagedataID));
+    public bool MayRead(int id) => Records.ManagedataInfo.TryGetValue(id, out var report) &&
+        (GetSeasonBefore(id) != null || Records.ManagedataInfo.ContainsKey(1) || report == GetSeasonBefore(Records.ManagedataID));
 
     /// <summary>The report is closed with the rates of the moment, and the next one begins.</summary>
     void Refresh()
     {
-        int id = School.ManagedataID;
+        int id = Records.ManagedataID;
         data.RoleEnterSpeed = User.GetStudentSpeed * 60;
         data.RoleFinishSpeed = (Income.Instance.FinishSpeed * 60 / Share).ToByteString();
-        data.GetMoneySpeed = School.GetMoneySpeed;
+        data.GetMoneySpeed = Records.GetMoneySpeed;
         BigInteger wages = 0;
         foreach (var master in AbilityMasterMgr.Instance.AmList) wages += master.GetMasterWages();
         data.Wages = wages.ToByteString();
@@ -70,10 +69,9 @@ public sealed class ManagementDataMgr : SchoolMgr<ManagementDataMgr>
 
     void ResetData()
     {
-        School.ManagedataInfo[++School.ManagedataID] = data = new();
+        Records.ManagedataInfo[++Records.ManagedataID] = data = new();
         var measures = Whole.Take(2).Select(season => season.Key);
-        int[] old = [.. School.ManagedataInfo.Keys.Where(id => id < School.ManagedataID - Kept).Except(measures)];
-        foreach (int id in old) School.ManagedataInfo.Remove(id);
-        User.Save();
+        int[] old = [.. Records.ManagedataInfo.Keys.Where(id => id < Records.ManagedataID - Kept).Except(measures)];
+        foreach (int id in old) Records.ManagedataInfo.Remove(id);
     }
 }

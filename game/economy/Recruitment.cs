@@ -53,7 +53,6 @@ public sealed class Recruitment : SchoolMgr<Recruitment>
         const string noCoins = "Popup_Warning_InsufficientCashForStudentEnrollment", noMedals = "Popup_Warning_InsufficientMedalForStudentEnrollment";
         if (User.Pay(new(Next!.Price, Next.Medal), noCoins, noMedals) is { } refusal) return refusal;
         User.SceneData.UserAnnounceLv++;
-        User.Save();
         RoleManager.Instance.RefreshRoleBorn();
         Income.Instance.SetUserInfoData();
         GameEventMgr.Instance.CallGameEvent(GameEventEnum.PropagandaLvUp, 1);

@@ -17,7 +17,7 @@ public sealed class Takings : SchoolMgr<Takings>
     public override void Init()
     {
         MoneyMgr.Instance.Earned += Book;
-        ClockMgr.Instance.RegisterClock(Part, BeginPart, -1, ClockType.fixdUpdate);
+        ClockMgr.Instance.Every(Part, BeginPart, ClockType.fixdUpdate);
         Dispatcher.Instance.AddEventListener(BuildingNews.Gone, building =>
         {
             foreach (var type in Enum.GetValues<Currency>()) earned.Remove((type, building));

@@ -29,7 +29,7 @@ public sealed class TimeBuffMgr : SchoolMgr<TimeBuffMgr>
             if (wasHere && helper.ID == BroomBoy && !active.Contains(BroomBoy)) Sweep(false);
         }
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnTimeBuffRefresh, OnTimeBuffRefresh);
-        ClockMgr.Instance.RegisterClock(1, CheckClock, -1, ClockType.updata);
+        ClockMgr.Instance.Every(1, CheckClock);
     }
 
     /// <summary>How long a helper (CommercialFunctionInfo) stays.</summary>

@@ -133,7 +133,7 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
     {
         if (delay > 0)
         {
-            ClockMgr.Instance.RegisterClock(delay, () => { if (Node.Exists) ShowEffect(effect, seconds, 0, onPerson); }, 0, ClockType.updata);
+            ClockMgr.Instance.After(delay, () => { if (Node.Exists) ShowEffect(effect, seconds, 0, onPerson); });
             return;
         }
         if (effect.EffectGroup != 0) PutOut(other => other.Group == effect.EffectGroup);

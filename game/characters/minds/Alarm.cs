@@ -22,7 +22,7 @@ sealed class Alarm
     {
         Stop();
         end = App.Time.Now + seconds;
-        id = clocks.RegisterClock(seconds, ring, 0, ClockType.updata);
+        id = clocks.After(seconds, ring);
     }
 
     public void Stop()

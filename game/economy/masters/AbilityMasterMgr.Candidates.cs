@@ -57,7 +57,6 @@ public sealed partial class AbilityMasterMgr
         if (candidate.State != UnitState.Free || !waitAMList.Remove(candidate)) return;
         Records.Remove(candidate);
         StudentOf(candidate)?.ChangeAI(GlobalSetting.StudentFailedToMasterAIState);
-        User.Save();
         WaitAMListChange.Tell();
     }
 
@@ -93,7 +92,6 @@ public sealed partial class AbilityMasterMgr
         if (IsNobodyHere(TeacherType.DefaultMaster)) Invite(TeacherType.DefaultMaster, MasterPool.Default, gone);
         if (User.IsOpen(UnlockSystemEnum.MasterSys) && IsNobodyHere(TeacherType.NormalMaster))
             for (int i = 0; i < PassingThrough; i++) Invite(TeacherType.NormalMaster, MasterPool.Normal, gone);
-        User.Save();
         WaitAMListChange.Tell();
     }
 

@@ -40,7 +40,6 @@ public sealed partial class AbilityMasterMgr
         (record.SceneStudnetUID, record.StudentKind, record.IsStudentToTeacher) = (student.GetUid(), student.Info.ID, true);
         foreach (var (talent, value) in kept) record.AddTalent(talent, value * student.Info.TransCoe / Share);
         AddWaitMaster(record);
-        User.Save();
         WaitAMListChange.Tell();
         return true;
     }

@@ -117,7 +117,6 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
         if (name == "") return new("Master_Name_None");
         if (name == master.RoleInfo.Name) return new("Master_Name_Same");
         master.RoleInfo.Name = name;
-        User.Save();
         RenameEvent.Tell();
         return null;
     }
@@ -132,7 +131,6 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
         (record.State, record.IsLevel) = (UnitState.Free, true);
         if (record.TchType == TeacherType.SpecialMaster) record.MasterScene = Nowhere;
         else if (!waitAMList.Contains(record)) Records.Remove(record);               // who came today may be asked again
-        User.Save();
         MasterCountOrMaxCountChangeEvent.Tell();
         return null;
     }
@@ -143,7 +141,6 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
         (record.State, record.HideNew, record.HasCalled, record.MasterScene) = (UnitState.Hire, true, true, User.ShareData.Scene);
         record.IsLevel = false;
         if (!Records.Contains(record)) Records.Add(record);
-        User.Save();
         if (RoleManager.Instance.GetRole(record.Id) is AbilityMaster master) StayOn(master);
         else master = RoleManager.Instance.CreateRole(record, isHire: true)!;
         amList.Add(master);

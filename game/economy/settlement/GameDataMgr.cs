@@ -29,7 +29,7 @@ public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
     public override void Init()
     {
         RoleManager.Instance.Settlement = this;
-        ClockMgr.Instance.RegisterClock(WageTime, () => GetMasterWages(), -1, ClockType.fixdUpdate);
+        ClockMgr.Instance.Every(WageTime, () => GetMasterWages(), ClockType.fixdUpdate);
     }
 
     /// <summary>Reckons a step, books what it brings, and answers with its number: a chance, seconds, stamina, or 1 for yes.</summary>

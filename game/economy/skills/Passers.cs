@@ -16,7 +16,7 @@ public sealed class Passers : SchoolMgr<Passers>
 
     public override void Init()
     {
-        ClockMgr.Instance.RegisterClock(Glance, LookRound, -1, ClockType.fixdUpdate);
+        ClockMgr.Instance.Every(Glance, LookRound, ClockType.fixdUpdate);
         RoleManager.Instance.Left += Forget;
     }
 

@@ -95,7 +95,7 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
     {
         SkillEffects.Begin(skill, target);
         if (skill.Record.CounterType != SkillLimit.Timed) return;
-        ClockMgr.Instance.RegisterClock(skill.Record.CounterValue, () => SkillEffects.End(skill, target), 0, ClockType.fixdUpdate);
+        ClockMgr.Instance.After(skill.Record.CounterValue, () => SkillEffects.End(skill, target), ClockType.fixdUpdate);
     }
 
     /// <summary>

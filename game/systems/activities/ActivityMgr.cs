@@ -23,7 +23,7 @@ public sealed class ActivityMgr : SchoolMgr<ActivityMgr>
         MistrustTheClock();
         if (User.ActivityWeeks != weeks) User.ActivityWeeks = weeks;
         RefreshCountDown();
-        ClockMgr.Instance.RegisterClock(1, SetCountDownTime, -1, ClockType.fixdUpdate);
+        ClockMgr.Instance.Every(1, SetCountDownTime, ClockType.fixdUpdate);
     }
 
     /// <summary>Nobody waits for a clock that was far ahead. One that was set back a little brings nothing a second time.</summary>

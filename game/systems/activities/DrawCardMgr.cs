@@ -9,10 +9,10 @@ public sealed class DrawCardMgr : SchoolMgr<DrawCardMgr>
     const int Diamonds = 1, Medals = 2;               // the pools
     const int Regular = 1, Special = 2;               // the draws in which a card takes part; 0 is all
 
-    static ShareData Share => User.ShareData;
+    static ShareData Player => User.ShareData;
 
-    public int Medal_DrawCard() => Draw(Medals, Share.MedalTimes++);
-    public int Diamond_DrawCard() => Draw(Diamonds, Share.DiamondTimes++);
+    public int Medal_DrawCard() => Draw(Medals, Player.MedalTimes++);
+    public int Diamond_DrawCard() => Draw(Diamonds, Player.DiamondTimes++);
 
     public List<int> Medal_DrawCards(int times) => [.. Enumerable.Range(0, times).Select(_ => Medal_DrawCard())];
     public List<int> Diamond_DrawCards(int times) => [.. Enumerable.Range(0, times).Select(_ => Diamond_DrawCard())];
@@ -23,8 +23,7 @@ public sealed class DrawCardMgr : SchoolMgr<DrawCardMgr>
         int period = GlobalSetting.special_Lottery, other = period > 0 && drawnBefore % period != 0 ? Special : Regular;
         var cards = DB.GachaInfoTable.All.Where(card => card.GachaPool == pool && card.Type != other).ToArray();
         int drawn = GetRandomCard(cards);
-        foreach (var card in cards) Share.CardInfo[card.ID] = card.ID == drawn ? 0 : Misses(card.ID) + 1;
-        User.Save();
+        foreach (var card in cards) Player.CardInfo[card.ID] = card.ID == drawn ? 0 : Misses(card.ID) + 1;
         return drawn;
     }
 
@@ -36,5 +35,5 @@ public sealed class DrawCardMgr : SchoolMgr<DrawCardMgr>
     }
 
     static int Weight(GachaInfo card) => card.Weight[0] + Misses(card.ID) * card.Weight[1];
-    static int Misses(int card) => Share.CardInfo.TryGetValue(card, out int misses) ? misses : 0;
+    static int Misses(int card) => Player.CardInfo.TryGetValue(card, out int misses) ? misses : 0;
 }

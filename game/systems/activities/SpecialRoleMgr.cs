@@ -25,7 +25,7 @@ public sealed class SpecialRoleMgr : SchoolMgr<SpecialRoleMgr>
     public void RegisterClock()
     {
         foreach (var guest in DB.CommercialActivityInfoTable.All)
-            ClockMgr.Instance.RegisterClock(guest.Time * 60, () => LoadRole(guest), -1, ClockType.updata);
+            ClockMgr.Instance.Every(guest.Time * 60, () => LoadRole(guest));
     }
 
     /// <summary>One comes at once.</summary>

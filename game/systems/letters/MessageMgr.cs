@@ -49,7 +49,6 @@ public sealed class MessageMgr : Mgr<MessageMgr>
         };
         HallMsgQueue.Add(new() { Type = type, TimeStr = Now, Msg = words });
         if (HallMsgQueue.Count > Kept) HallMsgQueue.Remove(HallMsgQueue.FirstOrDefault(line => RewardOf(line) == null) ?? HallMsgQueue[0]);
-        User.Save();
         Dispatcher.Instance.Dispatch(GameEventDefind.OnUserMessageRefresh);
     }
 

@@ -31,7 +31,6 @@ public sealed partial class UserMessageMgr
     {
         foreach (var message in User.SceneData.MessageInfos)
             if (message.InstanceID == uid) message.State = Read;
-        User.Save();
     }
 
     /// <summary>Counts what is unread, and tells everybody who shows letters.</summary>

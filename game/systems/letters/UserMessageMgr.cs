@@ -159,7 +159,6 @@ public sealed partial class UserMessageMgr : SchoolMgr<UserMessageMgr>
             message.MsgTick = App.Surroundings.UtcNow.Ticks;
         }
         User.SceneData.MessageInfos.Add(message);
-        User.Save();
         return message;
     }
 }

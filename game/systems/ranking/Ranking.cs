@@ -49,7 +49,6 @@ public sealed class Ranking : SchoolMgr<Ranking>
             result = GradeUpdate();
             Tell(MessageCause.YearEnd, $"{result.Level}|{result.Rank}");
         }
-        User.Save();
     }
 
     /// <summary>They wait at the gate while the player is busy.</summary>
@@ -92,7 +91,6 @@ public sealed class Ranking : SchoolMgr<Ranking>
         (Player.GradeContent, Player.GradeBuf) = (place.ContinueText, DB.LanguageTable.FindByID(place.GradeSkill)?.Value ?? "");
         Player.GradeData.Add(new GradeData { Year = Player.CurrentYear, Place = DB.GradeLevelInfoTable.FindByID(place.Level)!.Name, Rank = place.Rank });
         if (Promotion(place) is { } next) (Player.GradleLevel, Player.GradleIndex) = (next.ID, 0);      // it has no place there yet
-        User.Save();
         return place;
     }
 

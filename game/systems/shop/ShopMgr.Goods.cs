@@ -26,9 +26,9 @@ public sealed partial class ShopMgr
     /// <summary>Each day begins once, whether midnight passes in the school or the player was away. So does one after a clock was set back.</summary>
     void RefreshTime()
     {
-        if (Today.IsLaterThan(Share.RechargeDay))
+        if (Today.IsLaterThan(Player.RechargeDay))
         {
-            Share.RechargeDay = App.Surroundings.LocalNow.Ticks;
+            Player.RechargeDay = App.Surroundings.LocalNow.Ticks;
             ResetRefresh();
         }
         Await(ref dayClock, Today.Ends, RefreshTime);
@@ -36,10 +36,9 @@ public sealed partial class ShopMgr
 
     void ResetRefresh()
     {
-        Share.RechargeAdCount.Clear();
+        Player.RechargeAdCount.Clear();
         foreach (var pack in DB.RechargeInfoTable.All)
-            if (pack.Ads > 0) Share.RechargeAdCount[pack.ID] = pack.Ads;
-        User.Save();
+            if (pack.Ads > 0) Player.RechargeAdCount[pack.ID] = pack.Ads;
         RefreshDiamondShopInfo.Tell();
     }
 
@@ -48,28 +47,27 @@ public sealed partial class ShopMgr
     {
         if (!User.IsOpen(UnlockSystemEnum.TimeShop)) return;
         long period = Math.Max(1, GlobalSetting.ShopRefreshTime) * TimeSpan.TicksPerDay, today = Today.Begun.Ticks;
-        long next = Share.NextRefreshTimeShop, late = today - next;
+        long next = Player.NextRefreshTimeShop, late = today - next;
         if (late >= 0 || late < -period - TimeSpan.TicksPerDay)       // a clock set back by some hours brings nothing new
         {
             bool keepsRhythm = late >= period && next > 0;
-            Share.NextRefreshTimeShop = keepsRhythm ? next + (late / period + 1) * period : today + period;
+            Player.NextRefreshTimeShop = keepsRhythm ? next + (late / period + 1) * period : today + period;
             RefreshTimeShopClock();
         }
-        else if (Share.TimeShopProductState.Count == 0) RefreshTimeShopClock();
-        if (goodsClock == 0) ClockMgr.Instance.RegisterClock(1, CountDown, -1, ClockType.updata);
-        Await(ref goodsClock, new(Share.NextRefreshTimeShop), RegisterTimeShopClock);
+        else if (Player.TimeShopProductState.Count == 0) RefreshTimeShopClock();
+        if (goodsClock == 0) ClockMgr.Instance.Every(1, CountDown);
+        Await(ref goodsClock, new(Player.NextRefreshTimeShop), RegisterTimeShopClock);
     }
 
     void RefreshTimeShopClock()
     {
-        Share.TimeShopProductState.Clear();
+        Player.TimeShopProductState.Clear();
         var weights = DB.ShopInfoTable.FindByType(ShopType.Goods).ToDictionary(goods => goods.ID, _ => 1);
-        foreach (int id in RandomMgr.Instance.Draw(Math.Max(1, GlobalSetting.ShopRefreshItemNum), weights)) Share.TimeShopProductState[id] = false;
-        User.Save();
+        foreach (int id in RandomMgr.Instance.Draw(Math.Max(1, GlobalSetting.ShopRefreshItemNum), weights)) Player.TimeShopProductState[id] = false;
         RefreshWeekShopinfo.Tell();
     }
 
-    void CountDown() => RefreshWeekShopinfoTime.Tell(Share.NextRefreshTimeShop - App.Surroundings.LocalNow.Ticks);
+    void CountDown() => RefreshWeekShopinfoTime.Tell(Player.NextRefreshTimeShop - App.Surroundings.LocalNow.Ticks);
 
     static void Await(ref long clock, DateTime moment, ClockMgr.OnClockFinish then)
     {

@@ -14,7 +14,7 @@ public sealed partial class ShopMgr : SchoolMgr<ShopMgr>
 
     readonly HashSet<int> inUse = [];
 
-    static ShareData Share => User.ShareData;
+    static ShareData Player => User.ShareData;
 
     public override void Init()
     {
@@ -29,7 +29,7 @@ public sealed partial class ShopMgr : SchoolMgr<ShopMgr>
     void InitBuff()
     {
         if (!User.IsOpen(UnlockSystemEnum.BuffShop)) return;
-        foreach (int id in Share.BuffFormShopMap) SetBuff(id);
+        foreach (int id in Player.BuffFormShopMap) SetBuff(id);
     }
 
     void SetBuff(int id)
@@ -45,16 +45,16 @@ public sealed partial class ShopMgr : SchoolMgr<ShopMgr>
     // ---- buying ----
 
     /// <summary>The pack is the player's.</summary>
-    public bool GetRechargeBuffState(int id) => Share.BuffFormShopMap.Contains(id);
+    public bool GetRechargeBuffState(int id) => Player.BuffFormShopMap.Contains(id);
 
     /// <summary>These goods are sold.</summary>
-    public bool GetTimeShopProductSate(int id) => Share.TimeShopProductState.TryGetValue(id, out bool isSold) && isSold;
+    public bool GetTimeShopProductSate(int id) => Player.TimeShopProductState.TryGetValue(id, out bool isSold) && isSold;
 
     /// <summary>What keeps the player from buying an offer.</summary>
     public Refusal? MayBuy(ShopInfo offer) =>
         offer.Type == ShopType.Pack && offer.Items is not (NothingToWatch or Bonuses) ? new(Missing)
         : GetRechargeBuffState(offer.ID) || GetTimeShopProductSate(offer.ID) ||
-            offer.Type == ShopType.Goods && !Share.TimeShopProductState.ContainsKey(offer.ID) ? new("ShoppingCentre_17")
+            offer.Type == ShopType.Goods && !Player.TimeShopProductState.ContainsKey(offer.ID) ? new("ShoppingCentre_17")
         : User.MayPay(offer.Cost(), "", "ShoppingCentre_11");
 
     /// <summary>Buys an offer, or begins to watch for a pack of diamonds.</summary>
@@ -71,31 +71,29 @@ public sealed partial class ShopMgr : SchoolMgr<ShopMgr>
         User.Pay(offer.Cost(), "");
         if (offer.Type == ShopType.Goods)
         {
-            Share.TimeShopProductState[id] = true;
+            Player.TimeShopProductState[id] = true;
             User.SaveFragmentNumber(offer.Items, int.Parse(offer.itemNum));
             return null;
         }
-        Share.BuffFormShopMap.Add(id);
-        User.Save();
+        Player.BuffFormShopMap.Add(id);
         SetBuff(id);
         return null;
     }
 
     /// <summary>How often one still has to watch today for a pack of diamonds.</summary>
-    public static int PlaysLeft(RechargeInfo pack) => Share.RechargeAdCount.TryGetValue(pack.ID, out int left) ? left : pack.Ads;
+    public static int PlaysLeft(RechargeInfo pack) => Player.RechargeAdCount.TryGetValue(pack.ID, out int left) ? left : pack.Ads;
 
     /// <summary>The player has watched for a pack of diamonds. When it was often enough the pack is theirs, and they may begin anew.</summary>
     /// <param name="left">As it was when the play began: midnight takes nothing from whoever sits there.</param>
     void VideoCallBack(RechargeInfo pack, int left)
     {
-        Share.RechargeAdCount[pack.ID] = left > 1 ? left - 1 : pack.Ads;
+        Player.RechargeAdCount[pack.ID] = left > 1 ? left - 1 : pack.Ads;
         if (left <= 1)
         {
-            int diamonds = pack.BaseDiamond + pack.ExtraDiamond + (Share.FirstRecharge ? 0 : pack.FirstPayExtra);
-            Share.FirstRecharge = true;
+            int diamonds = pack.BaseDiamond + pack.ExtraDiamond + (Player.FirstRecharge ? 0 : pack.FirstPayExtra);
+            Player.FirstRecharge = true;
             User.Diamond += diamonds;
         }
-        User.Save();
         RefreshDiamondShopInfo.Tell();
     }
 

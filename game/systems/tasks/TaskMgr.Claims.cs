@@ -28,7 +28,7 @@ public sealed partial class TaskMgr
         User.TitleId++;
         Income.Instance.UseTitleAttribute(User.TitleId);
         RefreshMilepostTask();
-        Recount(School.MainTaskMap);                  // some of the new goals may have been reached long ago
+        Recount(Records.MainTaskMap);                  // some of the new goals may have been reached long ago
         OnTaskEventRefresh.Tell();
         return null;
     }
@@ -36,8 +36,7 @@ public sealed partial class TaskMgr
     void Pay(TaskMapData task)
     {
         (task.IsGetReward, task.NowCount) = (true, task.MaxCount);
-        if (School.MainTaskMap.Remove(task)) School.MainTaskFinishIDs.Add(task.Id);
-        User.Save();
+        if (Records.MainTaskMap.Remove(task)) Records.MainTaskFinishIDs.Add(task.Id);
         if (task.IsAdReward) RvReporter.TaskDoubleAd(task.Type, task.Id);
         RvReporter.GetTaskReward(task.Type, task.Id);
         if (DB.MissionInfoTable.FindByID(task.Id) is { } row)
@@ -47,7 +46,7 @@ public sealed partial class TaskMgr
             if (DB.MissionInfoTable.FindByID(row.NextQuest) is { QuestType: TaskType.DailyTask } next && GetTask(next.ID) == null)
             {
                 AddForToday(next);
-                Recount(School.DailyTaskMap);
+                Recount(Records.DailyTaskMap);
             }
         }
         if (task.Type == TaskType.DailyTask) GameEventMgr.Instance.CallGameEvent(GameEventEnum.DailyTaskDone, 1);

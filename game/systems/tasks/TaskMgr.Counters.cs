@@ -20,7 +20,6 @@ public sealed partial class TaskMgr
             foreach (var task in tasks)
                 if (task.CallEvent == eventEnum) isNews |= RefreshTask(task, changeNum, parms);
         if (!isNews) return;
-        User.Save();
         OnTaskEventRefresh.Tell();
     }
 
@@ -79,7 +78,7 @@ public sealed partial class TaskMgr
             case TaskCounter.Students: return User.RoleNumber;
             case TaskCounter.Graduates: return User.FinishRoleNumber;
             case TaskCounter.Enrolled: return User.ShareData.TotalGoSchoolStudentNum;
-            case TaskCounter.RecruitmentLevel: return School.UserAnnounceLv;
+            case TaskCounter.RecruitmentLevel: return Records.UserAnnounceLv;
             case TaskCounter.LandLevel: return User.GroundLv;
             case TaskCounter.LandBuiltUpon: return Buildings.All.Sum(building => building.Record.TileX * building.Record.TileZ / 16);
             case TaskCounter.Buildings: return Buildings.All.Count;

@@ -22,10 +22,10 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
     /// <summary>Something was counted.</summary>
     public event Action? OnTaskEventRefresh;
 
-    static SceneData School => User.SceneData;
+    static SceneData Records => User.SceneData;
 
     /// <summary>The tasks of the story that are open, the oldest first.</summary>
-    public IEnumerable<TaskMapData> MainTask => School.MainTaskMap.Where(task => CheckFrontQuest(task.Id)).Take(Most);
+    public IEnumerable<TaskMapData> MainTask => Records.MainTaskMap.Where(task => CheckFrontQuest(task.Id)).Take(Most);
 
     /// <summary>Everything that can be counted stands: what happened without this school is seen now.</summary>
     public override void Init()
@@ -33,17 +33,17 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
         var (school, tasks) = (SceneMgr.Instance.SceneId, DB.MissionInfoTable);
         lists =
         [
-            School.DailyTaskMap, School.MilepostTaskMap, School.AchievementTaskMap, User.ShareData.LevelTaskMap,
-            School.MainTaskMap,                       // counts the goals of titles, so it comes after them
+            Records.DailyTaskMap, Records.MilepostTaskMap, Records.AchievementTaskMap, User.ShareData.LevelTaskMap,
+            Records.MainTaskMap,                       // counts the goals of titles, so it comes after them
         ];
-        Follow(School.MainTaskMap, tasks.FindByQuestType(TaskType.MainTask).Where(row => row.Scene == school && !Check(row.ID)));
-        Follow(School.AchievementTaskMap, tasks.FindByQuestType(TaskType.Achievement));
+        Follow(Records.MainTaskMap, tasks.FindByQuestType(TaskType.MainTask).Where(row => row.Scene == school && !Check(row.ID)));
+        Follow(Records.AchievementTaskMap, tasks.FindByQuestType(TaskType.Achievement));
         Follow(User.ShareData.LevelTaskMap, tasks.FindByQuestType(TaskType.LevelTask));
-        MissionInfo[] today = [.. School.DailyTaskMap.Select(task => tasks.FindByID(task.Id)).OfType<MissionInfo>()];
-        Follow(School.DailyTaskMap, today);           // an update may ask for less
+        MissionInfo[] today = [.. Records.DailyTaskMap.Select(task => tasks.FindByID(task.Id)).OfType<MissionInfo>()];
+        Follow(Records.DailyTaskMap, today);           // an update may ask for less
         RefreshMilepostTask();
         foreach (var known in lists) Recount(known);
-        foreach (var prize in School.AchievementTaskMap) prize.IsGetReward |= HangsElsewhere(prize);
+        foreach (var prize in Records.AchievementTaskMap) prize.IsGetReward |= HangsElsewhere(prize);
         foreach (var happening in Enum.GetValues<GameEventEnum>()) GameEventMgr.Instance.Register(happening, OnEventRefresh);
         // A graduate who stays is a master like any other.
         GameEventMgr.Instance.Register(GameEventEnum.StudentToMasterCount, (_, _, _) => OnEventRefresh(1, GameEventEnum.MasterCount, 0));
@@ -55,8 +55,8 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
     public void RefreshMilepostTask()
     {
         int[] goals = DB.TitleInfoTable.FindByID(User.TitleId)?.Quests ?? [];
-        Follow(School.MilepostTaskMap, goals.Select(DB.MissionInfoTable.FindByID).OfType<MissionInfo>());
-        Recount(School.MilepostTaskMap);
+        Follow(Records.MilepostTaskMap, goals.Select(DB.MissionInfoTable.FindByID).OfType<MissionInfo>());
+        Recount(Records.MilepostTaskMap);
     }
 
     // ---- asking about a task ----
@@ -93,25 +93,24 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
 
     /// <summary>The open task of the story that a goal belongs to.</summary>
     public TaskMapData? GetMainTaskByGroup(int id) =>
-        DB.MissionInfoTable.FindByID(id) is { } row ? School.MainTaskMap.LastOrDefault(task => row.GroupID.Contains(task.Id)) : null;
+        DB.MissionInfoTable.FindByID(id) is { } row ? Records.MainTaskMap.LastOrDefault(task => row.GroupID.Contains(task.Id)) : null;
 
     // ---- the tasks of a day ----
 
     /// <summary>The day's tasks make room for others. What was reached and forgotten is paid.</summary>
     public void ResetRefresh()
     {
-        while (School.DailyTaskMap.FirstOrDefault(task => !task.IsGetReward && IsReached(task)) is { } forgotten) Pay(forgotten);
-        School.PastDailyTasks.AddRange(School.DailyTaskMap.Select(old => old.Id));
-        School.DailyTaskMap.Clear();
+        while (Records.DailyTaskMap.FirstOrDefault(task => !task.IsGetReward && IsReached(task)) is { } forgotten) Pay(forgotten);
+        Records.PastDailyTasks.AddRange(Records.DailyTaskMap.Select(old => old.Id));
+        Records.DailyTaskMap.Clear();
         foreach (var row in DrawForToday()) AddForToday(row);
-        Recount(School.DailyTaskMap);
-        User.Save();
+        Recount(Records.DailyTaskMap);
         OnDailyTaskRefresh.Tell();
     }
 
     static void AddForToday(MissionInfo row)
     {
-        School.DailyTaskMap.Add(New(row));
+        Records.DailyTaskMap.Add(New(row));
         RvReporter.TaskReporter(row.QuestType, row.ID);
     }
 
@@ -130,7 +129,7 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
     {
         var weights = DB.MissionInfoTable.FindByQuestType(TaskType.DailyTask)
             .Where(row => row.Scene == SceneMgr.Instance.SceneId && HasItsBuilding(row)).ToDictionary(row => row.ID, row => row.QuestRate);
-        var past = School.PastDailyTasks;
+        var past = Records.PastDailyTasks;
         int Different() => weights.Keys.Except(past).Select(id => What(DB.MissionInfoTable.FindByID(id)!)).Distinct().Count();
         while (past.Count > 0 && Different() < GlobalSetting.DailyNumber) past.RemoveAt(0);
         foreach (int id in past) weights.Remove(id);
@@ -143,7 +142,7 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
 
     void AwaitNewDay()
     {
-        if (Today.IsLaterThan(School.DailyTaskMap.FirstOrDefault()?.StartTime ?? 0)) ResetRefresh();
+        if (Today.IsLaterThan(Records.DailyTaskMap.FirstOrDefault()?.StartTime ?? 0)) ResetRefresh();
         ClockMgr.Instance.RegisterTimeClock(Today.Ends, AwaitNewDay);
     }
 
@@ -162,7 +161,6 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
             else RvReporter.TaskReporter(task.Type, task.Id);
             tasks.Add(task);
         }
-        User.Save();
     }
 
     static TaskMapData New(MissionInfo row) => new()

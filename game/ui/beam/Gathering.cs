@@ -45,7 +45,7 @@ public sealed class Gathering : SchoolMgr<Gathering>
         var place = finger!.Value;
         finger = null;
         if (swept > 1)
-            ClockMgr.Instance.RegisterClock(Arrival + Between * swept, () => AudioMgr.Instance.Play("gathered"), 0, ClockType.updata);
+            ClockMgr.Instance.After(Arrival + Between * swept, () => AudioMgr.Instance.Play("gathered"));
         int line = 0;
         for (var type = Currency.Coin; (int)type < sums.Length; type++)
             if (sums[(int)type] is { Sign: > 0 } sum)
@@ -102,6 +102,6 @@ public sealed class Gathering : SchoolMgr<Gathering>
     }
 
     /// <summary>Each a step higher than the one before; a long sweep stays on its top note.</summary>
-    static void Play(int number, float lag) => ClockMgr.Instance.RegisterClock(lag + Between * number,
-        () => AudioMgr.Instance.Play("gather", 1, MathF.Pow(2, scale[Math.Min(number, scale.Length - 1)] / 12f)), 0, ClockType.updata);
+    static void Play(int number, float lag) => ClockMgr.Instance.After(lag + Between * number,
+        () => AudioMgr.Instance.Play("gather", 1, MathF.Pow(2, scale[Math.Min(number, scale.Length - 1)] / 12f)));
 }

@@ -27,7 +27,6 @@ public sealed class ShowMoneyTypeView : ViewBase<int>, IFrame
     public static void Tell()
     {
         User.ShareData.CoinLevelEvent = false;
-        User.Save();
         UIMgr.Instance.OpenUIPage(UIDefined.ShowMoneyTypeView, User.SceneData.CoinLv);
     }
 

@@ -34,7 +34,7 @@ public sealed class ActivityView : ViewBase
         });
     }
 
-    protected override void OnEnable() => clock = ClockMgr.Instance.RegisterClock(1, Look, -1, ClockType.updata);
+    protected override void OnEnable() => clock = ClockMgr.Instance.Every(1, Look);
     protected override void OnDisable() => ClockMgr.Instance.RemoveClock(clock, ClockType.updata);
 
     /// <summary>Midnight may bring the next gift while somebody waits for it.</summary>

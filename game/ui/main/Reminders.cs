@@ -22,7 +22,7 @@ sealed class Reminders : Component
         tasks.OnTaskFinish += ShowTasks;
         gifts.UpdateCountDown += _ => ShowGift();
         gifts.ShowLoginRewardBtn += (_, _) => ShowGift();
-        ClockMgr.Instance.RegisterClock(1, () => giftPoint.Active = ActivityMgr.HasGift, -1, ClockType.updata);
+        ClockMgr.Instance.Every(1, () => giftPoint.Active = ActivityMgr.HasGift);
         ShowLetters();
         ShowTasks();
         ShowSchool();

@@ -51,7 +51,7 @@ public sealed class AbilityMasterViewController : ViewBase
         Masters.SpecialMasterRefrshEvent += Refresh;
         Masters.RenameEvent += Refresh;
         User.CoinUpdate += OnCoins;
-        clock = ClockMgr.Instance.RegisterClock(1, Tick, -1, ClockType.updata);
+        clock = ClockMgr.Instance.Every(1, Tick);
     }
 
     protected override void OnDisable()

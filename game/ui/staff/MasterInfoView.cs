@@ -21,7 +21,7 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
     RoleLocalData record = null!;
     long clock;
 
-    protected override void OnEnable() => clock = ClockMgr.Instance.RegisterClock(1, ShowState, -1, ClockType.updata);
+    protected override void OnEnable() => clock = ClockMgr.Instance.Every(1, ShowState);
     protected override void OnDisable() => ClockMgr.Instance.RemoveClock(clock, ClockType.updata);
 
     protected override void OnWake()

@@ -23,7 +23,7 @@ public sealed class MasterInfomation : ViewBase<RoleLocalData>, IFrame
     protected override void OnEnable()
     {
         MainUIController.instance?.ShowMainBtn(false);
-        clock = ClockMgr.Instance.RegisterClock(1, ShowState, -1, ClockType.updata);
+        clock = ClockMgr.Instance.Every(1, ShowState);
     }
 
     protected override void OnDisable()

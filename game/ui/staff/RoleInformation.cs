@@ -16,7 +16,7 @@ public sealed class RoleInformation : ViewBase<RoleLocalData>
     RoleLocalData student = null!;
     long clock;
 
-    protected override void OnEnable() => clock = ClockMgr.Instance.RegisterClock(1, ShowProgress, -1, ClockType.updata);
+    protected override void OnEnable() => clock = ClockMgr.Instance.Every(1, ShowProgress);
     protected override void OnDisable() => ClockMgr.Instance.RemoveClock(clock, ClockType.updata);
 
     public override void Init(RoleLocalData who)

@@ -51,6 +51,5 @@ sealed class BigDrum : Toy
         if (player.InsideObject4) return;
         UIMgr.Instance.ShowText(someoneHeard ? "RibbonMachine_1" : "RibbonMachine_2");
         player.InsideObject4 = true;
-        User.Save();
     }
 }

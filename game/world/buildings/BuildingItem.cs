@@ -62,7 +62,6 @@ public sealed class BuildingItem : BaseBuilding, ITouch
         House.Show(model, plan);
         if (Data.PrefabStr == model) return;
         Data.PrefabStr = model;
-        User.Save();
     }
 
     /// <summary>It has to do with people who only pass by.</summary>
@@ -122,7 +121,6 @@ public sealed class BuildingItem : BaseBuilding, ITouch
         }
         SetOccupy(false);
         State = BuildingState.built;
-        User.Save();
         if (home != (BuildingPos, BuildingRotate)) ChangeAI(GlobalSetting.MoveBuildingAI);
         Settle();
         FindNewWays(Footing.CentreAt(home.Cell, home.Rotate));

@@ -5,14 +5,14 @@ public sealed partial class BuildingMgr
 {
     const float Exact = 1 << 24;                      // up to here a float holds every whole number
 
-    static SceneInfo School => SceneMgr.Instance.Row;
+    static SceneInfo Scene => SceneMgr.Instance.Row;
 
     /// <summary>The price of the next building of a kind, which climbs with those that stand, and with the school.</summary>
     public BigInteger GetBuildFixPrice(int buildId, BigInteger price)
     {
         var record = DB.BuildingsInfoTable.FindByID(buildId)!;
         int standing = User.SceneData.BuildList.Count(data => data.BuildType == (int)record.BuildingType);
-        return Scale(price, GetPriceFactor(record, standing), School.MoneyIncrease);
+        return Scale(price, GetPriceFactor(record, standing), Scene.MoneyIncrease);
     }
 
     /// <summary>
@@ -32,7 +32,7 @@ public sealed partial class BuildingMgr
     }
 
     public (BigInteger Coin, BigInteger Medal) GetBuildLvUpFixData(BigInteger price, BigInteger medal) =>
-        (price * (int)School.MoneyIncrease, medal * (int)School.MedalIncreas);
+        (price * (int)Scene.MoneyIncrease, medal * (int)Scene.MedalIncreas);
 
     /// <summary>Rounds up. Small prices are reckoned as ever; large ones keep every coin.</summary>
     static BigInteger Scale(BigInteger price, float factor, float increase)

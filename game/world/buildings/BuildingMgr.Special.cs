@@ -36,7 +36,7 @@ public sealed partial class BuildingMgr
         User.ShareData.SpecialBuildUnlock[id] = App.Surroundings.UtcNow.Ticks;
         var record = User.ShareData.SpecialBuildInfo[id] = UserInfo.ParseBuildingInfoToData(row);
         User.Honor += DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, record.Lv)!.Gains.GetValueOrDefault((int)AttributeEnum.Evaluation);
-        TellOfSpecialBuild(id);
+        SpecialBuildStarUpEvent.Tell(id);
         return null;
     }
 
@@ -63,16 +63,10 @@ public sealed partial class BuildingMgr
         var here = FindBuildByTableId(id);
         foreach (var building in here) building.Rise(next);
         if (here.Count == 0) GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildingStarUp, 1);    // it shines elsewhere
-        TellOfSpecialBuild(id);
+        SpecialBuildStarUpEvent.Tell(id);
     }
 
     Refusal? PaySpecialBuild(int id) => User.Pay(GetSpecialBuildCost(id)!.Value, "Popup_Warning_InsufficientCashUnlock", "Building_Special_8");
-
-    void TellOfSpecialBuild(int id)
-    {
-        User.Save();
-        SpecialBuildStarUpEvent.Tell(id);
-    }
 
     static void Improve(BuildingData data, BuildUpgradeInfo next)
     {

@@ -78,7 +78,6 @@ public static class Growth
         building.Gain(next);
         if (next.FurnitureLevels != "") building.ReplaceModel(next.FurnitureLevels);
         building.PointHandler.RefreshPointList();
-        User.Save();
         building.House.Grow(isStar);
         building.ShowAttrChange(next);
         Dispatcher.Instance.Dispatch(BuildingNews.Grown, building);
@@ -90,14 +89,14 @@ public static class Growth
     {
         if (level.Gains.GetValueOrDefault((int)AttributeEnum.Coin) is not { Sign: > 0 } coins) return;
         float later = level.FurnitureLevels == "" ? GlobalSetting.Effect_Investment : GlobalSetting.Effect_Ascending;
-        ClockMgr.Instance.RegisterClock(later, () =>
+        ClockMgr.Instance.After(later, () =>
         {
             if (!building.Node.Exists) return;
             var profit = User.GetCoinIcon(coins);
             string rising = DB.CoinInfoTable.All.First(coin => coin.Icon == profit.Icon).DropEffect;
             EffectMgr.Instance.ShowEffect(rising, building.GoCenter, default, DB.EffectInfoTable.FindByID(GlobalSetting.UpFontG)!.Lifetime / 1000f);
             UIShowProfit.Show(building.Node, Roof * Vector3.UnitY, profit);
-        }, 0, ClockType.updata);
+        });
     }
 
     static BuildUpgradeInfo? Row(int building, int level) => DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building, level);

@@ -45,7 +45,7 @@ public abstract class Toy : Component
         lastUseTime = Now;
         OnUse((BigInteger)idle);
         ShowReadiness();
-        ClockMgr.Instance.RegisterClock((float)Rest.TotalSeconds + GameTime.Step, ShowReadiness, 0, ClockType.fixdUpdate);
+        ClockMgr.Instance.After((float)Rest.TotalSeconds + GameTime.Step, ShowReadiness, ClockType.fixdUpdate);
         Tell();
         return true;
     }

@@ -111,6 +111,6 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
     {
         silentUntil = App.Time.Now + Silence;
         float pitch = 0.88f + 0.24f * Random.Shared.NextSingle();          // no two stones sound the same
-        ClockMgr.Instance.RegisterClock((float)lag, () => App.Speaker.PlayAt(place, "drop", 1, pitch), 0, ClockType.updata);
+        ClockMgr.Instance.After((float)lag, () => App.Speaker.PlayAt(place, "drop", 1, pitch));
     }
 }

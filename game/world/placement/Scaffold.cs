@@ -18,7 +18,7 @@ static class Scaffold
         var scaffold = new Node(model, building.Node.Parent) { Layer = MapMgr.Obstacles, Position = building.Node.Position, Yaw = building.Footing.Yaw };
         scaffold.Add(new Collider { Size = new(row.TileX, 1, row.TileZ) });
         LetFall(building, height, scaffold, model);
-        ClockMgr.Instance.RegisterClock(GlobalSetting.Building_Title_Jiazao, () =>
+        ClockMgr.Instance.After(GlobalSetting.Building_Title_Jiazao, () =>
         {
             scaffold.Remove();
             if (!building.Node.Exists) return;
@@ -28,7 +28,7 @@ static class Scaffold
             building.House.SpringUp();
             building.GoMesh.Get<Audio_3DMgr>()!.PlayAudio("build-finish");
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildBuilding, 1);
-        }, 0, ClockType.fixdUpdate);
+        }, ClockType.fixdUpdate);
     }
 
     static void LetFall(BuildingItem building, float height, Node scaffold, string poles)

@@ -39,12 +39,12 @@ public sealed class EffectMgr : Mgr<EffectMgr>
         var use = effect.Get<Use>()!;
         int number = ++use.Number;
         if (lifeTime > 0)
-            ClockMgr.Instance.RegisterClock(lifeTime, () =>
+            ClockMgr.Instance.After(lifeTime, () =>
             {
                 if (!effect.Exists || use.Number != number) return;
                 atEnd?.Invoke();
                 Recycle(effect);
-            }, 0, ClockType.updata);
+            });
         return effect;
     }
 
@@ -55,7 +55,7 @@ public sealed class EffectMgr : Mgr<EffectMgr>
         if (type > Math.Min(Talents, numbers.Count) || !role.Exists) return;
         var (attribute, value) = numbers[type - 1];
         if (value > 0) UIShowProfit.Show(role, Head * Vector3.UnitY, (DB.AttributeInfoTable.FindByID(attribute)!.SecondIcon, $"{value}"));
-        ClockMgr.Instance.RegisterClock(Apart, () => ShowRoleWX(role, numbers, type + 1), 0, ClockType.updata);
+        ClockMgr.Instance.After(Apart, () => ShowRoleWX(role, numbers, type + 1));
     }
 
     /// <summary>Puts an effect back. Whoever keeps effects forgets them here: the next one to show it may be somebody else.</summary>

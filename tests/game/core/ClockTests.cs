@@ -60,7 +60,7 @@ public class ClockTests : IDisposable
     public void A_long_clock_is_exact()
     {
         int heard = 0;
-        clocks.RegisterClock(16 * 3600, () => heard++, 0, Steps);
+        clocks.After(16 * 3600, () => heard++, Steps);
         clocks.FixedUpdate();
         for (int i = 1; i < 16 * 3600 * 64; i++) clocks.FixedUpdate();
         Assert.Equal(0, heard);
@@ -72,17 +72,17 @@ public class ClockTests : IDisposable
     public void Clocks_removed_in_a_call_are_silent_and_new_ones_wait_for_the_next_pass()
     {
         var heard = new List<string>();
-        long before = clocks.RegisterClock(1 / 32f, () => heard.Add("before"), -1, Steps), after = 0, queued = 0;
-        clocks.RegisterClock(1 / 32f, () =>
+        long before = clocks.Every(1 / 32f, () => heard.Add("before"), Steps), after = 0, queued = 0;
+        clocks.After(1 / 32f, () =>
         {
             heard.Add("remover");
             clocks.RemoveClock(before, Steps);
             clocks.RemoveClock(after, Steps);
-            queued = clocks.RegisterClock(0, () => heard.Add("queued"), 0, Steps);
+            queued = clocks.After(0, () => heard.Add("queued"), Steps);
             clocks.RemoveClock(queued, Steps);
-            clocks.RegisterClock(0, () => heard.Add("new"), 0, Steps);
-        }, 0, Steps);
-        after = clocks.RegisterClock(1 / 32f, () => heard.Add("after"), -1, Steps);
+            clocks.After(0, () => heard.Add("new"), Steps);
+        }, Steps);
+        after = clocks.Every(1 / 32f, () => heard.Add("after"), Steps);
 
         Step(3);
         Assert.Equal(["before", "remover"], heard);
@@ -95,8 +95,8 @@ public class ClockTests : IDisposable
     public void One_that_fails_stops_nobody()
     {
         int heard = 0;
-        clocks.RegisterClock(0, () => throw new InvalidOperationException(), 0, Steps);
-        clocks.RegisterClock(0, () => heard++, 0, Steps);
+        clocks.After(0, () => throw new InvalidOperationException(), Steps);
+        clocks.After(0, () => heard++, Steps);
         Step(5);
         Assert.Equal(1, heard);
         Complaints.Expect("<One_that_fails_stops_nobody>");

@@ -42,7 +42,7 @@ public sealed class RealSchoolTests : IDisposable
         game.GoTo(User.ShareData.Scene);
         var screen = new List<int>();
         User.CoinUpdate += (_, _, _) => screen.Add(1);
-        ClockMgr.Instance.RegisterClock(0.5f, () => screen.Add(2), -1, ClockType.updata);
+        ClockMgr.Instance.Every(0.5f, () => screen.Add(2));
         game.Pass(0.3);
         things.AddRange([new(screen), new(Ground.Open), new(BuildingMgr.Instance.All[0]), new(App.Scenes.Active)]);
     }

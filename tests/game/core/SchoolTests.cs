@@ -76,8 +76,8 @@ public class SchoolTests : IDisposable
     {
         int heard = 0;
         game.Pass(1);
-        ClockMgr.Instance.RegisterClock(0, () => User.OnSceneChage(1002), 0, ClockType.fixdUpdate);
-        ClockMgr.Instance.RegisterClock(0, () => heard++, -1, ClockType.fixdUpdate);
+        ClockMgr.Instance.After(0, () => User.OnSceneChage(1002), ClockType.fixdUpdate);
+        ClockMgr.Instance.Every(0, () => heard++, ClockType.fixdUpdate);
         game.Load();
         Assert.Equal((0, 1002), (heard, User.ShareData.Scene));
     }
