@@ -11,7 +11,7 @@ public sealed partial class TaskMgr
     /// <summary>The player collects what a task brings.</summary>
     public Refusal? FinishTask(TaskMapData task)
     {
-        if (task.IsGetReward || !IsReached(task)) return new(NotYet);
+        if (!IsReady(task)) return new(NotYet);
         Pay(task);
         return null;
     }

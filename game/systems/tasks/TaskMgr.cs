@@ -75,6 +75,9 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
 
     public static bool IsReached(TaskMapData task) => task.NowCount.ToBigInteger() >= task.MaxCount.ToBigInteger();
 
+    /// <summary>It waits to be paid.</summary>
+    public static bool IsReady(TaskMapData task) => !task.IsGetReward && IsReached(task);
+
     /// <summary>A task of the story was paid, in whatever school.</summary>
     public bool Check(int id)
     {
@@ -100,7 +103,7 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
     /// <summary>The day's tasks make room for others. What was reached and forgotten is paid.</summary>
     public void ResetRefresh()
     {
-        while (Records.DailyTaskMap.FirstOrDefault(task => !task.IsGetReward && IsReached(task)) is { } forgotten) Pay(forgotten);
+        while (Records.DailyTaskMap.FirstOrDefault(IsReady) is { } forgotten) Pay(forgotten);
         Records.PastDailyTasks.AddRange(Records.DailyTaskMap.Select(old => old.Id));
         Records.DailyTaskMap.Clear();
         foreach (var row in DrawForToday()) AddForToday(row);

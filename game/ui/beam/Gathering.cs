@@ -52,10 +52,14 @@ public sealed class Gathering : SchoolMgr<Gathering>
                 UIShowProfit.Show(Ground.Open.Node, place + new Vector3(0, Above + Line * line++, 0), User.GetCoinIcon(type, sum));
     }
 
-    /// <summary>What the player was given leaves the button that gave it.</summary>
+    /// <summary>What the player was given leaves the button that gave it, each currency in one stream.</summary>
     public void Pay(Node from, IEnumerable<Reward> rewards)
     {
-        foreach (var reward in rewards) Pay(from, (Currency)reward.Id, reward.Amount, (int)BigInteger.Min(reward.Amount, Pieces));
+        foreach (var gifts in rewards.GroupBy(reward => (Currency)reward.Id, reward => reward.Amount))
+        {
+            var amount = gifts.Aggregate(BigInteger.Add);
+            Pay(from, gifts.Key, amount, (int)BigInteger.Min(amount, Pieces));
+        }
     }
 
     /// <summary>

@@ -24,9 +24,29 @@ static class Enclosed
     }
 
     /// <summary>The letter is read, and what was in it flies to the beam.</summary>
-    public static void Take(MessageInfo message, Node from)
+    public static void Take(MessageInfo message, Node from) => Gathering.Instance.Pay(from, Open(message));
+
+    /// <summary>How much one tap would settle: letters that nobody has read, and news with which something came.</summary>
+    public static int Waiting => UserMessageMgr.Instance.MessageCount + News.Count();
+
+    /// <summary>One tap for all that lies in the box and on the board. What has a page of its own can still be read.</summary>
+    public static void TakeAll(Node from)
     {
-        Reward[] gifts = [.. DB.HappenInfoTable.FindByID(message.Id)!.Rewards()];
-        if (UserMessageMgr.Instance.GetReward(message) == null) Gathering.Instance.Pay(from, gifts);
+        var gifts = new List<Reward>();
+        foreach (var message in User.SceneData.MessageInfos.ToArray()) gifts.AddRange(Open(message));
+        foreach (var news in News.ToArray())
+        {
+            gifts.Add(MessageMgr.RewardOf(news)!.Value);
+            MessageMgr.Take(news);
+        }
+        Gathering.Instance.Pay(from, gifts);
+    }
+
+    static IEnumerable<HallMessgae> News => MessageMgr.Instance.HallMsgQueue.Where(news => MessageMgr.RewardOf(news) != null);
+
+    static Reward[] Open(MessageInfo message)
+    {
+        Reward[] gifts = [.. DB.HappenInfoTable.FindByID(message.Id)?.Rewards() ?? []];
+        return UserMessageMgr.Instance.GetReward(message) == null ? gifts : [];
     }
 }

@@ -35,7 +35,8 @@ public sealed class UserMessageItem : Component
     public void RefreshBtnState()
     {
         Enclosed.Show(message, info, reward1, reward2);
-        bool staysOpen = Way == MessageWay.Report && ManagementDataMgr.Instance.MayRead(message.ManagementId);
+        bool staysOpen = Way is MessageWay.Letter or MessageWay.YearEnd or MessageWay.MidYear ||
+            Way == MessageWay.Report && ManagementDataMgr.Instance.MayRead(message.ManagementId);
         btnDes.Words = Texts.Get(
             staysOpen ? "Event_View"
             : IsRead ? "Event_Btn_HaveRead"

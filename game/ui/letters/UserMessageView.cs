@@ -12,10 +12,13 @@ public sealed class UserMessageView : ViewBase
     [Bind] readonly LongList root = null!;
     [Bind] readonly Node nullTxt = null!, hall = null!;
     [Bind] readonly DText hallNews = null!;
-    [Bind] readonly DBtn hallBtn = null!;
+    [Bind] readonly DBtn hallBtn = null!, allBtn = null!;
 
-    protected override void OnWake() =>
+    protected override void OnWake()
+    {
         hallBtn.Add(() => UIMgr.Instance.OpenUIPage(UIDefined.MessageConfirmView, MessageMgr.Instance.Next!));
+        allBtn.Add(() => Enclosed.TakeAll(allBtn.Node));
+    }
 
     protected override void OnEnable() => Dispatcher.Instance.AddEventListener(GameEventDefind.OnUserMessageRefresh, Refresh);
     protected override void OnDisable() => Dispatcher.Instance.RemoveEventListener(GameEventDefind.OnUserMessageRefresh, Refresh);
@@ -61,12 +64,13 @@ public sealed class UserMessageView : ViewBase
         });
     }
 
-    /// <summary>What hangs on the board in the hall.</summary>
+    /// <summary>What hangs on the board in the hall, and whether there is more than one thing to take.</summary>
     void ShowHall()
     {
         var news = MessageMgr.Instance.Next;
         hall.Active = news != null;
         hallNews.Words = news?.Msg ?? "";
+        allBtn.Node.Active = Enclosed.Waiting > 1;
         hallBtn.Node.Get<Image>()!.Sprite = news != null && MessageMgr.RewardOf(news) != null ? "button-green" : "button-grey";
     }
 }

@@ -30,17 +30,14 @@ sealed class Reminders : Component
     }
 
     /// <summary>They wait until the letter box is open. What lies with the news on the board counts, too.</summary>
-    void ShowLetters() => Count(redPoint, User.MayUse(UnlockSystemEnum.UserMsg) == null
-        ? UserMessageMgr.Instance.MessageCount + MessageMgr.Instance.HallMsgQueue.Count(news => MessageMgr.RewardOf(news) != null) : 0);
+    void ShowLetters() => Count(redPoint, User.MayUse(UnlockSystemEnum.UserMsg) == null ? Enclosed.Waiting : 0);
 
     void ShowTasks()
     {
-        Count(achievementPoint, User.SceneData.AchievementTaskMap.Count(IsReady));
-        Count(todayPoint, User.SceneData.DailyTaskMap.Count(IsReady));
+        Count(achievementPoint, User.SceneData.AchievementTaskMap.Count(TaskMgr.IsReady));
+        Count(todayPoint, User.SceneData.DailyTaskMap.Count(TaskMgr.IsReady));
         lanternPoint.Active = TaskMgr.Instance.MayLight;
     }
-
-    static bool IsReady(TaskMapData task) => !task.IsGetReward && TaskMgr.IsReached(task);
 
     void ShowSchool() => newSchool.Active = Schools.Next is { } next && next.MaySee() == null;
 

@@ -11,8 +11,11 @@ namespace Game.UI;
 public sealed class AchievementView : ViewBase
 {
     [Bind] readonly LongList itemParent = null!;
+    [Bind] readonly DBtn allBtn = null!;
 
     TaskMapData[] tasks = [];
+
+    protected override void OnWake() => allBtn.Add(() => TaskPay.CollectAll(User.SceneData.AchievementTaskMap, allBtn.Node));
 
     protected override void OnEnable()
     {
@@ -39,7 +42,11 @@ public sealed class AchievementView : ViewBase
         Refresh();
     }
 
-    void Refresh() => itemParent.Show(tasks, (row, task) => row.Get<AchievementItem>()!.Init(task));
+    void Refresh()
+    {
+        allBtn.Node.Active = tasks.Count(TaskMgr.IsReady) > 1;
+        itemParent.Show(tasks, (row, task) => row.Get<AchievementItem>()!.Init(task));
+    }
 
     static double HowFar(TaskMapData task) => (double)task.NowCount.ToBigInteger() / (double)task.MaxCount.ToBigInteger();
 }

@@ -36,10 +36,9 @@ public abstract class TaskRow : Component
             cell.Find<Image>("key").Sprite = coin;
             cell.Find<Text>("value").Words = amount;
         });
-        bool isReached = TaskMgr.IsReached(data);
         finishBtn.Node.Active = data.IsGetReward;
-        canGetBtn.Node.Active = isReached && !data.IsGetReward;
-        getBtn.Node.Active = !isReached && LeadsSomewhere;
+        canGetBtn.Node.Active = TaskMgr.IsReady(data);
+        getBtn.Node.Active = !TaskMgr.IsReached(data) && LeadsSomewhere;
     }
 
     protected virtual bool LeadsSomewhere => true;

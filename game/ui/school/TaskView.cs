@@ -10,12 +10,21 @@ public sealed class TaskView : ViewBase
 
     [Bind] readonly Node obj = null!, nullTxt = null!;
     [Bind] readonly TagContainer TagContainer = null!;
+    [Bind] readonly DBtn allBtn = null!;
 
     TaskMapData[] itemList = [];
 
     IEnumerable<TaskMapData> Tasks => TagContainer.SelectGroup == Daily ? User.SceneData.DailyTaskMap : TaskMgr.Instance.MainTask;
 
-    protected override void OnWake() => TagContainer.OnIndexChanged = _ => Refresh();
+    protected override void OnWake()
+    {
+        TagContainer.OnIndexChanged = _ => Refresh();
+        allBtn.Add(() =>
+        {
+            TaskPay.CollectAll(Tasks, allBtn.Node);
+            Refresh();
+        });
+    }
 
     protected override void OnEnable()
     {
@@ -54,6 +63,7 @@ public sealed class TaskView : ViewBase
     void Show()
     {
         nullTxt.Active = itemList.Length == 0;
+        allBtn.Node.Active = itemList.Count(TaskMgr.IsReady) > 1;
         obj.Fill(itemList, (row, task) => row.Get<TaskItem>()!.Init(task));
     }
 }

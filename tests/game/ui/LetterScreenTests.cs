@@ -78,12 +78,29 @@ public sealed class LetterScreenTests : IDisposable
         game.Pass(1);
         Assert.Equal(1, mother.State);
         Assert.True(User.Coin > coins);
-        Assert.Equal("Read", Seen.Words("item/actionBtn/btnDes"));
+        Assert.Equal("Open", Seen.Words("item/actionBtn/btnDes"));    // one may read her again
 
         Assert.Null(UserMessageMgr.Instance.GetReward(baker));
         UIMgr.Instance.CloseUIPage(UIDefined.UserMessageView);
         game.Pass(1);
         Assert.False(Seen.Node("redPoint").IsLive);
+    }
+
+    [Fact]
+    public void One_tap_takes_all_that_came_with_letters_and_leaves_the_stories_to_be_read()
+    {
+        MessageInfo[] letters = [Write(Mother), Write(Baker), Write(Baker)];
+        var expected = letters.SelectMany(letter => DB.HappenInfoTable.FindByID(letter.Id)!.Rewards())
+            .Aggregate(User.Coin, (coins, gift) => coins + gift.Amount);
+        Open();
+        game.Tap("allBtn");
+        Assert.Equal(expected, User.Coin);
+        game.Pass(1);
+        Assert.All(letters, letter => Assert.True(UserMessageMgr.IsRead(letter)));
+        Assert.False(Seen.Node("allBtn").IsLive);
+        game.Tap("item/actionBtn");
+        game.Pass(1);
+        Assert.True(Seen.IsOpen("UserMessageConfirm"));
     }
 
     [Fact]

@@ -65,6 +65,25 @@ public sealed class SchoolScreensTests : IDisposable
     }
 
     [Fact]
+    public void One_tap_collects_all_that_is_done_on_a_page()
+    {
+        var (wall, today) = (User.SceneData.AchievementTaskMap, User.SceneData.DailyTaskMap);
+        TaskMapData[] done = [wall[2], wall[5], wall[7], today[1], today[3]];
+        foreach (var task in done) task.NowCount = task.MaxCount;
+        foreach (var page in new[] { UIDefined.AchievementView, UIDefined.TaskView })
+        {
+            Screens.OpenUIPage(page);
+            game.Pass(1);
+            game.Tap("allBtn");
+            game.Pass(1);
+            Assert.False(Seen.Node("allBtn").IsLive);
+            Screens.CloseUIPage(page);
+            game.Pass(1);
+        }
+        Assert.All(done, task => Assert.True(task.IsGetReward));
+    }
+
+    [Fact]
     public void A_lantern_is_lit_when_all_goals_are_reached()
     {
         Screens.OpenUIPage(UIDefined.UserInfoView);
