@@ -38,7 +38,10 @@ public sealed class Gestures
         if (touch == Touch.None)
         {
             if (!pointer.WentDown || pointer.IsTaken) return;
-            (touch, start, now, began) = (Touch.Still, pointer.Position, pointer.Position, App.Time.Real);
+            touch = Touch.Still;
+            start = pointer.Position;
+            now = pointer.Position;
+            began = App.Time.Real;
         }
         if (touch == Touch.Still && Vector2.Distance(pointer.Position, start) > Stillness * App.Screen.Size.Y)
         {

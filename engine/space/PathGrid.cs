@@ -86,7 +86,9 @@ public sealed class PathGrid : Component
 
     void Resize()
     {
-        (free, area, search) = (new bool[Width * Depth], new int[Width * Depth], new(Width, Depth));
+        free = new bool[Width * Depth];
+        area = new int[Width * Depth];
+        search = new(Width, Depth);
         changed.Clear();
         UpdateAll();
     }

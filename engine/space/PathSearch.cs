@@ -51,7 +51,9 @@ sealed class PathSearch(int width, int depth)
     void Enter(int cell, int from, int price)
     {
         if (seen[cell] == search && cost[cell] <= price) return;
-        (seen[cell], cost[cell], step[cell]) = (search, price, from);
+        seen[cell] = search;
+        cost[cell] = price;
+        step[cell] = from;
         open[(price + Rest(cell)) % open.Length].Push((cell, price));
     }
 

@@ -11,7 +11,12 @@ public readonly struct Wait
     public readonly double Until;
     public readonly Operation? Operation;
 
-    Wait(Phase on, double until = 0, Operation? operation = null) => (On, Until, Operation) = (on, until, operation);
+    Wait(Phase on, double until = 0, Operation? operation = null)
+    {
+        On = on;
+        Until = until;
+        Operation = operation;
+    }
 
     /// <summary>The next frame, after all components had their turn.</summary>
     public static readonly Wait Frame = new(Phase.Frame);
@@ -37,7 +42,12 @@ public sealed class Routine
     Wait wait;
     long since;                                       // the frame in which it began to wait
 
-    internal Routine(Component owner, IEnumerator<Wait> steps) => (this.owner, life, this.steps) = (owner, owner.Lives, steps);
+    internal Routine(Component owner, IEnumerator<Wait> steps)
+    {
+        this.owner = owner;
+        life = owner.Lives;
+        this.steps = steps;
+    }
 
     public bool IsRunning { get; private set; } = true;
 

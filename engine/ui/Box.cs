@@ -162,7 +162,9 @@ public sealed class Box : Component
             }
             var wants = child.Measure(inner with { X = rest });
             if (!child.hasRoom) continue;
-            (rest, used, tallest) = (rest - wants.X, used + wants.X, MathF.Max(tallest, wants.Y));
+            rest -= wants.X;
+            used += wants.X;
+            tallest = MathF.Max(tallest, wants.Y);
         }
         foreach (var child in inside)
         {

@@ -12,8 +12,14 @@ public abstract partial class BaseRole
     {
         if (RoleType == RoleType.Student) note.Role = RoleInfo;
         var (place, seat) = (Position, Seat);
-        (note.Id, note.Hp, note.Exams, note.State, note.Ai) = (RoleInfo.Id, HP, AssessmentTimes, State, AIState);
-        (note.At.X, note.At.Y, note.OnWay) = (place.X, place.Z, IsMoving);
+        note.Id = RoleInfo.Id;
+        note.Hp = HP;
+        note.Exams = AssessmentTimes;
+        note.State = State;
+        note.Ai = AIState;
+        note.At.X = place.X;
+        note.At.Y = place.Z;
+        note.OnWay = IsMoving;
         (note.Building, note.Seat, note.Number) = seat is var (building, type)
             ? (building.Uid, (int)type + 1, building.PointHandler.GetIndexOfPoint(type, this))
             : (orderHandler.Building?.Uid ?? 0, 0, 0);

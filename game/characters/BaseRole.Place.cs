@@ -62,7 +62,10 @@ public abstract partial class BaseRole
     public void PutAt(Vector3 position, Vector3 facing, BuildingItem? inside = null)
     {
         Halt();
-        (place, forward, house, seat) = (position with { Y = MapMgr.Instance.Map.HeightAt(position.X, position.Z) }, facing, inside, null);
+        place = position with { Y = MapMgr.Instance.Map.HeightAt(position.X, position.Z) };
+        forward = facing;
+        house = inside;
+        seat = null;
     }
 
     /// <summary>Puts it on its seat in a room, or on its place in a queue.</summary>
@@ -80,7 +83,10 @@ public abstract partial class BaseRole
     {
         Halt();
         float lag = seat != null ? RoleInfo.Id % Slowness * 0.4f : 0;             // not everybody gets up at once
-        (place, seat, arrived, this.goal) = (Position, null, whenThere, (goal, speed, near, into));
+        place = Position;
+        seat = null;
+        arrived = whenThere;
+        this.goal = (goal, speed, near, into);
         if (!walk.Begin(place, house, goal, into, speed, lag)) return false;
         Pace = speed;
         stop = MathF.Max(0, walk.Length - near);
@@ -108,7 +114,9 @@ public abstract partial class BaseRole
     internal void Halt()
     {
         if (!IsMoving) return;
-        (place, forward, house) = (Position, Forward, House);
+        place = Position;
+        forward = Forward;
+        house = House;
         Pace = 0;
         arrived = null;
         arrival.Stop();

@@ -20,7 +20,9 @@ public abstract partial class BaseRole : ISkill, IAITarget
 
     protected BaseRole(RoleType type, RoleLocalData info)
     {
-        (RoleType, RoleInfo, me) = (type, info, [this]);
+        RoleType = type;
+        RoleInfo = info;
+        me = [this];
         Swiftness = 0.9f + info.Id % 20 / 100f;
         arrival = new(Arrive);
         results = new(ShowExpChange);

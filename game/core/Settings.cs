@@ -61,7 +61,9 @@ public sealed class Settings : Mgr<Settings>
 
     void Apply()
     {
-        (App.Speaker.Music, App.Speaker.Effects, App.Speaker.IsMuted) = (Heard(Music), Heard(Effects), IsMuted);
+        App.Speaker.Music = Heard(Music);
+        App.Speaker.Effects = Heard(Effects);
+        App.Speaker.IsMuted = IsMuted;
         App.World.RenderScale = 1 + Detail / 2f;
         App.Screen.IsFull = IsFullScreen;
     }

@@ -103,7 +103,9 @@ public sealed class WaitKeyInut : WaitingOperation<WaitKeyInut>
 
     public WaitKeyInut Start(Key awaited, float timeSpanS)
     {
-        (key, seconds, start) = (awaited, timeSpanS, App.Time.Now);
+        key = awaited;
+        seconds = timeSpanS;
+        start = App.Time.Now;
         return this;
     }
 

@@ -38,7 +38,10 @@ public sealed class AStar : Component
 
     public void Init(int w, int h, float tilesize)
     {
-        (width, height, this.tilesize, tiles) = (w, h, tilesize, new AStarTile[w, h]);
+        width = w;
+        height = h;
+        this.tilesize = tilesize;
+        tiles = new AStarTile[w, h];
         for (int x = 0; x < w; x++)
             for (int y = 0; y < h; y++) tiles[x, y] = new(x, y);
     }
@@ -92,8 +95,12 @@ public sealed class AStar : Component
     {
         Reset(false);
         Path.Clear();
-        (PathFindSuccess, PathCount, CheckStep) = (false, 1, 0);
-        (tileInCheck, tileEnd, tileExcept) = (start, end, except ?? []);
+        PathFindSuccess = false;
+        PathCount = 1;
+        CheckStep = 0;
+        tileInCheck = start;
+        tileEnd = end;
+        tileExcept = except ?? [];
         start.open = 0;
         while (!PathFindCompleted) PathFindSub();
         return PathFindSuccess;
@@ -127,7 +134,10 @@ public sealed class AStar : Component
             int g = parent.g + cost;
             if (tile.open == 1 && g >= tile.g) continue;
             if (tile.h < 0) tile.h = ManhattanDistance(tile, tileEnd!);
-            (tile.parent, tile.open, tile.g, tile.f) = (parent, 1, g, g + tile.h);
+            tile.parent = parent;
+            tile.open = 1;
+            tile.g = g;
+            tile.f = g + tile.h;
         }
     }
 }

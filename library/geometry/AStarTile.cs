@@ -23,7 +23,11 @@ public sealed class AStarTile(int x, int y)
     public void Reset(bool SetBlank)
     {
         if (SetBlank) type = 0;
-        (parent, open, g, h, f) = (null, -1, 0, -1, 0);
+        parent = null;
+        open = -1;
+        g = 0;
+        h = -1;
+        f = 0;
     }
 
     public void SetType(int type) => this.type = type;

@@ -23,7 +23,10 @@ public sealed class BoundLBRT(float left, float bottom, float width, float heigh
     /// <summary>On all four sides.</summary>
     public BoundLBRT ExpandX(float size)
     {
-        (left, bottom, width, height) = (left - size, bottom - size, width + 2 * size, height + 2 * size);
+        left -= size;
+        bottom -= size;
+        width += 2 * size;
+        height += 2 * size;
         return this;
     }
 

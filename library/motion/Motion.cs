@@ -53,7 +53,10 @@ public sealed class Motion<T> : Motion
 
     public Motion(T posStart, T posEnd, float duration, Func<T, T, float, T> Evaluate, Action<T> SetValue)
     {
-        (this.posStart, this.posEnd, evaluate, setValue) = (posStart, posEnd, Evaluate, SetValue);
+        this.posStart = posStart;
+        this.posEnd = posEnd;
+        evaluate = Evaluate;
+        setValue = SetValue;
         this.duration = duration;
     }
 

@@ -26,7 +26,9 @@ public abstract class ObjectPool : IDisposable
     public void Init(string poolName, string prefabName, byte expandCount, Node root)
     {
         Prefab = LoadPrefab(prefabName);
-        (this.root, PoolName, PoolExpandCount) = (root, poolName, expandCount);
+        this.root = root;
+        PoolName = poolName;
+        PoolExpandCount = expandCount;
         FillPool(expandCount);
     }
 

@@ -17,7 +17,12 @@ public sealed class RecycleNode : Component
     public bool InUsing => state != PoolState.InPool;
     public bool InPool => state == PoolState.InPool;
 
-    public void OnSpawn(ObjectPool from) => (pool, state, use) = (from, PoolState.InUsing, use + 1);
+    public void OnSpawn(ObjectPool from)
+    {
+        pool = from;
+        state = PoolState.InUsing;
+        use++;
+    }
     public void OnRecycle() => (state, use) = (PoolState.InPool, use + 1);
 
     /// <summary>Gives it back; once is enough.</summary>

@@ -92,7 +92,9 @@ sealed class Town
         for (int i = 0; i < count; i++)
         {
             var walker = AddPerson(from, 0).Node.Add<Walker>();
-            (walker.From, walker.To, walker.Gone) = (from, to, i * (to - from).Length() / count);
+            walker.From = from;
+            walker.To = to;
+            walker.Gone = i * (to - from).Length() / count;
         }
     }
 

@@ -33,7 +33,9 @@ sealed class Paint
     {
         (width, height) = ((int)MathF.Round(svg.Width * scale) * 2, (int)MathF.Round(svg.Height * scale) * 2);
         unit = width / svg.Width;
-        (colour, alpha, under) = (new Vector3[width * height], new float[width * height], new Vector4[width * height]);
+        colour = new Vector3[width * height];
+        alpha = new float[width * height];
+        under = new Vector4[width * height];
     }
 
     public static SKBitmap Render(Svg svg, float scale)

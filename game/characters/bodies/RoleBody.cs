@@ -36,7 +36,9 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
     {
         role.Body = this;
         bool isStudent = role.RoleType == RoleType.Student;
-        (Node.Layer, Node.Tag, Node.Scale) = ("Role", isStudent ? "StudentRole" : "TeacherRole", new(isStudent ? 1 : 1.2f));
+        Node.Layer = "Role";
+        Node.Tag = isStudent ? "StudentRole" : "TeacherRole";
+        Node.Scale = new(isStudent ? 1 : 1.2f);
         (person.Time, person.Lag) = (5 * Random.NextSingle(), 0.15f * Random.NextSingle());
         Node.Add(person);
         Node.Add(new Collider { Centre = new(0, 0.8f, 0), Size = new(0.8f, 1.6f, 0.8f), IsRound = true });

@@ -28,7 +28,12 @@ sealed class RoleTopUI : Component, IFrame
     /// <summary>Goes from one value to another, as parts of the whole.</summary>
     public void Run(string fill, float from, float to, float seconds, int gain = 0, string icon = "")
     {
-        (bar.Fill, this.from, this.to, this.seconds, this.gain, passed) = (fill, from, to, seconds, gain, 0);
+        bar.Fill = fill;
+        this.from = from;
+        this.to = to;
+        this.seconds = seconds;
+        this.gain = gain;
+        passed = 0;
         number.Node.Active = gain > 0;
         bar.Node.Active = true;
         time.Active = false;

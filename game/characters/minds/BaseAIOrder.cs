@@ -85,7 +85,11 @@ abstract class BaseAIOrder
             return;
         }
         run++;
-        (list, step, open, waiting, isFinish) = (next, from, 0, 0, false);
+        list = next;
+        step = from;
+        open = 0;
+        waiting = 0;
+        isFinish = false;
         if (next.Row.OrderLifeTime > 0) SetLifeTime(next.Row.OrderLifeTime);
         else life.Stop();
         InvokeOrder();
@@ -206,6 +210,8 @@ abstract class BaseAIOrder
         life.Stop();
         wait.Stop();
         ClearEffect();
-        (open, waiting, isGiving) = (0, 0, false);
+        open = 0;
+        waiting = 0;
+        isGiving = false;
     }
 }

@@ -29,7 +29,10 @@ sealed class Walk
     /// <summary>Sets out after some seconds. False if there is no way.</summary>
     public bool Begin(Vector3 start, BuildingItem? house, Vector3 goal, BuildingItem? goalHouse, float speed, float lag)
     {
-        (from, into, this.speed, since) = (house, goalHouse, speed, App.Time.Now + lag);
+        from = house;
+        into = goalHouse;
+        this.speed = speed;
+        since = App.Time.Now + lag;
         (outside, inside) = (0, float.PositiveInfinity);
         corners.Clear();
         corners.Add(start);

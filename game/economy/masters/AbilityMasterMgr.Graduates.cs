@@ -37,7 +37,9 @@ public sealed partial class AbilityMasterMgr
         const int OwnName = 99998;
         var record = NewRecord(row, TeacherType.StudentToMaster,
             row.FirstName == OwnName ? info.Name : RoleManager.Instance.GetRoleName(row.FirstName, row.LastName));
-        (record.SceneStudnetUID, record.StudentKind, record.IsStudentToTeacher) = (student.GetUid(), student.Info.ID, true);
+        record.SceneStudnetUID = student.GetUid();
+        record.StudentKind = student.Info.ID;
+        record.IsStudentToTeacher = true;
         foreach (var (talent, value) in kept) record.AddTalent(talent, value * student.Info.TransCoe / Share);
         AddWaitMaster(record);
         WaitAMListChange.Tell();

@@ -57,8 +57,12 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
         {
             if (DB.MasterInfoTable.FindByID(first[i]) is not { } row) continue;
             var record = SetMasterInfo(row, TeacherType.DefaultMaster);
-            (record.State, record.Regular, record.AiState) = (UnitState.Wait, first[i + 1], first[i + 3]);
-            (record.HideNew, record.HasCalled, record.MasterScene) = (true, true, User.ShareData.Scene);
+            record.State = UnitState.Wait;
+            record.Regular = first[i + 1];
+            record.AiState = first[i + 3];
+            record.HideNew = true;
+            record.HasCalled = true;
+            record.MasterScene = User.ShareData.Scene;
         }
         User.SceneData.InitMasterConfig = false;
     }
@@ -138,7 +142,10 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
     /// <summary>Whoever asks has made sure that there is a bed.</summary>
     AbilityMaster Join(RoleLocalData record)
     {
-        (record.State, record.HideNew, record.HasCalled, record.MasterScene) = (UnitState.Hire, true, true, User.ShareData.Scene);
+        record.State = UnitState.Hire;
+        record.HideNew = true;
+        record.HasCalled = true;
+        record.MasterScene = User.ShareData.Scene;
         record.IsLevel = false;
         if (!Records.Contains(record)) Records.Add(record);
         if (RoleManager.Instance.GetRole(record.Id) is AbilityMaster master) StayOn(master);

@@ -28,7 +28,11 @@ public sealed class BuildDataTest : TestThing
         BuildingItem?.DeleteBuilding();
         var row = DB.BuildingsInfoTable.FindByBuildingType(BuildingType)!;
         var data = UserInfo.ParseBuildingInfoToData(row);
-        (Uid, data.Id, data.Lv, data.Pos.X, data.Pos.Y) = (id, id, BuildingLv, (int)Site.X, (int)Site.Y);
+        Uid = id;
+        data.Id = id;
+        data.Lv = BuildingLv;
+        data.Pos.X = (int)Site.X;
+        data.Pos.Y = (int)Site.Y;
         BuildingItem = Ground.Open.CreateBuild(data, BuildingState.built);
         BuildingItem.AfterGenerate();
         Say($"{row.Name}, level {BuildingLv}");

@@ -77,7 +77,9 @@ public sealed class SpecialRole(CommercialActivityInfo guest) : Component, ITouc
 
     protected override void OnWake()
     {
-        (Node.Layer, Node.Tag, Node.Scale) = ("Role", "SpecialRole", new(1.2f));
+        Node.Layer = "Role";
+        Node.Tag = "SpecialRole";
+        Node.Scale = new(1.2f);
         Node.Position = Node.Position with { Y = MapMgr.Instance.Map.HeightAt(Node.Position.X, Node.Position.Z) };
         Node.Yaw = 180;                               // towards the player
         var person = new Person(guest.Resource);

@@ -36,8 +36,9 @@ public sealed class Ranking : SchoolMgr<Ranking>
         if (today is not { Day: 1, Month: NewYear or MidYear }) return;
         if (!User.IsOpen(UnlockSystemEnum.TitleSys)) return;
         var (buildings, teaching, life) = Today;
-        (Player.BuildConstruction, Player.TeachingPower, Player.LifeConstruction) =
-            (buildings.ToByteString(), teaching.ToByteString(), life.ToByteString());
+        Player.BuildConstruction = buildings.ToByteString();
+        Player.TeachingPower = teaching.ToByteString();
+        Player.LifeConstruction = life.ToByteString();
         if (today.Month == MidYear)
         {
             preview = Preview();
@@ -87,7 +88,9 @@ public sealed class Ranking : SchoolMgr<Ranking>
     public static GradeInfo GradeUpdate()
     {
         var place = PlaceFor(Last);
-        (Player.GradleLevel, Player.GradleIndex, Player.GradeHonor) = (place.Level, place.Rank, place.TitleText);
+        Player.GradleLevel = place.Level;
+        Player.GradleIndex = place.Rank;
+        Player.GradeHonor = place.TitleText;
         (Player.GradeContent, Player.GradeBuf) = (place.ContinueText, DB.LanguageTable.FindByID(place.GradeSkill)?.Value ?? "");
         Player.GradeData.Add(new GradeData { Year = Player.CurrentYear, Place = DB.GradeLevelInfoTable.FindByID(place.Level)!.Name, Rank = place.Rank });
         if (Promotion(place) is { } next) (Player.GradleLevel, Player.GradleIndex) = (next.ID, 0);      // it has no place there yet

@@ -160,7 +160,12 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
         {
             var task = New(row);
             if (Array.Find(before, old => old.Id == row.ID) is { } old)
-                (task.NowCount, task.StartTime, task.IsGetReward, task.IsAdReward) = (old.NowCount, old.StartTime, old.IsGetReward, old.IsAdReward);
+            {
+                task.NowCount = old.NowCount;
+                task.StartTime = old.StartTime;
+                task.IsGetReward = old.IsGetReward;
+                task.IsAdReward = old.IsAdReward;
+            }
             else RvReporter.TaskReporter(task.Type, task.Id);
             tasks.Add(task);
         }

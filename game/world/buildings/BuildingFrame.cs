@@ -60,7 +60,9 @@ static class BuildingFrame
             {
                 if (seat.Kind != kind) continue;
                 var place = count < seats.Children.Count ? seats.Children[count] : new($"{count}", seats);
-                (place.Position, place.Yaw, place.Tag) = (seat.Place, seat.Yaw, seat.Clip);
+                place.Position = seat.Place;
+                place.Yaw = seat.Yaw;
+                place.Tag = seat.Clip;
                 count++;
             }
         }

@@ -33,7 +33,9 @@ public sealed class BuildingItem : BaseBuilding, ITouch
 
     internal void Init(BuildingsInfo record, BuildingData data, BuildingState state, string model)
     {
-        (Record, Data, State) = (record, data, state);
+        Record = record;
+        Data = data;
+        State = state;
         Data.Size = new() { X = record.TileX, Y = record.TileZ };
         Footing = new(record) { Cell = new(data.Pos.X, data.Pos.Y), Rotate = data.Rotate };
         GoCenter = Node.Find("Root/Mesh")!;

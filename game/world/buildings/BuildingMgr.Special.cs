@@ -70,7 +70,9 @@ public sealed partial class BuildingMgr
 
     static void Improve(BuildingData data, BuildUpgradeInfo next)
     {
-        (data.Lv, data.StarLv, data.InvestLv) = (next.Level, next.StarLevel, next.Invest);
+        data.Lv = next.Level;
+        data.StarLv = next.StarLevel;
+        data.InvestLv = next.Invest;
         if (next.FurnitureLevels != "") data.PrefabStr = next.FurnitureLevels;
     }
 }

@@ -21,7 +21,9 @@ readonly record struct Gift(BuildingsInfo Record, int X, int Y, int Rotate, bool
     public void Build()
     {
         var data = UserInfo.ParseBuildingInfoToData(Record);
-        (data.Rotate, data.Pos.X, data.Pos.Y) = (Rotate, X, Y);
+        data.Rotate = Rotate;
+        data.Pos.X = X;
+        data.Pos.Y = Y;
         var building = Ground.Open.CreateBuild(data, BuildingState.built);
         building.AfterGenerate();
         SaveExtention.CreateBuild(data);

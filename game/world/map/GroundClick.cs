@@ -40,7 +40,9 @@ public sealed class GroundClick(MapInfo row) : Component, ITouch
     protected override void OnWake()
     {
         var (x, z, width, depth) = (row.BoxArray[0], row.BoxArray[1], row.BoxArray[2], row.BoxArray[3]);
-        (Node.Position, Node.Layer, Node.Tag) = (new(x + width / 2f, 0, z + depth / 2f), "Map", "LockGround");
+        Node.Position = new(x + width / 2f, 0, z + depth / 2f);
+        Node.Layer = "Map";
+        Node.Tag = "LockGround";
         Node.Add(new Collider { Centre = new(0, 0.5f, 0), Size = new(width, 1, depth) });
 
         var random = new Random(row.BoxID);           // the same brambles at every start

@@ -11,7 +11,10 @@ public sealed class EffectClick : Component, ITouch
 
     public EffectClick Init(int id, Vector3 pos, BigInteger number, Currency type)
     {
-        (this.id, this.pos, this.number, this.type) = (id, pos, number, type);
+        this.id = id;
+        this.pos = pos;
+        this.number = number;
+        this.type = type;
         return this;
     }
 

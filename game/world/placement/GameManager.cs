@@ -41,7 +41,12 @@ public sealed class GameManager : SchoolMgr<GameManager>
     {
         var data = UserInfo.ParseBuildingInfoToData(row);
         if (User.ShareData.SpecialBuildInfo.TryGetValue(row.ID, out var known))
-            (data.Lv, data.StarLv, data.InvestLv, data.PrefabStr) = (known.Lv, known.StarLv, known.InvestLv, known.PrefabStr);
+        {
+            data.Lv = known.Lv;
+            data.StarLv = known.StarLv;
+            data.InvestLv = known.InvestLv;
+            data.PrefabStr = known.PrefabStr;
+        }
         BuildingLandUnselect();
         var building = Ground.Open.CreateBuild(data, BuildingState.create);
         BestPlace.Offer(building);

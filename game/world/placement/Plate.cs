@@ -56,7 +56,9 @@ sealed class Plate(BuildingItem building) : Component
         rise.Then(() =>
         {
             var bob = App.Tweens.MoveY(mesh, (Floating + Bob) * width, 1);
-            (bob.Curve, bob.Way, bob.Loops) = (Ease.InOutSine, Tween.Direction.PingPong, 0);
+            bob.Curve = Ease.InOutSine;
+            bob.Way = Tween.Direction.PingPong;
+            bob.Loops = 0;
         });
     }
 
