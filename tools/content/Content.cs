@@ -37,20 +37,25 @@ public sealed class Content
                 Mistakes.Add(new(PathOf(rowType), 1, "the game needs this table, and it is missing or has no rows"));
     }
 
-    /// <summary>What can be read but would not play well.</summary>
+    /// <summary>What can be read but would not play well. A mistake that many rows share, because they have it from one line, is told once.</summary>
     public List<Mistake> Check()
     {
-        var found = new List<Mistake>();
+        var found = new List<(Type Table, int? Row, string Reason)>();
         try
         {
-            DataCheck.Run(new MemoryDatabase(File), Path.Combine(folder, ".."), (table, row, reason) =>
-                found.Add(new(PathOf(table), LineOf(table, row), row == null ? reason : $"row {row}: {reason}")));
+            DataCheck.Run(new MemoryDatabase(File), Path.Combine(folder, ".."), (table, row, reason) => found.Add((table, row, reason)));
         }
         catch (InvalidDataException error)
         {
-            found.Add(new(folder, 1, error.Message));
+            return [new(folder, 1, error.Message)];
         }
-        return found;
+        return [.. found.Distinct().GroupBy(mistake => (mistake.Table, mistake.Reason)).Select(same =>
+        {
+            var first = same.First();
+            string others = same.Count() > 1 ? $" and {same.Count() - 1} more" : "";
+            string where = first.Row is { } row ? $"row {row}{others}: " : "";
+            return new Mistake(PathOf(first.Table), LineOf(first.Table, first.Row), where + first.Reason);
+        })];
     }
 
     string PathOf(Type rowType) => Path.Combine(folder, $"{rowType.Name}.txt");

@@ -9,5 +9,5 @@ var mistakes = content.Mistakes;
 if (mistakes.Count == 0) mistakes = content.Check();
 if (mistakes.Count == 0 && args.Length > 1) File.WriteAllBytes(args[1], content.File);
 
-foreach (var mistake in mistakes.Distinct()) Console.WriteLine(mistake);
+foreach (var mistake in mistakes) Console.WriteLine(mistake);
 return mistakes.Count == 0 ? 0 : 1;

@@ -56,8 +56,8 @@ sealed class SkillCondition
             [User.SceneData.RoleLocalList.Count(master => master.State != UnitState.Free && master.Quality == argument)],
         SkillMeasure.Stamina or SkillMeasure.OwnStamina => PeopleOf(owner).OfType<BaseRole>().Select(person => (BigInteger)person.HP),
         SkillMeasure.Rank => PeopleOf(owner).Select(person => (BigInteger)person.GetRare()),
-        SkillMeasure.Course or SkillMeasure.SubCourse => BuildingsOf(owner).Select(building => building.Record.CourseType)
-            .Where(course => course.Length > kind - SkillMeasure.Course).Select(course => (BigInteger)course[kind - SkillMeasure.Course]),
+        SkillMeasure.Course => CoursesOf(owner, 0),
+        SkillMeasure.SubCourse => CoursesOf(owner, 1),
         SkillMeasure.Profession or SkillMeasure.OwnProfession => MastersOf(owner).Select(master => (BigInteger)(int)master.Profession),
         SkillMeasure.SubProfession or SkillMeasure.OwnSubProfession => MastersOf(owner).Select(master => (BigInteger)master.SubProfession),
         SkillMeasure.Coins => [User.Coin],
@@ -73,6 +73,10 @@ sealed class SkillCondition
     }
 
     static int HighestLevel(List<BuildingItem> buildings) => buildings.Select(building => building.BuildingLv).DefaultIfEmpty().Max();
+
+    static IEnumerable<BigInteger> CoursesOf(ISkill owner, int place) =>
+        BuildingsOf(owner).Select(building => building.Record.CourseType).Where(courses => courses.Length > place).Select(courses => (BigInteger)courses[place]);
+
     static IEnumerable<BuildingItem> BuildingsOf(ISkill owner) => owner.GetRelationBuilding().OfType<BuildingItem>();
 
     static IEnumerable<IPolicyItem> PeopleOf(ISkill owner) =>

@@ -19,8 +19,7 @@ public sealed partial class TaskMgr
         foreach (var tasks in lists)
             foreach (var task in tasks)
                 if (task.CallEvent == eventEnum) isNews |= RefreshTask(task, changeNum, parms);
-        if (!isNews) return;
-        OnTaskEventRefresh.Tell();
+        if (isNews) OnTaskEventRefresh.Tell();
     }
 
     /// <summary>Counts for a task and those that it belongs to. True when a count has changed.</summary>
@@ -53,10 +52,10 @@ public sealed partial class TaskMgr
     BigInteger Count(MissionInfo row, BigInteger before, BigInteger changeNum, int parms)
     {
         int of = row.RelatedID.FirstOrDefault(), least = row.RelatedID.ElementAtOrDefault(1);
+        if (times.Contains((int)row.CounterType)) return before + 1;
         switch (row.CounterType)
         {
             // ---- what happens ----
-            case var counter when Array.IndexOf(times, (int)counter) >= 0: return before + 1;
             case TaskCounter.Once: return row.Params;
             case TaskCounter.TimesOf or TaskCounter.TimesOfKind or TaskCounter.TimesUsed or TaskCounter.TimesTouched:
                 return row.RelatedID.Contains(parms) ? before + 1 : before;
