@@ -171,6 +171,9 @@ public sealed class AttributeInfo : IRow
     public AttributeEnum Type { get; set; }
     public int unit { get; set; } // ID of a Language row; 999 shows hundredths
     public CalculateType CalculateType { get; set; }
+
+    public static int IdOf(AttributeEnum type, AttributeScope whose, AttributeDataType part = AttributeDataType.BaseValue) =>
+        (int)part * 100_000 + (int)whose * 10_000 + (int)type;
 }
 
 /// <summary>A bond: skills that together wake another.</summary>

@@ -70,7 +70,8 @@ public sealed partial class GameDataMgr
         if (building != null) SetOff(CastTrigger.EndWork, building);
         if (DB.HonorInfoTable.FindByScenesAndHonorLevel(scene.ID, User.HonorLv) is { } level)
         {
-            var modesty = scene.GlobalData[(int)AttributeEnum.MoveHonor] + level.addition.GetValueOrDefault(10105) +
+            int ofLevels = AttributeInfo.IdOf(AttributeEnum.MoveHonor, AttributeScope.Everybody);
+            var modesty = scene.GlobalData[(int)AttributeEnum.MoveHonor] + level.addition.GetValueOrDefault(ofLevels) +
                 Added(school, AttributeEnum.MoveHonor) + Added(student, AttributeEnum.MoveHonor);
             if (Happens(modesty) == 0)
             {

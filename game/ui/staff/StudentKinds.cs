@@ -36,7 +36,9 @@ public sealed class StudentKinds : Component
 
     void ShowKind(StudentInfo kind, SceneInfo school)
     {
-        const int honour = 22, moreHonour = 200022, moreMedals = 10017;
+        const int honour = (int)AttributeEnum.FinishHonor;
+        int moreHonour = AttributeInfo.IdOf(AttributeEnum.FinishHonor, AttributeScope.Owner, AttributeDataType.AddValue);
+        int moreMedals = AttributeInfo.IdOf(AttributeEnum.Medal, AttributeScope.Everybody);
         RoleInfoRoot.Active = true;
         kindFace.Show(kind);
         roleName.Words = kind.StudentName;
