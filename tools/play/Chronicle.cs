@@ -170,15 +170,15 @@ sealed class Chronicle(Habit habit)
         lastNews = Minute;
     }
 
-    /// <summary>Something was bought. Of the levels, each tenth is worth telling.</summary>
-    public void Note(string name)
+    /// <summary>Something was bought. Of the levels, those are worth telling that cost medals: a new star, or more of a treasure.</summary>
+    public void Note(string name, Price price = default)
     {
         if (name != Wishes.Asking)
         {
             HearNews();
             (bought, everBought) = (bought + 1, everBought + 1);
         }
-        if (!name.Contains("level ") || name.EndsWith('0')) First(name);
+        if (!name.Contains("level ") || price.Medal > 0) First(name);
     }
 
     /// <summary>A task is done, or a gift was waiting.</summary>

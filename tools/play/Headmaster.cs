@@ -52,7 +52,7 @@ sealed class Headmaster(Chronicle chronicle, Taste taste, double end)
             }
             bool isDear = (double)wish.Price.Coin * Trifle > chronicle.Income;
             if (wish.Name == Wishes.Asking && isDear) refused.Add(wish.Name);
-            chronicle.Note(wish.Name);
+            chronicle.Note(wish.Name, wish.Price);
             lastPurchase = chronicle.Minute;
         }
     }
