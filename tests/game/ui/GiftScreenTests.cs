@@ -46,7 +46,7 @@ public sealed class GiftScreenTests : IDisposable
         game.StayAway(TimeSpan.FromDays(1));
         var medals = User.Medal;
         TakeDay(1);
-        Assert.Equal((8, medals + 60), (User.SigninTimes, User.Medal));
+        Assert.Equal((8, medals + DB.SignInfoTable.All[7].ResourceParam), (User.SigninTimes, User.Medal));
     }
 
     /// <summary>More is to come, and only the last gift of all is the last.</summary>
