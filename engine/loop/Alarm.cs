@@ -46,9 +46,16 @@ public static unsafe partial class Alarm
     /// Opens the window. Where there can be none the window library would go on without one, and take the whole process with it; but it says so
     /// just before.
     /// </summary>
-    internal static void OpenWindow(int width, int height, string title)
+    internal static void OpenWindow(int width, int height, string title, ConfigFlags flags)
     {
         Alarm.title = title;
+        try { Raylib.SetTraceLogLevel(TraceLogLevel.Warning); }
+        catch (DllNotFoundException error) when (error.Message.Contains("GLIBC"))
+        {
+            Tell(title, $"{title} needs a newer Linux: one with glibc 2.35, like Ubuntu 22.04 or Debian 12.");
+            Environment.Exit(1);
+        }
+        Raylib.SetConfigFlags(flags);
         Raylib.SetTraceLogCallback(&Hear);
         Raylib.InitWindow(width, height, title);
         Raylib.SetTraceLogCallback(null);

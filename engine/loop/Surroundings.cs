@@ -1,3 +1,6 @@
+using System.Numerics;
+using Raylib_cs;
+
 namespace Engine;
 
 /// <summary>What the game takes from the machine it runs on. A test brings its own, and owns time and chance.</summary>
@@ -10,6 +13,9 @@ public class Surroundings
 
     /// <summary>Since the computer was started. It goes on while the computer sleeps, and nobody can set it, as they can the clock.</summary>
     public virtual TimeSpan Uptime => Engine.Uptime.Now;
+
+    /// <summary>Of the open window. macOS measures windows and the mouse in points, of which each has four pixels on a fine screen.</summary>
+    public virtual Vector2 WindowPixels => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 
     public Random Random { get; init; } = new();
 

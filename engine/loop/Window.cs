@@ -22,8 +22,8 @@ public sealed class Window : IDisposable
     Frame frame = null!;                              // these three come with the first step
     WorldPicture? world;
     Overlay overlay = null!;
-    Vector2 size;
-    int rest;                                         // frames for which it has had that size
+    Vector2 pixels;                                   // how many the window has
+    int rest;                                         // frames for which it has had as many
     int shown;                                        // frames since the picture was handed to the window: 0 is this one
     TimeSpan seen = App.Surroundings.Uptime;
 #if DEBUG
@@ -35,17 +35,16 @@ public sealed class Window : IDisposable
     {
         this.app = app;
         draw = Draw;
-        SetTraceLogLevel(TraceLogLevel.Warning);
         // Without AlwaysRun a minimised window hangs until it is shown again: it could neither save nor be closed.
-        SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
-        Alarm.OpenWindow(Math.Max(width, Narrowest), Math.Max(height, Lowest), title);
+        const ConfigFlags flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow;
+        Alarm.OpenWindow(Math.Max(width, Narrowest), Math.Max(height, Lowest), title, flags);
         if (!OperatingSystem.IsMacOS()) ShowIcon();   // there the program's own is shown
         desktop = Desktop.Ask();
         input = new(desktop);
         SetWindowMinSize(Narrowest, Lowest);
         TakePlace(width, height);
         ClearWindowState(ConfigFlags.HiddenWindow);
-        App.Screen.Size = size = new(GetScreenWidth(), GetScreenHeight());
+        App.Screen.Size = pixels = App.Surroundings.WindowPixels;
         SetExitKey(KeyboardKey.Null);
         App.Speaker.Open();
     }
@@ -111,7 +110,7 @@ public sealed class Window : IDisposable
             return true;
         }
         FollowSize();
-        input.Listen(App.Screen.Size / size);
+        input.Listen(App.Screen.Size / new Vector2(GetScreenWidth(), GetScreenHeight()));
 #if DEBUG
         (editing ??= new()).Frame();               // looks the files over when the game's own components are there
 #endif
@@ -127,9 +126,9 @@ public sealed class Window : IDisposable
     /// <summary>While the player drags the window to another size, the picture is stretched; a new one is made when it rests.</summary>
     void FollowSize()
     {
-        var now = new Vector2(GetScreenWidth(), GetScreenHeight());
-        rest = now == size ? rest + 1 : 0;
-        size = now;
+        var now = App.Surroundings.WindowPixels;
+        rest = now == pixels ? rest + 1 : 0;
+        pixels = now;
         if (rest >= Rest) App.Screen.Size = now;
     }
 

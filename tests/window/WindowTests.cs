@@ -39,6 +39,23 @@ public class WindowTests
         Assert.Equal([20, 20, 20], turned);
     }
 
+    sealed class FineScreen : Surroundings
+    {
+        public override Vector2 WindowPixels => base.WindowPixels * 2;
+    }
+
+    [Fact]
+    public void On_a_fine_screen_the_picture_has_all_pixels_and_the_hand_is_where_it_seems()
+    {
+        Drag dragged = default;
+        using var player = new Player(_ => App.Gestures.DragEnded += drag => dragged = drag, surroundings: new FineScreen());
+
+        player.Drag(new(100, 200), new(300, 400));
+
+        Assert.Equal(new Vector2(1080, 1920), App.Screen.Size);
+        Assert.Equal(new Drag(new(200, 400), new(600, 800)), dragged);
+    }
+
     /// <summary>Asked for, and what it becomes where a desktop of 1080 pixels width leaves that height free.</summary>
     [Theory]
     [InlineData(540, 960, 728, 387, 688)]

@@ -11,7 +11,7 @@ namespace Engine;
 /// </summary>
 abstract class Desktop
 {
-    /// <summary>The left button went down or up, or the wheel was turned; in pixels of the window.</summary>
+    /// <summary>The left button went down or up, or the wheel was turned; in the window's own measure.</summary>
     public readonly record struct Act(Vector2 At, bool? Down, float Wheel);
 
     /// <summary>Since the last look, in order.</summary>

@@ -12,7 +12,7 @@ sealed class Input(Desktop? desktop)
     int doubts;                                       // frames in which the window library thinks otherwise
 
     /// <summary>Before each frame that runs.</summary>
-    /// <param name="scale">From the window's pixels to those that are drawn.</param>
+    /// <param name="scale">From the window's own measure to the pixels that are drawn.</param>
     public void Listen(Vector2 scale)
     {
         ListenToMouse(scale);
