@@ -17,7 +17,8 @@ public sealed partial class UserInfo
             var (calendar, uptime) = (UtcTicks, App.Surroundings.Uptime);
             bool isPutRight = ShareData.Calendar < ShareData.SchoolTime - Slip && calendar > ShareData.SchoolTime;
             wasAwayLonger |= isPutRight && looked != null;
-            long passed = looked is { } last && !isPutRight ? (uptime - last).Ticks : SinceLastGame(calendar);
+            long passed = looked is { } last ? (uptime - last).Ticks : 0;
+            if (looked == null || isPutRight) passed = Math.Max(passed, SinceLastGame(calendar));
             ShareData.SchoolTime += Math.Max(0, passed);
             (ShareData.Calendar, looked) = (calendar, uptime);
             return ShareData.SchoolTime;

@@ -67,6 +67,16 @@ public sealed class WrongClockTests : IDisposable
         Assert.InRange(User.Coin - before, Earned(1.9), Earned(2.1));
     }
 
+    /// <summary>Whatever the clock says, the computer knows how long the window was away.</summary>
+    [Fact]
+    public void An_absence_is_paid_while_the_clock_goes_from_years_back_to_years_ahead()
+    {
+        Leave("at the start", -years);
+        var before = User.Coin;
+        Leave("minimised", years);
+        Assert.InRange(User.Coin - before, Earned(1.9), Earned(2.1));
+    }
+
     [Fact]
     public void After_a_clock_that_was_months_ahead_each_night_is_paid()
     {
