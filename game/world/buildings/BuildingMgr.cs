@@ -19,6 +19,9 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
     /// <summary>Every building, in the order in which they came.</summary>
     public IReadOnlyList<BuildingItem> All => all;
 
+    /// <summary>Masons are at work on a new one.</summary>
+    public bool IsBuilding => all.Exists(static building => building.State == BuildingState.create);
+
     /// <summary>Everybody who is in the school. Whoever knows them says so here.</summary>
     public Func<IEnumerable<IAITarget>> People { get; set; } = () => [];
 

@@ -115,6 +115,19 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_is_told_over_a_new_hall_before_it_stands()
+    {
+        User.Coin = 1_000_000;
+        Assert.Null(GameManager.Instance.TakeNew(DB.BuildingsInfoTable.FindByID(1001)!));
+        Assert.Null(GameManager.Instance.PutDown());
+        User.Honor += 61;
+        game.Pass(2.5);
+        Assert.False(BuildingMgr.Instance.IsBuilding);
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.CallLvUpView));
+        game.Until(() => UIMgr.Instance.IsOpen(UIDefined.CallLvUpView), "the new level is told");
+    }
+
+    [Fact]
     public void The_gift_for_tomorrow_comes_with_some_honour_and_stays_when_it_is_spent()
     {
         var gift = Seen.Node("nextLoginBtn");
