@@ -5,7 +5,7 @@ namespace Game.UI;
 /// <summary>The school's very first star, in one line. It goes by itself.</summary>
 public sealed class BuildStarLvUp : ViewBase
 {
-    const float Time = 1.5f;                          // seconds, until the star's own card comes
+    const float Time = 2;                             // seconds, until the star's own card comes
 
     [Bind] readonly DText text = null!;
 

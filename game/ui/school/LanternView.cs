@@ -9,13 +9,21 @@ namespace Game.UI;
 /// </summary>
 public sealed class LanternView : ViewBase
 {
-    const float Flight = 0.9f, Light = House.Lighting, Glow = 1.4f;   // seconds: on the way, until it is lit, and to look at it
+    const float Flight = 0.9f, Light = House.Lighting, Glow = 1.7f;   // seconds: on the way, until it is lit, and to look at it
 
     public override void Init()
     {
         if (BuildingMgr.Instance.All.FirstOrDefault(building => building.Record.FunctionType == FunctionType.Reception) is { } desk)
             CameraController.Instance.ComeClose(desk, Flight);
+        Hush(true);
         Run(Play());
+    }
+
+    /// <summary>Nothing but the house is to be seen.</summary>
+    static void Hush(bool isQuiet)
+    {
+        App.Interface.IsQuiet = isQuiet;
+        MainUIController.instance?.ShowMainBtn(!isQuiet);
     }
 
     IEnumerator<Wait> Play()
@@ -33,5 +41,9 @@ public sealed class LanternView : ViewBase
         base.CloseView();
     }
 
-    public override void Dispose() => CameraController.Instance.CameraReturn();
+    public override void Dispose()
+    {
+        Hush(false);
+        CameraController.Instance.CameraReturn();
+    }
 }

@@ -15,10 +15,11 @@ sealed class House : Component
 
     const string Lantern = "lantern";                 // a spot at the front desk
 
-    /// <summary>Seconds until a new lantern burns: the player is on the way to see it.</summary>
-    public const float Lighting = 1.2f;
+    /// <summary>Seconds until a new lantern burns: the player is on the way to see it, and then somebody lifts a taper.</summary>
+    public const float Lighting = 1.8f;
 
     const float Popping = 0.5f, Springing = 0.7f;     // seconds
+    const float StarFall = 0.55f, Crouch = 0.14f;     // seconds until a new star is in its lantern, and in which the house gets ready
 
     static readonly Vector3 besideDoor = new(-2.3f, 0, -0.9f);
 
@@ -77,11 +78,14 @@ sealed class House : Component
         App.Tweens.StopAll(model.Node);
         model.Moves = true;
         float more = isStar ? 1.3f : 1;
-        App.Tweens.Sequence(
-            Stretch(-0.12f, 0.14f, Ease.OutQuad),
+        Tween[] leap =
+        [
+            Stretch(-0.12f, Crouch, Ease.OutQuad),
             Stretch(0.2f, 0.17f, Ease.OutCubic),
             Stretch(-0.08f, 0.13f, Ease.InQuad),
-            Stretch(0, 0.5f, Ease.OutElastic)).Then(() => model.Moves = false);
+            Stretch(0, 0.5f, Ease.OutElastic),
+        ];
+        App.Tweens.Sequence(isStar ? [Stretch(0, StarFall - Crouch, Ease.Linear), .. leap] : leap).Then(() => model.Moves = false);
         EffectMgr.Instance.ShowEffectById(isStar ? building.Record.UPStars : building.Record.LvUpEffect, building.GoCenter, default);
         Node.Get<Audio_3DMgr>()!.PlayAudio(isStar ? "star-up" : "house-grows");
         ShowGrowth(isStar ? building.StarLv : 0);
@@ -123,9 +127,11 @@ sealed class House : Component
         return grade > 0 ? $"{kind}-{grade}" : "";
     }
 
-    /// <summary>When the player has come to look.</summary>
+    /// <summary>When the player has come to look. Those that burn already answer.</summary>
     Node Kindle(string name, Spot spot)
     {
+        foreach (var (other, thing) in spots.Zip(things))
+            if (other.Kind == Lantern && thing != null) EffectMgr.Instance.ShowEffect("lantern-answers", Node, other.Place, Lighting + 2);
         EffectMgr.Instance.ShowEffect("lantern-lit", Node, spot.Place, Lighting + 2);
         return Pop(name, spot, Lighting);
     }
@@ -157,7 +163,7 @@ sealed class House : Component
             if (i + 1 != fresh) continue;
             lantern.Scale = new(0.01f);
             model.Moves = true;
-            App.Tweens.Sequence(App.Tweens.Scale(lantern, new(0.01f), 0.55f), Swing(lantern)).Then(() => model.Moves = false);
+            App.Tweens.Sequence(App.Tweens.Scale(lantern, new(0.01f), StarFall), Swing(lantern)).Then(() => model.Moves = false);
             EffectMgr.Instance.ShowEffect("star-lit", starPole, lantern.Position - 0.46f * Vector3.UnitY, 2);
         }
 

@@ -8,7 +8,8 @@ namespace Game.World;
 /// </summary>
 static class Scaffold
 {
-    const float Fall = 0.15f, Give = 0.12f, Dust = 0.16f;             // seconds: until it hits the ground, gives way, and is hidden in dust
+    const float Swing = 0.12f, Fall = 0.13f, Give = 0.1f, Dust = 0.2f;        // seconds: up, down, until it gives way, and is hidden in dust
+    const float High = 0.7f;                          // cells by which it is swung up before it falls
 
     /// <param name="height">At which the building floats now.</param>
     public static void PutUp(BuildingItem building, float height)
@@ -35,15 +36,18 @@ static class Scaffold
     {
         var house = new Node("House", scaffold) { Position = height * Vector3.UnitY };
         house.Add(new Model(building.House.Model.Name) { Moves = true });
-        App.Tweens.MoveY(house, 0, Fall).Then(() =>
+        var swing = App.Tweens.MoveY(house, height + High, Swing);
+        var fall = App.Tweens.MoveY(house, 0, Fall);
+        (swing.Curve, fall.Curve) = (Ease.OutQuad, Ease.InQuad);
+        App.Tweens.Sequence(swing, fall).Then(() =>
         {
             EffectMgr.Instance.ShowEffectById(building.Record.BuildEffect, scaffold.Parent!, scaffold.Position);
             App.Speaker.PlayAt(scaffold.WorldPosition, "build-place");
-            App.Tweens.Sequence(App.Tweens.Scale(house, new(1.05f, 0.86f, 1.05f), Give), App.Tweens.Scale(house, Vector3.One, Dust)).Then(() =>
+            App.Tweens.Sequence(App.Tweens.Scale(house, new(1.06f, 0.8f, 1.06f), Give), App.Tweens.Scale(house, Vector3.One, Dust)).Then(() =>
             {
                 house.Remove();
                 scaffold.Add(new Model(poles) { Moves = true });      // so that it is gone in the very frame in which the building stands
             });
-        }).Curve = Ease.InQuad;
+        });
     }
 }

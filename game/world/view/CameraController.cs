@@ -151,7 +151,7 @@ public sealed class CameraController : Component, IFrame
     {
         StartMove();
         heightBefore ??= wanted;
-        Glide(EavesHeight, seconds);
+        Glide(Lowest, seconds);
         App.Tweens.StopAll(Node);
         App.Tweens.Move(Node, building.Node.WorldPosition with { Y = 0 }, seconds).Curve = Ease.InOutQuad;
     }
