@@ -57,7 +57,7 @@ public sealed partial class UserInfoView : ViewBase
 
     public override void Init()
     {
-        (userName.Words, placeName.Words) = (User.UserName, SceneMgr.Instance.Row.Name);
+        (userName.Words, placeName.Words, Icon.Sprite) = (User.UserName, SceneMgr.Instance.Row.Name, SceneMgr.Instance.Row.ICON);
         placeName.Node.Active = placeName.Words != userName.Words;
         artsLock.Active = !KnowsArts;
         RefreshHonour(User.Honor);
@@ -107,10 +107,9 @@ public sealed partial class UserInfoView : ViewBase
 
     void RefreshTitlePanel()
     {
-        var now = DB.TitleInfoTable.FindByID(User.TitleId)!;
-        var title = DB.TitleInfoTable.FindByID(User.TitleId + 1) ?? now;          // what the goals are good for
-        (Icon.Sprite, titleIcon.Sprite) = (now.Icon, title.Icon);
-        (titleName.Words, titleDes.Words, titleCondition.Words) = (title.Name, title.Desc.Replace("\\n", "\n"), title.Text);
+        var title = DB.TitleInfoTable.FindByID(User.TitleId + 1) ?? DB.TitleInfoTable.FindByID(User.TitleId)!;    // what the goals are good for
+        (titleIcon.Sprite, titleName.Words) = (title.Icon, title.Name);
+        (titleDes.Words, titleCondition.Words) = (title.Desc.Replace("\\n", "\n"), title.Text);
         titleSkillDes.Words = DB.BaseSkillInfoTable.FindByID(title.Skill) is { Desc: not "" } skill
             ? Texts.Get("Title_TitleSkillEffect", skill.Desc) : "";
 
