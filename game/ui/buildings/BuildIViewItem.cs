@@ -22,7 +22,7 @@ public sealed class BuildIViewItem : BuildViewItemBase
     {
         base.Init(building);
         (buildName.Words, buildDes.Words, icon.Sprite) = (Row.Name, Row.GetDescription(), Row.Icon);
-        (ground.Words, skillInfo.Words) = (Row.GroundInWords(), Row.GetSkillDesc(1));
+        skillInfo.Words = Row.GetSkillDesc(1);
         int most = Row.GetMost();
         ShowCount(buildNum, most);
         buildNum.Node.Parent!.Active = most > 0;
@@ -36,10 +36,11 @@ public sealed class BuildIViewItem : BuildViewItemBase
 
     protected override void RefreshBtnState()
     {
-        var refusal = Row.MayBuild() ?? NoRoom;
+        var refusal = Row.MayBuild();
         bool isKnown = Row.MayKnow() == null;
         bool isEnough = refusal?.Key == BuildingsInfoExtension.Enough;           // for ever: no reason to wait, and nothing to press
         (buildBtn.Node.Active, enough.Active) = (!isEnough, isEnough);
+        ground.Words = Ground;
         ShowPrice(price, btnDes, isEnough ? null : refusal);
         (backGround.Sprite, icon.IsGrey, icon.Node.Parent!.Get<Image>()!.IsGrey) = (isKnown ? Row.Background : "card-locked", !isKnown, !isKnown);
     }

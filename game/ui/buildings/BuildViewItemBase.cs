@@ -15,6 +15,11 @@ public abstract class BuildViewItemBase : Component
     protected BuildingsInfo Row { get; private set; } = null!;
     protected Refusal? NoRoom { get; private set; }               // the land stays as it is while one reads
 
+    /// <summary>Only land is missing. The size on the card is red then, and the book says why above them all.</summary>
+    public bool LacksRoom => NoRoom != null && Row.MayBuild() == null;
+
+    protected string Ground => LacksRoom ? $"[red]{Row.GroundInWords()}[/]" : Row.GroundInWords();
+
     protected override void OnWake() => buildBtn.Add(BuildClickHandle);
 
     public virtual void Init(BuildingsInfo building)
@@ -63,7 +68,7 @@ public abstract class BuildViewItemBase : Component
     protected void ShowPrice(DText price, DText why, Refusal? refusal)
     {
         (price.Words, why.Words, why.Node.Active) = (Row.BuildCost().InWords(), refusal?.Words ?? "", refusal != null);
-        buildBtn.Node.Get<Image>()!.Sprite = (refusal ?? Row.MayBuy()) == null ? "button-green" : "button-grey";
+        buildBtn.Node.Get<Image>()!.Sprite = (refusal ?? NoRoom ?? Row.MayBuy()) == null ? "button-green" : "button-grey";
     }
 
     /// <summary>All that it will ever be able to do. What a level does not know yet is grey; at level 0 nobody owns it.</summary>

@@ -9,7 +9,8 @@ public sealed class SpecialBuildViewItem : BuildViewItemBase
 {
     [Bind] readonly DBtn StarUpBtn = null!, pictureBtn = null!;
     [Bind] readonly DImage BuildIcon = null!, BgPic = null!;
-    [Bind] readonly DText Name = null!, Describe = null!, BuildNub = null!, Build_btnDes = null!, FragmentCost = null!, Skill = null!;
+    [Bind] readonly DText Name = null!, Describe = null!, BuildNub = null!, Build_btnDes = null!, FragmentCost = null!, Skill = null!,
+        ground = null!;
     [Bind] readonly Node StarRoot = null!, NewIcon = null!, talent = null!;
 
     const double Breath = 1;                          // seconds
@@ -65,11 +66,10 @@ public sealed class SpecialBuildViewItem : BuildViewItemBase
         StarRoot.Children[0].Fill([.. Enumerable.Range(1, Row.MaxStar)],
             (star, i) => star.Get<Image>()!.Sprite = i < level ? "star" : "star-empty");
 
-        bool mayBuild = Row.MayBuild() == null;
-        var why = mayBuild ? NoRoom : refusal;
-        (Build_btnDes.Words, Build_btnDes.Node.Active) = (why?.Words ?? "", why != null);
+        ground.Words = Ground;
+        (Build_btnDes.Words, Build_btnDes.Node.Active) = (refusal?.Words ?? "", refusal != null);
         Show(buildBtn, Buildings.GetSpecialBuildSate(id) == SpecialBuildSate.Build ? "Build_Here" : "Hud_Build", "button-green",
-            mayBuild && why == null);
+            Row.MayBuild() == null && NoRoom == null);
         Show(StarUpBtn, cost == null ? "Building_Special_1" : level > 0 ? "Building_Special_6" : "Announce_Btn_Unlock", "button-blue",
             refusal == null && cost is { } price && User.MayPay(price, "") == null);
         (FragmentCost.Words, FragmentCost.Node.Active) = (cost?.InWords(isCounted: true) ?? "", cost != null);

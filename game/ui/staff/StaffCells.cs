@@ -74,7 +74,8 @@ public static class StaffCells
     {
         var house = master.GetRelationBuilding().FirstOrDefault() as BuildingItem;
         string state = master.GetMasterState() == MasterState.working ? $"[green]{Texts.Get("Master_State_Working")}[/]"
-            : house == null || house.Record.BuildingType == BuildingType.Lounge ? $"[amber]{Texts.Get("Master_State_Rest")}[/]"
+            : house == null ? $"[amber]{Texts.Get("Master_State_Rest")}[/]"
+            : house.Record.BuildingType == BuildingType.Lounge ? $"[amber]{Texts.Get("Master_Resting")}[/]"
             : $"[blue]{Texts.Get("Master_Going")}[/]";
         return $"{state} {house?.BuildingName}";
     }

@@ -187,12 +187,12 @@ public sealed class BookTests : IDisposable
         Open(0);
         var card = Cards("NormalBuildRoot").First(card => Name(card) == next.Name);
         var button = card.FindDeep("buildBtn")!;
-        string noRoom = Texts.Get("Build_NoRoom");
-        Assert.Equal((noRoom, "button-grey"), (card.FindDeep("btnDes")!.GetBelow<DText>()!.Words, button.Get<Image>()!.Sprite));
+        Assert.Equal((Texts.Get("Build_RedSizes"), "button-grey"), (Seen.Words("full"), button.Get<Image>()!.Sprite));
+        Assert.Equal($"[red]{next.GroundInWords()}[/]", card.FindDeep<Text>("ground").Words);
 
         button.Get<DBtn>()!.Invoke();
         game.Pass(10);
-        Assert.Equal(noRoom, Seen.Words("warning/against"));
+        Assert.Equal(Texts.Get("Build_NoRoom"), Seen.Words("warning/against"));
         Assert.Null(MapMgr.Instance.Buy(MapMgr.Instance.NextPlot!));
         game.Pass(10);
         GameManager.Instance.BuildingSelected!.InHand!.CheckLandable();
