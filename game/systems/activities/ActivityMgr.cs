@@ -44,13 +44,13 @@ public sealed class ActivityMgr : SchoolMgr<ActivityMgr>
     /// <summary>How long the player still has to wait for it.</summary>
     public static TimeSpan countDownTime => new(Math.Max(0, User.LoginRewardTicks + TimeSpan.TicksPerDay - Now));
 
-    /// <summary>The same in hours, minutes and seconds: "5.30.0".</summary>
+    /// <summary>The same in hours, minutes and seconds: "5.30.00".</summary>
     public static string countDownTxt
     {
         get
         {
             var left = countDownTime;
-            return $"{(int)left.TotalHours}.{left.Minutes}.{left.Seconds}";
+            return $"{(int)left.TotalHours}.{left.Minutes:00}.{left.Seconds:00}";
         }
     }
 

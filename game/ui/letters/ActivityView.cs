@@ -68,7 +68,8 @@ public sealed class ActivityView : ViewBase
         (slider.Maximum, slider.Value) = (steps.Length, Way(steps, User.AdCount));
         var next = ActivityMgr.NextAdReward;
         bool isReached = next != null && User.AdCount >= next.ADQuantity;
-        adNumber.Words = $"{User.AdCount}/{(next ?? steps[^1]).ADQuantity}";
+        int needed = (next ?? steps[^1]).ADQuantity;
+        adNumber.Words = $"{Math.Min(User.AdCount, needed)}/{needed}";
         btnDes.Words = Texts.Get(next == null ? "Quest_Completed" : "Event_Btn_Acquire");
         adBtn.IsInteractable = isReached;
         adBtn.Node.Get<Image>()!.Sprite = isReached ? "button-green" : "button-grey";

@@ -11,7 +11,7 @@ public sealed class UserMessageItem : Component
 {
     [Bind] readonly DImage msgIcon = null!;
     [Bind] readonly DText actionTitle = null!, actionMsg = null!, btnDes = null!;
-    [Bind] readonly Node reward1 = null!, reward2 = null!;
+    [Bind] readonly Node reward1 = null!, reward2 = null!, settled = null!;
     [Bind] readonly DBtn actionBtn = null!;
 
     MessageInfo message = null!;
@@ -37,13 +37,13 @@ public sealed class UserMessageItem : Component
         Enclosed.Show(message, info, reward1, reward2);
         bool staysOpen = Way is MessageWay.Letter or MessageWay.YearEnd or MessageWay.MidYear ||
             Way == MessageWay.Report && ManagementDataMgr.Instance.MayRead(message.ManagementId);
+        settled.Active = IsRead && !staysOpen;
+        actionBtn.Node.Active = !settled.Active;
         btnDes.Words = Texts.Get(
             staysOpen ? "Event_View"
-            : IsRead ? "Event_Btn_HaveRead"
             : info.EventReward == null ? "Event_Btn_Iknow"
             : info.EventType == 1 ? "Event_View" : "Event_Btn_Acquire");
-        actionBtn.Node.Get<Image>()!.Sprite = !IsRead ? "button-green" : staysOpen ? "button-blue" : "button-grey";
-        actionBtn.IsInteractable = !IsRead || staysOpen;
+        actionBtn.Node.Get<Image>()!.Sprite = IsRead ? "button-blue" : "button-green";
     }
 
     /// <summary>By the clock on the player's wall.</summary>

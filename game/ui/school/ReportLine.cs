@@ -2,11 +2,9 @@ using Game.Framework;
 
 namespace Game.UI;
 
-/// <summary>A figure of the report, and how it has changed: green when that is good for the school, red when it is not.</summary>
+/// <summary>A figure of the report, and how it has changed: green when that is good for the school, red when it is not, and pale when it has not.</summary>
 public sealed class ReportLine : Component
 {
-    const string Good = "#64ff61", Bad = "#f89191";
-
     [Bind] readonly DText value = null!, change = null!;
     [Bind] readonly DImage coin = null!, changeCoin = null!;
 
@@ -29,7 +27,7 @@ public sealed class ReportLine : Component
 
     public void Coins(BigInteger now, BigInteger before)
     {
-        coin.Node.Active = changeCoin.Node.Active = true;
+        (coin.Node.Active, changeCoin.Node.Active) = (true, now != before);
         (coin.Sprite, value.Words) = User.GetCoinIcon(now);
         (changeCoin.Sprite, string amount) = User.GetCoinIcon(BigInteger.Abs(now - before));
         Compare((now - before).Sign, amount);
@@ -37,7 +35,7 @@ public sealed class ReportLine : Component
 
     void Compare(int sign, string amount)
     {
-        bool isGood = sign == 0 || sign > 0 != LessIsBetter;
-        change.Words = $"[{(isGood ? Good : Bad)}]({(sign < 0 ? "-" : "+")}{amount})[/]";
+        string colour = sign == 0 ? "soft" : sign > 0 != LessIsBetter ? "green" : "red";
+        change.Words = $"[{colour}]({(sign < 0 ? "-" : "+")}{amount})[/]";
     }
 }

@@ -96,6 +96,7 @@ public sealed class LetterScreenTests : IDisposable
         game.Tap("allBtn");
         Assert.Equal(expected, User.Coin);
         game.Pass(1);
+        Assert.True(Seen.Node("settled").IsLive);
         Assert.All(letters, letter => Assert.True(UserMessageMgr.IsRead(letter)));
         Assert.False(Seen.Node("allBtn").IsLive);
         game.Tap("item/actionBtn");

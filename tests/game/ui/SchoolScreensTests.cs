@@ -167,9 +167,9 @@ public sealed class SchoolScreensTests : IDisposable
         game.Pass(1);
         game.Tap("confirmBtn");
         game.Pass(1);
-        Assert.Equal("[#f89191](+2)[/]", Change("outNumber"));
-        Assert.Equal("[#64ff61](-20)[/]", Change("masterMoney"));
-        Assert.Equal("[#64ff61](+0)[/]", Change("finishNumber"));
+        Assert.Equal("[red](+2)[/]", Change("outNumber"));
+        Assert.Equal("[green](-20)[/]", Change("masterMoney"));
+        Assert.Equal("[soft](+0)[/]", Change("finishNumber"));
 
         static string Change(string line) => Seen.Node("ManagementView").FindDeep(line)!.FindDeep<Text>("change").Words;
     }
