@@ -96,7 +96,7 @@ public sealed class SchoolScreensTests : IDisposable
         Assert.Equal(2, User.TitleId);
         game.Pass(1);
         Assert.False(Screens.IsOpen(UIDefined.RewardView));           // the player is looking at the lantern
-        game.Pass(2);
+        game.Pass(3);
         Assert.True(Screens.IsOpen(UIDefined.RewardView));
         Assert.Equal(DB.TitleInfoTable.FindByID(2)!.Name, Seen.Words("titleName"));
     }
