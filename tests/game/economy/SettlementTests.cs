@@ -82,7 +82,7 @@ public class SettlementTests : IDisposable
     [InlineData(CountType.Finish, "room Coin 10, classrooms Coin 5, student Coin 4", 35, 0, 1)]
     [InlineData(CountType.Finish, "room Coin 10, room Coin% 99, student FinishMoney% 5000, all FinishMoney+ 2", 17, 0, 1)]
     [InlineData(CountType.Finish, "room FinishHonor 5, student FinishHonor+ 2, all FinishHonor% 10000", 0, 12, 1)]
-    [InlineData(CountType.Finish, "student Medal 2, all Medal 1, master Medal 50, master Medal% 5000, all Medal+ 1", 0, 0, 5)]
+    [InlineData(CountType.Finish, "student Medal 2, all Medal 1, master Medal 50, master Medal% 5000, master Medal+ 3, all Medal+ 1", 0, 0, 8)]
     public void What_lies_at_the_gate_and_before_the_hall(CountType step, string given, int coins, int honour, int medals)
     {
         student.RoleInfo.InSchool = true;
