@@ -33,7 +33,7 @@ public sealed partial class UserInfo
         if (Coin < price.Coin) return new(lackOfCoins);
         if (Diamond < price.Diamond) return new("Popup_Warning_InsufficientDiamond");
         if (Franc < price.Franc) return new("ShoppingCentre_13");
-        if (Honor < price.Honor) return new("Building_Special_9");
+        if (Honor < price.Honor) return LackOfHonour(price.Honor, "Building_Special_9");
         return GetFragmentNumber(price.Fragments.Item) < price.Fragments.Number ? new("Building_Special_2") : null;
     }
 

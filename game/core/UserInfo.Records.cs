@@ -114,15 +114,17 @@ public sealed partial class UserInfo
     {
         if (IsOpen(system) || DB.UnlockInfoTable.FindByUnlockSystem((int)system) is not { } row) return null;
         if (TitleId < row.Title) return new("Title_level", row.Title);
-        if (Honor < row.Honor)
-            return LevelToHold(row.Honor) is var level && level > HonorLv ? new("Popup_Warning_HonourLevelUnlock", row.Honor, level)
-                : new("Popup_Warning_InsufficientPrestigeUnlock", row.Honor);
+        if (Honor < row.Honor) return LackOfHonour(row.Honor, "Popup_Warning_InsufficientPrestigeUnlock");
         return Stars < row.TotalStar ? new("Popup_Warning_StarsUnlock", row.TotalStar) : null;
     }
 
     /// <summary>Honour is spent on each level, so a school comes to hold so much only where the next one asks for more.</summary>
-    int LevelToHold(BigInteger honour) => DB.HonorInfoTable.All
-        .Where(next => next.Scenes == ShareData.Scene && next.NeedHonor > honour).Select(next => next.HonorLevel - 1).DefaultIfEmpty().Min();
+    Refusal LackOfHonour(BigInteger honour, string lack)
+    {
+        int level = DB.HonorInfoTable.All.Where(next => next.Scenes == ShareData.Scene && next.NeedHonor > honour)
+            .Select(next => next.HonorLevel - 1).DefaultIfEmpty().Min();
+        return level > HonorLv ? new("Popup_Warning_HonourLevelUnlock", honour, level) : new(lack, honour);
+    }
 
     /// <summary>On the buildings of all schools.</summary>
     public int Stars => UserData.SceneMap.Values.Sum(school => school.BuildList.Sum(building => building.StarLv));

@@ -204,15 +204,18 @@ sealed class Wishes
                 () => MapMgr.Instance.Buy(plot));
     }
 
+    /// <summary>Their stars cost honour, too. Whoever has as many students as the school's name allows saves it for a better name.</summary>
     static IEnumerable<Wish> Specials(MissionInfo[] goals, double income)
     {
+        bool isFull = User.RoleNumber > 0.9 * Buildings.StudentLimit;
         foreach (var row in DB.BuildingsInfoTable.FindByTypeFlag(TypeFlag.Special))
         {
             int star = Buildings.GetSpecialBuildLevel(row.ID);
             bool isGoal = Asks(goals, TaskCounter.BuildingsOfFunction, (int)row.FunctionType), isLandFree = isGoal || Missing(goals).Count == 0;
             if (star > 0 && isLandFree && Buildings.GetSpecialBuildSate(row.ID) == SpecialBuildSate.UnBuild)
                 yield return new(row.Name, default, income * Help * star, isGoal, () => Build(row), row, star);
-            if (Buildings.GetSpecialBuildCost(row.ID) is { } cost && (star > 0 || isLandFree) && !Lacks(cost.Fragments))
+            if (Buildings.GetSpecialBuildCost(row.ID) is { } cost && (star > 0 || isLandFree) && !Lacks(cost.Fragments) &&
+                cost.Honor <= (isFull ? 0 : User.Honor))
                 yield return new($"{row.Name} star {star + 1}", cost, income * Help, isGoal && star == 0,
                     () => star > 0 ? Buildings.StarUpSpecialBuild(row.ID) : Buildings.UnlockSpecialBuild(row.ID), row, star + 1);
         }

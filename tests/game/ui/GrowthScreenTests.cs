@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Data;
@@ -56,7 +57,7 @@ public sealed class GrowthScreenTests : IDisposable
     public void A_special_house_shows_its_stars_one_by_one_and_then_lets_go()
     {
         const int teaHouse = 2001;
-        (User.Medal, User.ShareData.TitleId) = (10_000, 9);
+        (User.Medal, User.ShareData.TitleId, User.HonorLv, User.Honor) = (10_000, 9, GlobalSetting.LevelLine, 100_000);
         User.UserData.SceneMap[1002] = new();                  // they come from there
         Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(teaHouse));
         for (int i = 0; i < 3; i++) Assert.Null(BuildingMgr.Instance.StarUpSpecialBuild(teaHouse));
@@ -73,6 +74,7 @@ public sealed class GrowthScreenTests : IDisposable
     {
         const int teaHouse = 2001;
         (User.Medal, User.ShareData.TitleId) = (60, 9);
+        (User.SceneData.HonorLv, User.ShareData.Honor) = (GlobalSetting.LevelLine, new BigInteger(10_000).ToByteString());
         User.UserData.SceneMap[1002] = new();                  // they come from there
         Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(teaHouse));
         var row = DB.BuildingsInfoTable.FindByID(teaHouse)!;
@@ -92,7 +94,7 @@ public sealed class GrowthScreenTests : IDisposable
     public void A_special_house_that_is_taken_down_comes_back_with_its_stars_for_nothing_as_the_dialog_says()
     {
         const int bookshop = 2004;
-        (User.Medal, User.UserData.SceneMap[1002]) = (1000, new());
+        (User.Medal, User.HonorLv, User.Honor, User.UserData.SceneMap[1002]) = (1000, GlobalSetting.LevelLine, 10_000, new());
         var row = DB.BuildingsInfoTable.FindByID(bookshop)!;
         Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(bookshop));
         Assert.Null(BuildingMgr.Instance.StarUpSpecialBuild(bookshop));

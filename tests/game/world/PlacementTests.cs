@@ -41,7 +41,7 @@ public sealed class PlacementTests : IDisposable
         {
             if (i % 1000 == 0) User.TitleId = i / 1000 + 1;
             if (i % 20 == 0) school.Pass(0.5);
-            if (i % 100 == 0) (User.Coin, User.Medal) = (BigInteger.Pow(10, random.Next(3, 20)), random.Next(5000));
+            if (i % 100 == 0) (User.Coin, User.Medal, User.Honor) = (BigInteger.Pow(10, random.Next(3, 20)), random.Next(5000), User.Honor + random.Next(20_000));
             var (coins, medals, honour) = (User.Coin, User.Medal, HonourEver());
             var (name, act, change) = Hand.BuildingSelected is { } held ? WithFullHand(held) : WithEmptyHand();
             if (act() == null) done[name] = done.GetValueOrDefault(name) + 1;

@@ -60,7 +60,10 @@ public class RegistryTests : IDisposable
 
         var (here, elsewhere) = (school.Build(BuildingType.Tea, 20, 8), UserInfo.ParseBuildingInfoToData(tea));
         User.UserData.SceneMap[1002] = new() { BuildList = { elsewhere } };
+        Assert.Equal("Popup_Warning_HonourLevelUnlock", Buildings.StarUpSpecialBuild(tea.ID)!.Key);     // so young a school spends its honour at once
+        (User.HonorLv, User.Honor) = (GlobalSetting.LevelLine, Buildings.GetSpecialBuildCost(tea.ID)!.Value.Honor);
         Assert.Null(Buildings.StarUpSpecialBuild(tea.ID));
+        Assert.Equal(Growth.HonorOf(tea.ID, 2), User.Honor);   // the rest was paid
         Assert.Equal((2, 1, 2, 1), (elsewhere.Lv, elsewhere.StarLv, here.BuildingLv, here.StarLv));
         GameManager.Instance.Sell(here);
         GameManager.Instance.TakeNew(tea);
