@@ -102,10 +102,13 @@ sealed class Headmaster(Chronicle chronicle, Taste taste, double end)
         var possible = all.Where(wish => IsNear(wish) || Payback(wish) < horizon || IsTrifle(wish))
             .OrderByDescending(IsNear).ThenBy(wish => IsNear(wish) ? (double)wish.Price.Coin : Payback(wish)).ToArray();
         var purse = school != null && IsInSight(school) ? BigInteger.Max(User.Coin - school.FirstRunMoney, User.Coin / Trifle) : User.Coin;
+        var coins = purse;
+        double saving = 0;                            // minutes until what it saves up for: until then others may have paid for themselves
         foreach (var wish in possible)
         {
-            if (purse >= wish.Price.Coin) return wish;
-            if (Minutes(wish.Price.Coin) < (wish.IsGoal ? Zeal : Patience)) purse /= Trifle;
+            if (purse >= wish.Price.Coin || coins >= wish.Price.Coin && Payback(wish) < saving) return wish;
+            double minutes = Minutes(wish.Price.Coin);
+            if (minutes < (wish.IsGoal ? Zeal : Patience)) (purse, saving) = (purse / Trifle, Math.Max(saving, minutes));
         }
         if (chronicle.Income == 0) return null;       // it has only just come
         var next = possible.Concat(all.OrderBy(wish => wish.Price.Coin)).FirstOrDefault(wish => wish.Price.Coin > User.Coin);
