@@ -180,7 +180,8 @@ public sealed class TaskTests : IDisposable
         foreach (var goal in User.SceneData.MilepostTaskMap) Reach(goal);
         var coins = User.Coin;
         Assert.Null(Tasks.TitleLvUp());
-        Assert.Equal(coins + 60_000, User.Coin);      // the story's task is paid along
+        // The story's task is paid along.
+        Assert.Equal(coins + DB.MissionInfoTable.FindByID(2026)!.Rewards().First().Amount, User.Coin);
     }
 
     [Fact]
