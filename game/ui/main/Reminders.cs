@@ -41,8 +41,9 @@ sealed class Reminders : Component
 
     void ShowSchool() => newSchool.Active = Schools.Next is { } next && next.MaySee() == null;
 
-    void ShowGift() => countDownTxt.Words =
-        ActivityMgr.countDownTime > TimeSpan.Zero ? ActivityMgr.countDownTxt : Texts.Get("Event_Btn_Acquire");
+    /// <summary>In whole hours: nobody is hurried. A tap tells the minute.</summary>
+    void ShowGift() => countDownTxt.Words = ActivityMgr.countDownTime is var left && left > TimeSpan.Zero
+        ? Texts.Get("Gift_Hours", Math.Ceiling(left.TotalHours)) : Texts.Get("Event_Btn_Acquire");
 
     static void Count(Node spot, int number)
     {

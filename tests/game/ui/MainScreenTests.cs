@@ -161,7 +161,7 @@ public sealed class MainScreenTests : IDisposable
         game.Almanac.Skipped += new TimeSpan(18, 54, 57);
         game.Pass(1.5);
         Assert.Equal("Year 1, 3/1", Seen.Words("timeTxt"));
-        Assert.Matches(@"^5\.05\.0[12]$", Seen.Words("countDownTxt"));
+        Assert.Equal("In 6 h", Seen.Words("countDownTxt"));
     }
 
     [Fact]
