@@ -6,7 +6,6 @@ namespace Game.World;
 sealed class BestPlace(Footing footing, Camera eye)
 {
     const int TowardsPlayer = 3;                      // from this rotation on the player sees the door
-    const float Person = 1.5f;                        // how high somebody is who uses a small thing
 
     static readonly Layers buildings = "Building";
 
@@ -50,12 +49,12 @@ sealed class BestPlace(Footing footing, Camera eye)
     bool IsUnplanned(Place place) => isSmall || User.ShareData.FirstBuilding || User.IsRehearsal ||
         GlobalSetting.FirstBuildPos is not [var x, var y, var turns] || (place.Cell, place.Rotate) != (new Vector2(x, y), turns);
 
-    /// <summary>A roof is before its middle: of a house before the floor, of a small thing before whoever uses it.</summary>
+    /// <summary>A roof is before the ground in its middle. Whoever uses a small thing is tapped there, so it counts as much as a house's floor.</summary>
     bool IsHidden(Place place)
     {
         if (!hasRoom) return false;
         var from = eye.Node.WorldPosition;
-        var at = new Vector3(place.Centre.X, isSmall ? Person : 0, place.Centre.Y);
+        var at = new Vector3(place.Centre.X, 0, place.Centre.Y);
         return App.Space.Hit(new(from, Vector3.Normalize(at - from)), buildings) != null;
     }
 
