@@ -15,6 +15,7 @@ public sealed class BuildingSkills : SchoolMgr<BuildingSkills>
         news.AddEventListener(BuildingNews.Grown, Refresh);
         news.AddEventListener(BuildingNews.Landed, _ => Skills.UsePassiveSkills());
         news.AddEventListener(BuildingNews.Gone, Remove);
+        news.AddEventListener(GameEventDefind.OnSystemOpen, _ => Skills.UsePassiveSkills());              // bonds may wait for it
         news.AddEventListener(BuildingNews.Used, use => Help(use.Building, (BaseRole)use.Person, CastType.Guest));
     }
 

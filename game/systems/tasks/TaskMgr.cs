@@ -47,8 +47,16 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
         foreach (var happening in Enum.GetValues<GameEventEnum>()) GameEventMgr.Instance.Register(happening, OnEventRefresh);
         // A graduate who stays is a master like any other.
         GameEventMgr.Instance.Register(GameEventEnum.StudentToMasterCount, (_, _, _) => OnEventRefresh(1, GameEventEnum.MasterCount, 0));
+        Dispatcher.Instance.AddEventListener(GameEventDefind.OnSystemOpen, _ => LookAgain());
         AwaitNewDay();
         BuildingMgr.Instance.IsQuestDone = CheckTaskState;
+    }
+
+    /// <summary>A part of the game that has just opened may know of something that was there already: two masters who belong together.</summary>
+    void LookAgain()
+    {
+        foreach (var known in lists) Recount(known);
+        OnTaskEventRefresh.Tell();
     }
 
     /// <summary>The goals of the title that the player has now. It may be another one since the last visit to this school.</summary>

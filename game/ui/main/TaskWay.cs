@@ -34,6 +34,7 @@ static class TaskWay
             case TaskCounter.LandLevel when MapMgr.Instance.NextPlot is { BlockUnlock: var at }: Camera.FlyTo(new(at[0], 0, at[1]), Journey); break;
             case TaskCounter.Masters or TaskCounter.MastersOfRarity or TaskCounter.MastersFromStudents or TaskCounter.Bonds:
                 Screens.OpenUIPage(UIDefined.AbilityMasterView);
+                if (task.CounterType == TaskCounter.Bonds) Screens.GetOpenedView<AbilityMasterViewController>(UIDefined.AbilityMasterView)?.ShowBonds();
                 break;
             case TaskCounter.RecruitmentLevel:
                 if (Screens.IsDone(User.MayUse(UnlockSystemEnum.StudentSys))) Screens.OpenUIPage(UIDefined.AnnounceView);
@@ -52,10 +53,11 @@ static class TaskWay
         }
     }
 
-    /// <summary>Nothing can be done for it yet: the hall that it wants comes later, maybe with another school.</summary>
+    /// <summary>Nothing can be done for it yet: the page or the hall that it wants comes later, maybe with another school.</summary>
     public static bool IsFarOff(TaskMapData task)
     {
         if (DB.MissionInfoTable.FindByID(task.Id) is not { } info) return true;
+        if (info.CounterType == TaskCounter.RecruitmentLevel) return User.MayUse(UnlockSystemEnum.StudentSys) != null;
         bool isOfBuildings = info.CounterType is TaskCounter.BuildingsOf or TaskCounter.HighestLevelOf or TaskCounter.BuildingsOfLevel
             or TaskCounter.BuildingsOfStar or TaskCounter.TimesOf or TaskCounter.TimesUsed or TaskCounter.TimesTouched;
         return isOfBuildings && (info.CounterType == TaskCounter.BuildingsOf || Best(info) == null)

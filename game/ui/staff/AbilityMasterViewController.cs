@@ -76,6 +76,9 @@ public sealed class AbilityMasterViewController : ViewBase
     /// <summary>Turns to the masters of the school.</summary>
     public void ShowMine() => container.Init(My);
 
+    /// <summary>Turns to what masters can do together.</summary>
+    public void ShowBonds() => container.Init(Bonds);
+
     void Refresh()
     {
         int tab = container.SelectGroup;

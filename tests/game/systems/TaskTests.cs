@@ -79,6 +79,19 @@ public sealed class TaskTests : IDisposable
             .Where(reward => reward.Id == (int)Currency.Medal).Aggregate(BigInteger.Zero, (sum, reward) => sum + reward.Amount);
     }
 
+    [Fact]
+    public void Masters_who_belong_together_count_and_pay_as_soon_as_the_school_knows_of_bonds()
+    {
+        using var school = new Playthrough();
+        int[] strictAndSoft = [411, 412];
+        foreach (var (master, habit) in AbilityMasterMgr.Instance.AmList.Zip(strictAndSoft)) SkillMgr.Instance.CreateSkill(master, habit);
+        var (goal, fee) = (Tasks.GetTask(4013)!, Income.Instance.EnrolmentFee);
+        User.HonorLv = 2;
+        User.Honor = 150;
+        Assert.True(TaskMgr.IsReached(goal));
+        Assert.True(Income.Instance.EnrolmentFee > fee);
+    }
+
     [Theory]
     [InlineData(1.1, false)]                          // always there
     [InlineData(7.5, true)]                           // three times a day
