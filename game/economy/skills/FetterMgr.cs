@@ -34,6 +34,11 @@ public sealed class FetterMgr : SchoolMgr<FetterMgr>
         });
     });
 
+    /// <summary>The complete bonds that end when somebody with these skills goes, and somebody with those comes instead.</summary>
+    public IEnumerable<FettersInfo> EndedBy(IReadOnlyCollection<int> skills, IReadOnlyCollection<int> others) => Complete.Where(bond =>
+        bond.GroupID.Any(member => SkillMgr.Instance.GetSkillCount(member) - skills.Count(skill => skill == member) +
+            others.Count(skill => skill == member) < bond.GroupID.AsSpan().Count(member)));
+
     /// <summary>How many of a bond's skills the masters bring, and how many it takes. The building's own does not count here.</summary>
     public (int Mine, int All) GetFetterCollectData(int id)
     {

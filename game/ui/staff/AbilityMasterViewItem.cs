@@ -71,8 +71,7 @@ public sealed class AbilityMasterViewItem : Component
         if (!Screens.IsDone(Masters.HireMaster(record))) return;
         cheer.Play();
         AudioMgr.Instance.Play("bell");
-        var bond = FetterMgr.Instance.Complete.Except(before).FirstOrDefault();
-        Screens.ShowMsg(bond == null ? Texts.Get("Popup_Info_HireMaster") : $"{bond.FettersName}! {StaffCells.GiftOf(bond.ID)}");
+        Screens.ShowMsg(StaffCells.Welcome(before, Texts.Get("Popup_Info_HireMaster")));
     }
 
     /// <summary>A graduate who is not wanted goes home.</summary>

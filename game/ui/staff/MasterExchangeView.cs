@@ -21,13 +21,15 @@ public sealed class MasterExchangeView : ViewBase<RoleLocalData>
             row.FindDeep("talent")!.ShowStrengths(one.RoleInfo);
             row.FindDeep("habit")!.Fill(User.IsOpen(UnlockSystemEnum.FetterState) ? one.RoleInfo.Habits() : [],
                 (slot, skill) => slot.Get<FetterIcon>()!.Init(skill));
+            row.FindDeep<DText>("loss").ShowLoss(one.RoleInfo, newcomer);
             var button = row.Get<DBtn>()!;
             button.RemoveAll();
             button.Add(() =>
             {
+                var before = FetterMgr.Instance.Complete.ToArray();
                 if (!UIMgr.Instance.IsDone(Masters.Exchange(one, newcomer))) return;
                 CloseView();
-                UIMgr.Instance.ShowText("Master_Exchanged", one.RoleInfo.Name, newcomer.Name);
+                UIMgr.Instance.ShowMsg(StaffCells.Welcome(before, Texts.Get("Master_Exchanged", one.RoleInfo.Name, newcomer.Name)));
             });
         });
     }

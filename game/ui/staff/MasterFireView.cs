@@ -7,7 +7,7 @@ namespace Game.UI;
 public sealed class MasterFireView : ViewBase<RoleLocalData>
 {
     [Bind] readonly Node portrait = null!;
-    [Bind] readonly DText title = null!;
+    [Bind] readonly DText title = null!, loss = null!;
     [Bind] readonly DBtn okBtn = null!, giveUpBtn = null!;
 
     RoleLocalData record = null!;
@@ -29,5 +29,6 @@ public sealed class MasterFireView : ViewBase<RoleLocalData>
     {
         (record, title.Words) = (who, who.Name);
         portrait.Show(who);
+        loss.ShowLoss(who);
     }
 }

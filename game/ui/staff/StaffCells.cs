@@ -104,6 +104,18 @@ public static class StaffCells
         slot.Find<DText>("name").Words = skill.Name;
     });
 
+    /// <summary>The bonds that end when somebody goes, and a newcomer takes the place.</summary>
+    public static void ShowLoss(this DText loss, RoleLocalData leaves, RoleLocalData? comes = null)
+    {
+        var ended = FetterMgr.Instance.EndedBy(leaves.SkillList, comes?.SkillList.ToArray() ?? []);
+        loss.Words = string.Join('\n', ended.Select(bond => Texts.Get("Master_Ends", bond.FettersName)));
+        loss.Node.Active = loss.Words != "";
+    }
+
+    /// <summary>Somebody has come: a bond that is complete since then is worth more words than a welcome.</summary>
+    public static string Welcome(FettersInfo[] before, string otherwise) =>
+        FetterMgr.Instance.Complete.Except(before).FirstOrDefault() is { } bond ? $"{bond.FettersName}! {GiftOf(bond.ID)}" : otherwise;
+
     /// <summary>How many of those who belong together are here: green when it is all of them.</summary>
     public static string CountInWords(int mine, int all) => mine < all ? $"{mine}/{all}" : $"[lime]{mine}/{all}[/]";
 

@@ -76,6 +76,32 @@ public sealed class StaffTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_lets_a_master_go_hears_which_bond_ends()
+    {
+        const int softHearted = 412;
+        TestGame.Unlock(UnlockSystemEnum.FetterState);
+        TapAndLook("masterBtn");
+        var skills = Masters.WaitAMList.Single().SkillList;
+        skills.Clear();
+        skills.Add(softHearted);
+        TapAndLook("orderBtn");
+        var (gentle, other) = (Masters.AmList[^1].RoleInfo, Masters.WaitAMList.First(one => one.State == UnitState.Free));
+        other.SkillList.Clear();
+        Assert.Equal("Ends \"Good Master, Bad Master\"", LossOf(gentle, other));
+        other.SkillList.Add(softHearted);
+        Assert.Equal("", LossOf(gentle, other));
+        var question = UIMgr.Instance.OpenUIPage(UIDefined.MasterFireView, gentle)!;
+        Assert.Equal("Ends \"Good Master, Bad Master\"", question.Node.FindDeep<DText>("loss").Words);
+
+        static string LossOf(RoleLocalData leaves, RoleLocalData comes)
+        {
+            UIMgr.Instance.OpenUIPage(UIDefined.MasterExchangeView, comes);
+            return Seen.Node("MasterExchangeView").FindDeep("master")!.Parent!.Children
+                .Single(row => row.IsLive && row.FindDeep<DText>("name").Words == leaves.Name).FindDeep<DText>("loss").Words;
+        }
+    }
+
+    [Fact]
     public void Where_every_bed_is_taken_a_newcomer_takes_the_place_of_whoever_the_player_chooses()
     {
         User.Coin = 10_000;
