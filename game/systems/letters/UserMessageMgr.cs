@@ -124,7 +124,7 @@ public sealed partial class UserMessageMgr : SchoolMgr<UserMessageMgr>
     {
         Add(DB.HappenInfoTable.FindByID(Books)!, isDated: true).ManagementId = report;
         MessageRefresh();
-        if (!GuideMgr.Instance.IsPlayerBusy) UIMgr.Instance.OpenUIPage(UIDefined.ManagementConfirm, report);
+        if (!GuideMgr.Instance.IsPlayerBusy && UIMgr.Topmost() == null) UIMgr.Instance.OpenUIPage(UIDefined.ManagementConfirm, report);
     }
 
     // ---- writing ----

@@ -52,10 +52,11 @@ public sealed class Ranking : SchoolMgr<Ranking>
         }
     }
 
-    /// <summary>They wait at the gate while the player is busy.</summary>
+    /// <summary>They wait at the gate while the player is busy, or reads something that is not from them.</summary>
     public override void Update()
     {
         if (result == null && preview == null || GuideMgr.Instance.IsPlayerBusy) return;
+        if (UIMgr.Topmost()?.Node.Name is not (null or nameof(UIDefined.MidleConfirmView) or nameof(UIDefined.YearConfirmView2))) return;
         var (place, seen) = (result, preview);
         result = null;
         preview = null;

@@ -120,6 +120,20 @@ public sealed class RankingTests : IDisposable
         Assert.True(Seen.IsOpen("YearConfirmView2"));
     }
 
+    [Fact]
+    public void Neither_the_judges_nor_the_books_come_in_front_of_what_one_reads()
+    {
+        TestGame.Unlock(UnlockSystemEnum.TitleSys);
+        UIMgr.Instance.OpenUIPage(UIDefined.ShowLvUpInfoView);
+        PassUntil(1, 1);
+        game.Pass(GlobalSetting.OnlineGameTime + 1);
+        UserMessageMgr.Instance.AddManagementAction(1);
+        Assert.Equal((1, nameof(UIDefined.ShowLvUpInfoView)), (Player.GradeData.Count, UIMgr.Topmost()!.Node.Name));
+        UIMgr.Instance.CloseUIPage(UIDefined.ShowLvUpInfoView);
+        game.Pass(1);
+        Assert.True(Seen.IsOpen("YearConfirmView2"));
+    }
+
     /// <summary>Whoever puts them aside with one tap too many would leave the play, and its reward.</summary>
     [Fact]
     public void Neither_the_judges_nor_the_books_come_in_front_of_a_play()
