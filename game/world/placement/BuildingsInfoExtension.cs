@@ -81,4 +81,8 @@ public static class BuildingsInfoExtension
     public static string GetSkillDesc(this BuildingsInfo info, int level) => string.Join('\n',
         DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(info.ID, level)!.Skills.Distinct().Select(id => DB.BaseSkillInfoTable.FindByID(id)!)
             .Where(skill => skill.FettersID == 0).Select(skill => skill.Desc).DefaultIfEmpty(info.DisplaySkillInfo));
+
+    /// <summary>What it can do since a level, or does better.</summary>
+    public static IEnumerable<string> GetNewSkills(this BuildingsInfo info, int level) =>
+        info.GetSkillDesc(level).Split('\n').Except(info.GetSkillDesc(Math.Max(1, level - 1)).Split('\n'));
 }
