@@ -135,7 +135,7 @@ public sealed class InHand(BuildingItem building) : Component, ITouch, IFrame
     {
         Landable = footing.IsFree;
         Panel.ChangeBtnState(Landable, !Landable ? footing.HasRoom ? "Build_Taken" : BuildingsInfoExtension.NoRoom
-            : !Ways.StayOpen(footing) ? "Build_NoWay"
+            : !Ways.StayOpen(footing) ? Ways.LeadTo(footing) ? "Build_NoWay" : "Build_WalledIn"
             : building.Record.StaysWhereItIs() ? "Build_Stays" : null);
         plate.Show(Landable);
     }

@@ -6,14 +6,18 @@ namespace Game.World;
 public static class Ways
 {
     /// <summary>Standing there, a building walls in no door that one can reach now, and one can come to its own.</summary>
-    public static bool StayOpen(Footing footing)
+    public static bool StayOpen(Footing footing) => Lead(footing, start => BuildingMgr.Instance.All.Where(building => building.Footing != footing)
+        .Select(Door).OfType<Vector3>().Where(door => App.Space.Paths!.CanReach(start, door)).ToArray());
+
+    /// <summary>One can come to the door of a building that stands there.</summary>
+    public static bool LeadTo(Footing footing) => Lead(footing, _ => []);
+
+    static bool Lead(Footing footing, Func<Vector3, Vector3[]> others)
     {
         if (App.Space.Paths is not { } paths ||
             BuildingMgr.Instance.GetBuildingsByBuildingType(BuildingType.Reception) is not [var desk, ..] || Door(desk) is not { } start) return true;
-        var doors = BuildingMgr.Instance.All.Where(building => building.Footing != footing).Select(Door).OfType<Vector3>()
-            .Where(door => paths.CanReach(start, door)).Concat(footing.Aprons().Select(apron => apron.Centre)).ToArray();
         var (cell, size) = (footing.Cell, footing.Size);
-        return paths.CanReach(start, doors, new(cell.X, cell.Y, size.X, size.Y));
+        return paths.CanReach(start, others(start).Concat(footing.Aprons().Select(apron => apron.Centre)), new(cell.X, cell.Y, size.X, size.Y));
     }
 
     static Vector3? Door(BuildingItem building) => building.PointHandler.GetPosByIndex(BuildingPointType.lineUp, 0)?.WorldPosition;

@@ -3,6 +3,7 @@ using Engine;
 using Game.Characters;
 using Game.Core;
 using Game.Data;
+using Game.Framework;
 using Game.Traits;
 using Game.World;
 
@@ -253,8 +254,10 @@ public sealed class HandTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Over_a_place_that_shuts_a_door_the_hand_warns_and_still_lets_go()
+    [Theory]
+    [InlineData(true, "Build_NoWay")]                 // somebody else's door, or its own
+    [InlineData(false, "Build_WalledIn")]
+    public void Over_a_place_that_shuts_a_door_the_hand_warns_and_still_lets_go(bool isReached, string warning)
     {
         (User.Coin, User.ShareData.FirstBuilding) = (1_000_000_000, true);
         while (MapMgr.Instance.NextPlot is { } plot && MapMgr.Instance.Buy(plot) == null) game.Pass(5);
@@ -264,11 +267,14 @@ public sealed class HandTests : IDisposable
         while (Take() is var held && !places.Any(place =>
         {
             (held.Footing.Cell, held.Footing.Rotate) = place;
-            return held.Footing.IsFree && !Ways.StayOpen(held.Footing);
+            return held.Footing.IsFree && !Ways.StayOpen(held.Footing) && Ways.LeadTo(held.Footing) == isReached;
         })) Build(Take());
         Hand.BuildingSelected!.InHand!.CheckLandable();
-        Assert.Equal((1, Texts.Get("Build_NoWay")), (Seen.Node("warning").Scale.X, Seen.Words("warning/against")));
-        Build(Hand.BuildingSelected!);
+        Assert.Equal((1, Texts.Get(warning)), (Seen.Node("warning").Scale.X, Seen.Words("warning/against")));
+        var shut = Hand.BuildingSelected!;
+        Build(shut);
+        UIMgr.Instance.OpenUIPage(UIDefined.BuildingLvUpView, shut.Data);
+        Assert.Equal(isReached, Seen.Words("BuildDes") == shut.Record.GetDescription());
 
         BuildingItem Take()
         {
