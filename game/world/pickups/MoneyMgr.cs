@@ -20,6 +20,21 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
     readonly Collider[] around = new Collider[15];    // so many are taken with one tap
     double free, silentUntil;
 
+    /// <summary>It lies there, but is not to be seen. When it is again, it drops to its place.</summary>
+    public bool IsOutOfSight
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var profit in AsyncGetAllProfit())
+            {
+                profit.Node.Get<Particles>()!.Source = null;
+                profit.Node.Active = !value;
+            }
+        }
+    }
+
     /// <summary>Somebody has picked something up: what, how much, and where it lay.</summary>
     public event Action<Currency, BigInteger, Vector3>? Taken;
 
@@ -69,6 +84,7 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
 
         var profit = profits[(int)type][id] = thing.GetOrAdd<EffectClick>().Init(id, place, number, type);
         piles.Add(kind, profit);
+        thing.Active = !IsOutOfSight;
         User.Lay(type, number);
     }
 

@@ -6,6 +6,8 @@ namespace Game.World;
 /// </summary>
 public sealed class GameManager : SchoolMgr<GameManager>
 {
+    FreeGround? free;                                 // while the school is rearranged
+
     /// <summary>The one building in the hand.</summary>
     public BuildingItem? BuildingSelected { get; private set; }
 
@@ -135,11 +137,17 @@ public sealed class GameManager : SchoolMgr<GameManager>
 
     // ---- the view ----
 
-    public void GoLayoutModel() => LayoutChanged.Tell(true);
+    public void GoLayoutModel()
+    {
+        if (IsLayoutEditor) free ??= new Node(nameof(FreeGround), Ground.Open.Node).Add<FreeGround>();
+        LayoutChanged.Tell(true);
+    }
 
     public void GoRunModel()
     {
         IsLayoutEditor = false;
+        free?.Node.Remove();
+        free = null;
         LayoutChanged.Tell(false);
     }
 }

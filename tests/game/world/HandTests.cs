@@ -332,6 +332,29 @@ public sealed class HandTests : IDisposable
         static Vector3[] Ropes() => [.. Ground.Open.Node.Children.Where(node => node.Name == "Border" && node.Exists).Select(node => node.Position)];
     }
 
+    [Fact]
+    public void Whoever_rearranges_the_school_sees_where_there_is_room_and_no_coins()
+    {
+        MoneyMgr.Instance.ComputerEffect(10, Currency.Coin, new(20, 0, 8), 3);
+        game.Tap("layOutBtn");
+        MoneyMgr.Instance.ComputerEffect(10, Currency.Coin, new(20, 0, 8), 3);
+        Assert.Equal((2, 0), (Coins().Length, Coins().Count(coin => coin.Node.IsLive)));
+        int free = Squares();
+        var hall = BuildingMgr.Instance.GetBuildingsByID(1001)[0];
+        Assert.Null(Hand.Move(hall));
+        Assert.True(Squares() > free);
+        Hand.PutBack();
+        Assert.Equal(free, Squares());
+        game.Pass(0.5);
+        game.Tap("OpenLayOutBtn");
+        Assert.All(Coins(), coin => Assert.True(coin.Node.IsLive));
+        game.Pass(0.1);
+        Assert.Null(Ground.Open.Node.Find("FreeGround"));
+
+        static EffectClick[] Coins() => [.. MoneyMgr.Instance.AsyncGetAllProfit()];
+        static int Squares() => Ground.Open.Node.Find("FreeGround")!.Children.Count(square => square.Exists);
+    }
+
     /// <summary>Honour brings room for more.</summary>
     [Fact]
     public void The_gate_stays_shut_while_the_school_has_as_many_students_as_it_may()
