@@ -27,7 +27,8 @@ public static unsafe partial class Alarm
         else if (Array.Exists(screens, name => Environment.GetEnvironmentVariable(name) is { Length: > 0 }))
             _ = Ask("zenity", "--error", "--no-markup", "--width=400", "--title", title, "--text", words)
                 || Ask("kdialog", "--title", title, "--error", words)
-                || Ask("xmessage", "-center", "-title", title, words.Replace(". ", ".\n").Replace(": ", ":\n"));
+                || Ask("xmessage", "-center", "-title", title, words.Replace(". ", ".\n").Replace(": ", ":\n"))
+                || Ask("notify-send", title, words);
     }
 
     /// <summary>False if the system has no such program.</summary>

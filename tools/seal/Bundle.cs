@@ -27,16 +27,18 @@ public static class Bundle
         {
             string name = Path.GetRelativePath(contents, file).Replace('\\', '/');
             if (file == about || name == game) continue;
-            if (name.StartsWith(Programs))
+            if (name.StartsWith(Programs))            // it has a signature of its own
             {
                 byte[] code = Signature.Write(file, Path.GetFileNameWithoutExtension(file));
-                files.Add(Named(name, new XElement("dict", Named("cdhash", Data(code)),
-                    Named("requirement", new XElement("string", $"cdhash H\"{Convert.ToHexStringLower(code)}\"")))));
-                continue;
+                var demand = new XElement("string", $"cdhash H\"{Convert.ToHexStringLower(code)}\"");
+                files.Add(Named(name, new XElement("dict", Named("cdhash", Data(code)), Named("requirement", demand))));
             }
-            byte[] bytes = File.ReadAllBytes(file);
-            files.Add(Named(name, new XElement("dict", Named("hash2", Data(SHA256.HashData(bytes))))));
-            old.Add(Named(name, Data(SHA1.HashData(bytes))));
+            else
+            {
+                byte[] bytes = File.ReadAllBytes(file);
+                files.Add(Named(name, new XElement("dict", Named("hash2", Data(SHA256.HashData(bytes))))));
+                old.Add(Named(name, Data(SHA1.HashData(bytes))));
+            }
         }
         File.WriteAllText(list, $"{seal.Declaration}\n{seal}\n");
         Signature.Write(Path.Combine(contents, game), Entry(facts, "CFBundleIdentifier").Value, File.ReadAllBytes(about), File.ReadAllBytes(list));

@@ -10,6 +10,7 @@ sealed class Executable
 {
     const int Magic = unchecked((int)0xfeedfacf), Segment = 0x19, Signature = 0x1d;            // the last two are kinds of commands
     const int Head = 32, Commands = 16, CommandBytes = 20, SignatureCommand = 16, MemoryPage = 0x4000;
+    const int InMemory = 32, Place = 40, Size = 48;   // where the command about a segment says how large it is, and where it lies in the file
 
     readonly string file;
     readonly int text, last, signature;               // where the commands stand about the code, the last segment and the signature
@@ -38,15 +39,15 @@ sealed class Executable
     /// <summary>All that is signed.</summary>
     public ReadOnlySpan<byte> Bytes => bytes;
 
-    public int TextSize => Read(text + 48);
+    public int TextSize => Read(text + Size);
 
     /// <summary>Notes how long the signature will be.</summary>
     public void Reserve(int size)
     {
-        int segment = bytes.Length + size - Read(last + 40);
+        int segment = bytes.Length + size - Read(last + Place);
         Write(signature + 12, size);
-        Write(last + 32, Up(segment, MemoryPage));
-        Write(last + 48, segment);
+        Write(last + InMemory, Up(segment, MemoryPage));
+        Write(last + Size, segment);
     }
 
     public void Save(byte[] signature) => File.WriteAllBytes(file, [.. bytes, .. signature]);
