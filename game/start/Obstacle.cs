@@ -3,7 +3,6 @@ namespace Game.Start;
 /// <summary>What keeps the game from beginning.</summary>
 public static class Obstacle
 {
-    static readonly string[] folders = ["fonts", "maps", "models", "screens", "shaders", "sprites"];
     static readonly string[] styles = ["body", "title", "strong"];       // one of each font
 
     /// <summary>What is missing and what the player can do, in a sentence that needs no table; nothing if the game can begin.</summary>
@@ -11,8 +10,8 @@ public static class Obstacle
     public static string? Find(Action? furnish = null)
     {
         string content = App.Surroundings.ContentFolder;
-        foreach (string folder in folders)
-            if (!Directory.Exists(Path.Combine(content, folder))) return Lacks($"the folder {folder}");
+        if (Files().FirstOrDefault(file => new FileInfo(Path.Combine(content, file)) is not { Exists: true, Length: > 0 }) is { } missing)
+            return Lacks($"the file {missing}");
         if (Failure(TableManager.Instance.Init) != null) return Lacks("the file tables_En");
         if (Failure(() => Array.ForEach(styles, style => App.Interface.Theme.Style(style))) != null) return Lacks("a font");
         if (furnish != null && Failure(furnish) != null) return Lacks("a file");
@@ -25,6 +24,13 @@ public static class Obstacle
 
         string Lacks(string what) => $"Nine Lanterns lacks {what} in {content}: please unpack the whole download, or install the game again "
             + "(your progress is safe).";
+    }
+
+    /// <summary>Whatever the game reads as it stands. The build has listed it.</summary>
+    static IEnumerable<string> Files()
+    {
+        using var list = new StreamReader(typeof(Obstacle).Assembly.GetManifestResourceStream("content")!);
+        while (list.ReadLine() is { } file) yield return file.Replace('\\', '/');
     }
 
     static Exception? Failure(Action step)

@@ -12,12 +12,12 @@ public sealed class ObstacleTests : IDisposable
     {
         (content, saves) = (Path.Combine(folder, "content"), Path.Combine(folder, "saves"));
         string whole = new Surroundings().ContentFolder;
-        foreach (string part in (string[])["fonts", "maps", "models", "screens", "shaders", "sprites"])
-            Directory.CreateDirectory(Path.Combine(content, part));
-        foreach (string file in (string[])["tables_En", "screens/theme.xml", "sprites/pictures.txt", "sprites/names.txt"])
-            File.Copy(Path.Combine(whole, file), Path.Combine(content, file));
-        foreach (string font in Directory.GetFiles(Path.Combine(whole, "fonts")))
-            File.Copy(font, Path.Combine(content, "fonts", Path.GetFileName(font)));
+        foreach (string file in Directory.GetFiles(whole, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(content, Path.GetRelativePath(whole, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.CreateSymbolicLink(copy, file);
+        }
     }
 
     public void Dispose() => Directory.Delete(folder, true);
@@ -31,17 +31,18 @@ public sealed class ObstacleTests : IDisposable
     }
 
     [Theory]
-    [InlineData("maps", "the folder maps")]
-    [InlineData("tables_En", "the file tables_En")]
-    [InlineData("fonts/Asap-SemiBold.ttf", "a font")]
-    public void The_player_reads_what_is_missing(string part, string words)
+    [InlineData("maps/PlumYard.txt", null, "the file maps/PlumYard.txt")]
+    [InlineData("screens/MainUI.xml", "", "the file screens/MainUI.xml")]
+    [InlineData("tables_En", "half", "the file tables_En")]
+    [InlineData("fonts/Asap-SemiBold.ttf", "half", "a font")]
+    public void The_player_reads_what_is_missing_or_damaged(string file, string? left, string words)
     {
         Assert.Null(Find());
-        string path = Path.Combine(content, part);
-        if (Directory.Exists(path)) Directory.Delete(path);
-        else File.WriteAllText(path, "");
+        string path = Path.Combine(content, file);
+        File.Delete(path);
+        if (left != null) File.WriteAllText(path, left);
         Assert.StartsWith($"Nine Lanterns lacks {words} in {content}: please", Find());
-        if (File.Exists(path)) Complaints.Expect("");
+        if (left == "half") Complaints.Expect("");
     }
 
     [Fact]
