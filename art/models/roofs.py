@@ -5,6 +5,8 @@ from mathutils import Vector
 
 from solids import beam, box, lathe
 
+SEAM = (0, .2, .28, .66, 1)                                             # where a tile bends beside its neighbour: both alike, or one sees through
+
 
 def slope(t):
     """The height of a roof from ridge (0) to eave (1): steep at first, almost flat at the end."""
@@ -36,9 +38,9 @@ def roof_side(k, z, h, out, half, slot, trim, top=0, gable=0, lift=.7, tile=.5):
         lines = [(left, 0), (left + step * .4, 0), (left + step * .7, .11), (left + step, 0)]  # a pan, then a half-round
         cap = k.random.uniform(.1, .3)                                   # snow lies below the ridge, down to here; none below a storey
         under_storey = start(left + step / 2) == top > 0
-        parts, snow = ((0, .33, .66, 1), 0) if under_storey else ((0, cap, cap + .08, .66, 1), [1, 1, 0, 0, 0] * 4)
+        parts, snow = (0, cap, cap + .08, .66, 1), 0 if under_storey else [1, 1, 0, 0, 0] * 4
         rows = len(parts) - 1
-        points = [point(s, start(s) + (1 - start(s)) * t, up) for s, up in lines for t in parts]
+        points = [point(s, start(s) + (1 - start(s)) * t, up) for (s, up), bends in zip(lines, (SEAM, parts, parts, SEAM)) for t in bends]
         faces = [(a * (rows + 1) + j, a * (rows + 1) + j + 1, a * (rows + 1) + j + rows + 2, a * (rows + 1) + j + rows + 1)
                  for a in range(3) for j in range(rows)]
         k.add(points, faces, slot, drift=snow)

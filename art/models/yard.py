@@ -295,14 +295,13 @@ def star_pole(k):
 
 
 def star_lantern(k):
-    """Lit paper over a star of bamboo, with a red rim and a tassel. It hangs from z = 0."""
+    """Lit paper over a star of bamboo, with a thin red rim. It hangs from z = 0."""
     def star(r, y, z=-.46):
         return [(r * (1 if i % 2 == 0 else .5) * math.sin(i * math.pi / 5), y, z + r * (1 if i % 2 == 0 else .5) * math.cos(i * math.pi / 5))
                 for i in range(10)]
     free = lambda p: min(1, -p.z) * .5
-    for r, y, slot in ((.6, .02, "lantern"), (.46, -.04, "glow")):
+    for r, y, slot in ((.53, .02, "lantern"), (.43, -.04, "glow")):
         k.add(star(r, y) + [(0, y - .12, -.46)], [((i + 1) % 10, i, 10) for i in range(10)], slot, shade=0, sway=free)
-    k.add([(-.04, -.01, -.9), (.04, -.01, -.9), (.07, -.01, -1.12), (-.07, -.01, -1.12)], [(3, 2, 1, 0)], "lantern", shade=0, sway=free)
 
 
 BUILDINGS = {f"scaffold-{w}x{d}": (w, d, partial(scaffold, w=w, d=d)) for w, d in ((8, 8), (12, 8), (12, 12))}

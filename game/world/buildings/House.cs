@@ -10,7 +10,7 @@ sealed class House : Component
 {
     const float TowardsPlayer = 225;                  // degrees
     const float FirstLantern = 4.84f, NextLantern = 0.9f, Arm = 0.66f, Tilt = -24;
-    const float StarSize = 0.8f;                      // many houses have them, and none may shout
+    const float StarSize = 0.72f;                     // many houses have them, and none may shout
     const float Fall = 0.14f, Settling = 0.3f;        // seconds
 
     const string Lantern = "lantern";                 // a spot at the front desk
