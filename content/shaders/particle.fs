@@ -4,17 +4,26 @@ flat in int form;
 in float glow;
 in vec4 colour, keptPlace;
 uniform sampler2D icons;            // eight in a row
+uniform sampler2D people;           // how near they are
+uniform vec3 sheet;                 // from pixels to that picture, and which layer of its depth is this frame's: see WorldPicture
 out vec4 pixel;
+
+const float Layers = 16, Room = .7; // cells that a spark may be inside somebody
+
+bool isBehindSomebody() {
+    float near = texture(people, gl_FragCoord.xy * sheet.xy).r * Layers - sheet.z;
+    return mix(1. / 10, 1. / 300, near) * (1 / gl_FragCoord.w - Room) > 1;
+}
 
 #ifdef THINGS                       // whoever draws without a graphics card pays for every form that might have been
 void main() {
     pixel = texture(icons, at) * colour;
     pixel.rgb *= colour.a;
-    if (isHidden(keptPlace)) discard;
+    if (isHidden(keptPlace) || isBehindSomebody()) discard;
 }
 #else
 void main() {
-    if (isHidden(keptPlace)) discard;
+    if (isHidden(keptPlace) || isBehindSomebody()) discard;
     if (form >= 9) {
         vec4 icon = texture(icons, (vec2((form - 9) % 8, (form - 9) / 8) + .5 + at * vec2(.49, -.49)) / 8) * colour.a;
         pixel = vec4(icon.rgb * colour.rgb, icon.a * (1 - glow));

@@ -48,7 +48,7 @@ sealed class Season
             {
                 Name = "winter",
                 Sun = new(1.30f, 1.09f, .86f), Sky = new(.49f, .61f, .86f), Ground = new(.34f, .38f, .48f),
-                Snow = 1, Flakes = 700, FlakeSize = 1.3f, FallSpeed = 1.7f, Tumble = 0, Weather = Form.Dot,
+                Snow = 1, Flakes = 700, FlakeSize = 1.6f, FallSpeed = 1.7f, Tumble = 0, Weather = Form.Puff,
             },
         ];
         foreach (var season in all)

@@ -20,6 +20,7 @@ sealed partial class Sparks
     record struct Corner(Vector3 Place, byte U, byte V, byte Form, byte Glow, Colour Colour);
 
     const int Most = 4096;
+    static readonly (uint, Vector3) nobody = (0, new(0, 0, 1e9f));
 
     readonly string folder;
     readonly Shader program, thrown;
@@ -32,6 +33,7 @@ sealed partial class Sparks
     readonly Batch<Corner> batch = new(Most * 4, Batch.Rectangles(Most),
         new(0, 3, 0), new(1, 4, 12, Bytes: true), new(3, 4, 16, Bytes: true));
     int flying, filled;
+    (uint Depth, Vector3 Place) people = nobody;              // how near everybody is who may stand before a spark, and where in that picture
     Vector3 right, up, eyes;                          // of the camera, and where it is
 
     /// <param name="touched">Learns what parts of the window are drawn to.</param>
@@ -43,15 +45,19 @@ sealed partial class Sparks
         thrown = new(shaders, "particle.vs", "particle.fs", "#define THINGS\n");
     }
 
-    public void Draw(Camera eye, Matrix4x4 view, StillWorld still, Season season)
+    /// <param name="sheet">With everybody on it.</param>
+    /// <param name="layer">Of its depth, for this frame.</param>
+    public void Draw(Camera eye, Matrix4x4 view, StillWorld still, Season season, Target sheet, int layer)
     {
         double now = App.Time.Now;
         Look(eye);
         filled = 0;
+        people = (sheet.Depth, new(1 / App.Screen.Size.X, 1 / App.Screen.Size.Y, layer));
         Hop(eye, view, still);
         Fly(now);
         Fall(season, eye.Node.WorldPosition + eye.Node.Forward * (eye.Node.WorldPosition.Y / -eye.Node.Forward.Y), (float)(now % 3600));
         Send(program, view, still);
+        people = nobody;
     }
 
     void Send(Shader program, Matrix4x4 view, StillWorld still)
@@ -66,6 +72,8 @@ sealed partial class Sparks
         program.Set("viewProj", view);
         still.Hide(program);
         stickers.Show(program);
+        program.Set("sheet", people.Place);
+        program.Set("people", 6, people.Depth);
         Rlgl.DisableBackfaceCulling();                    // petals have two sides
         batch.Draw(corners.AsSpan(0, filled));
         Rlgl.EnableBackfaceCulling();

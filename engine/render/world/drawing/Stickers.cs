@@ -8,6 +8,10 @@ sealed unsafe class Stickers
 {
     const int Side = 64, Across = 8;                  // pixels of an icon; icons in a row, and rows: effects use about twenty
 
+    const float Dark = 0.5f;                          // what is darker than this part of full light is ink
+
+    static readonly Colour wood = new(124, 76, 40);   // takes the place of ink, which would be the loudest thing in the yard
+
     readonly Dictionary<string, Form> forms = [];
     Texture2D texture;
 
@@ -24,10 +28,17 @@ sealed unsafe class Stickers
     {
         if (forms.TryGetValue(icon, out var known)) return known;
         int cell = forms.Count;
-        fixed (Colour* pixels = App.Interface.Pictures.Pixels(icon, Side))
-            UpdateTextureRec(texture, new(cell % Across * Side, cell / Across * Side, Side, Side), pixels);
+        var picture = App.Interface.Pictures.Pixels(icon, Side);
+        foreach (ref var pixel in picture.AsSpan()) pixel = Lighten(pixel);
+        fixed (Colour* pixels = picture) UpdateTextureRec(texture, new(cell % Across * Side, cell / Across * Side, Side, Side), pixels);
         GenTextureMipmaps(ref texture);
         return forms[icon] = Form.Icon + cell;
+    }
+
+    static Colour Lighten(Colour pixel)
+    {
+        float ink = MathF.Max(0, 1 - Math.Max(pixel.R, Math.Max(pixel.G, pixel.B)) / (Dark * MathF.Max(pixel.A, 1))) * pixel.A / 255;
+        return new((byte)(pixel.R + ink * wood.R), (byte)(pixel.G + ink * wood.G), (byte)(pixel.B + ink * wood.B), pixel.A);
     }
 
     public void Show(Shader program) => program.Set("icons", 5, texture.Id);

@@ -316,7 +316,7 @@ public sealed class WorldPicture : IDisposable
         glass.Set("sheet", 0, sheet!.Colour);
         if (Draws(Parts.Glass)) living.Draw(true);
         goal.BeginApart();
-        if (Draws(Parts.Sparks)) sparks.Draw(eye, view, still, light);
+        if (Draws(Parts.Sparks)) sparks.Draw(eye, view, still, light, sheet, layer);
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
