@@ -15,6 +15,10 @@ static class Goals
     /// <summary>The story's next tasks, and what the next title and the next school ask for.</summary>
     public static IEnumerable<MissionInfo> Open => Waiting.Select(Row);
 
+    /// <summary>With those that are reached. Until they are paid they can be lost again.</summary>
+    public static IEnumerable<MissionInfo> Unpaid => Tasks.MainTask.Concat(User.SceneData.MilepostTaskMap).Concat(User.ShareData.LevelTaskMap)
+        .Where(task => !task.IsGetReward).Select(Row);
+
     /// <summary>What the next title asks for.</summary>
     public static IEnumerable<MissionInfo> Lantern => User.SceneData.MilepostTaskMap.Where(IsOpen).Select(Row);
 

@@ -17,7 +17,7 @@ sealed class Headmaster(Chronicle chronicle, Taste taste, double end)
     const int Trifle = 20;                            // meanwhile it still buys what costs a twentieth of its money
     const double Idle = 4;                            // minutes without a purchase after which it treats itself to whatever helps a little
     const double InSight = 60;                        // minutes from which on it saves up for a new school
-    const int Hands = 50;                             // things done at a glance: whoever is rich could exchange people for ever
+    const int Hands = 2000;                           // things done at a glance: whoever does more goes round in circles
     const double Round = 5;                           // minutes after which it shakes the tree and beats the drum again
 
     readonly Wishes wishes = new();
@@ -42,8 +42,9 @@ sealed class Headmaster(Chronicle chronicle, Taste taste, double end)
         Goals.Claim(chronicle);
         if (Goals.NewSchool is { } news && news.MayEnter() == null) chronicle.First($"way {news.ID % 1000}: to {news.Name}");
         wishes.Look();
-        for (int acts = 0; acts < Hands && Choose() is { } wish; acts++)
+        for (int acts = 0; Choose() is { } wish; acts++)
         {
+            if (acts == Hands) throw new InvalidOperationException($"The player never has enough of '{wish.Name}'.");
             if (wish.Act() is { } refusal)
             {
                 refused.Add(wish.Name);

@@ -167,24 +167,28 @@ sealed class Wishes
         int[] others = HabitsBut(weakest);
         double bonds = Bonds(HabitsBut(null));
 
-        double best = DB.MasterInfoTable.All.Where(master => master.Type is MasterPool.Default or MasterPool.Normal &&
-            master.TitleUnlock <= User.TitleId && (double)master.Price < Soon * income &&
-            Masters.AmList.All(hired => hired.Info.ID != master.ID)).Select(Teaches).DefaultIfEmpty(double.MinValue).Max();
-        bool isAnybodyGood = false, areBondsAsked = User.IsOpen(UnlockSystemEnum.FetterState) && Asks(goals, TaskCounter.Bonds);
+        double least = weakest != null ? Keeps(weakest) : 0;
+        bool areBondsAsked = User.IsOpen(UnlockSystemEnum.FetterState) && Asks(goals, TaskCounter.Bonds);
+        bool IsMissing(IEnumerable<int> habits) => areBondsAsked && Bonds([.. others, .. habits]) > bonds + 0.5;
+        bool IsBetter(MasterInfo master, IEnumerable<int> habits) => weakest == null ||
+            master.Rare >= weakest.GetRare() && (Brings(master, habits, others) > least || master.Rare >= asked);
+        bool IsGood(MasterInfo master, IEnumerable<int> habits) => IsBetter(master, habits) &&
+            (master.Rare >= (asked ?? 2) || IsMissing(habits)) && (double)master.Price < Soon * income;
+
+        bool isAnybodyGood = false;
         foreach (var candidate in Masters.WaitAMList.Where(candidate => candidate.State == UnitState.Free).ToArray())
         {
-            var info = DB.MasterInfoTable.FindByID((int)candidate.TableId)!;
-            double brings = Brings(info, candidate.SkillList, others) - (weakest != null ? Keeps(weakest) : 0);
-            bool isMissing = areBondsAsked && Bonds([.. others, .. candidate.SkillList]) > bonds + 0.5;
-            bool isAsked = asked != null && info.Rare >= asked;
-            if (weakest != null && (info.Rare < weakest.GetRare() || brings <= 0 && !isAsked)) continue;
-            isAnybodyGood |= (isMissing || info.Rare >= (asked ?? 2)) && (double)Masters.GetPrice(candidate) < Soon * income;
+            var (info, habits, price) = (DB.MasterInfoTable.FindByID((int)candidate.TableId)!, candidate.SkillList, Masters.GetPrice(candidate));
+            if (!IsBetter(info, habits)) continue;
+            isAnybodyGood |= IsGood(info, habits);
+            double brings = Brings(info, habits, others) - least;
             if (weakest == null && WantsMasters) brings += income / Masters.AmList.Count;
-            yield return new(Master + info.Rare, new(Masters.GetPrice(candidate)), brings, Asks(goals, TaskCounter.Masters) || isMissing || isAsked,
+            yield return new(Master + info.Rare, new(price), brings, Asks(goals, TaskCounter.Masters) || IsMissing(habits) || info.Rare >= asked,
                 () => weakest != null ? Masters.Exchange(weakest, candidate) : Masters.HireMaster(candidate));
         }
-        bool isLooking = areBondsAsked || best > (weakest != null ? Keeps(weakest) : double.MinValue);
-        if (!isAnybodyGood && isLooking && (double)Masters.RefreshPrice < income)
+        bool isSomebodyElse = DB.MasterInfoTable.FindByType(MasterPool.Normal).Any(master => master.TitleUnlock <= User.TitleId &&
+            Masters.AmList.All(hired => hired.Info != master) && IsGood(master, master.RandomSkills.Keys));
+        if (!isAnybodyGood && isSomebodyElse && (double)Masters.RefreshPrice < income)
             yield return new(Asking, new(Masters.RefreshPrice), income / 30, asked != null, Masters.RefreshMasters);
     }
 
@@ -280,15 +284,21 @@ sealed class Wishes
     /// <summary>What could go for a new building, the least useful first. While stars are asked for, only another goal is worth one.</summary>
     static IEnumerable<BuildingItem> Spare(BuildingsInfo row, bool isGoal)
     {
-        MissionInfo[] goals = [.. Goals.Open];
-        bool areStarsAsked = !isGoal && Asks(goals, TaskCounter.Stars);
-        bool IsAsked(BuildingItem building) => Asks(goals, TaskCounter.BuildingsOfFunction, (int)building.Record.FunctionType) ||
-            !HasTwin(building) && (Asks(goals, TaskCounter.HighestLevelOf, building.Record.ID) ||
-                Asks(goals, TaskCounter.BuildingsOf, building.Record.ID)) ||
-            areStarsAsked && building.StarLv > 0;
+        MissionInfo[] goals = [.. Goals.Unpaid];
+        bool areStarsAsked = Asks([.. Goals.Open], TaskCounter.Stars);
+        bool IsAsked(BuildingItem building) => areStarsAsked && !isGoal && building.StarLv > 0 || goals.Any(goal => goal.CounterType switch
+        {
+            TaskCounter.BuildingsOfFunction => goal.RelatedID[0] == (int)building.Record.FunctionType &&
+                Buildings.GetBuildingsByFuncType(building.Record.FunctionType).Count <= goal.Params,
+            TaskCounter.BuildingsOf => goal.RelatedID[0] == building.Record.ID && Buildings.GetBuildingsByID(building.Record.ID).Count <= goal.Params,
+            TaskCounter.HighestLevelOf => goal.RelatedID[0] == building.Record.ID &&
+                Buildings.GetBuildingsByID(building.Record.ID).MaxBy(twin => twin.BuildingLv) == building,
+            _ => false,
+        });
         return Buildings.All.Where(building => IsForShow(building.Record) || building.Record.TypeFlag == TypeFlag.Special ||
                 building.Record.FunctionType == FunctionType.Teaching)
             .Where(building => building.State == BuildingState.built && building.Record != row && building.MaySell() == null && !IsAsked(building))
-            .OrderByDescending(building => IsForShow(building.Record)).ThenByDescending(HasTwin).ThenBy(Earns).ToArray();
+            .OrderByDescending(building => IsForShow(building.Record)).ThenBy(building => areStarsAsked ? building.StarLv : 0)
+            .ThenByDescending(HasTwin).ThenBy(Earns).ToArray();
     }
 }
