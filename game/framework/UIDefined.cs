@@ -95,7 +95,7 @@ public static class UIDefined
     public static readonly Page<RoleLocalData> MasterInfoView = new(nameof(MasterInfoView)), MasterFireView = new(nameof(MasterFireView));
 
     /// <summary>Who would like a bed where all are taken.</summary>
-    public static readonly Page<RoleLocalData> MasterExchangeView = new(nameof(MasterExchangeView));
+    public static readonly Page<Newcomer> MasterExchangeView = new(nameof(MasterExchangeView));
 
     /// <summary>A master or a student, where they are.</summary>
     public static readonly Page<RoleLocalData> MasterInfomation = new(nameof(MasterInfomation));

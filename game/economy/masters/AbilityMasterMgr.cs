@@ -34,6 +34,9 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
     /// <summary>Why nobody else can come now, whoever it is.</summary>
     public Refusal? MayCome() => IsMasterMax() || RoleManager.Instance.IsFull ? new("Popup_Info_MasterLimitRequirement") : null;
 
+    /// <summary>Somebody could come as soon as one of the masters went.</summary>
+    public bool LacksOnlyABed => amList.Count > 0 && amList.Count == GetMaxCount() && !RoleManager.Instance.IsFull;
+
     static IList<RoleLocalData> Records => User.SceneData.RoleLocalList;
 
     /// <summary>Those who were here come back; a new school has its first ones.</summary>

@@ -30,7 +30,7 @@ public sealed class ActivityView : ViewBase
         };
         adBtn.Add(() =>
         {
-            if (UIMgr.Instance.IsDone(ActivityMgr.Instance.GetAdReward())) RefreshAdInfoView();
+            if (ActivityMgr.NextAdReward is { } step) Beds.Take(step.Reward(), ActivityMgr.Instance.GetAdReward, RefreshAdInfoView);
         });
     }
 

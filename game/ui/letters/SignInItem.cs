@@ -38,6 +38,7 @@ public sealed class SignInItem : Component
     void SignBtnClick()
     {
         if (signInfo.SignIn != User.SigninTimes + 1) return;
-        if (UIMgr.Instance.IsDone(ActivityMgr.Instance.GetSignReward(signInfo))) Init(signInfo);
+        var day = signInfo;
+        Beds.Take(day.Reward(), () => ActivityMgr.Instance.GetSignReward(day), () => Init(day));
     }
 }

@@ -64,7 +64,9 @@ public sealed class AbilityMasterViewItem : Component
     {
         if (Masters.IsMasterMax() && Masters.MayExchange(record) == null)
         {
-            Screens.OpenUIPage(UIDefined.MasterExchangeView, record);
+            var candidate = record;
+            Screens.OpenUIPage(UIDefined.MasterExchangeView,
+                new(candidate.Name, [.. candidate.SkillList], leaves => Masters.Exchange(Masters.Find(leaves)!, candidate)));
             return;
         }
         var before = FetterMgr.Instance.Complete.ToArray();
@@ -109,7 +111,7 @@ public sealed class AbilityMasterViewItem : Component
         Show(guest, AbilityMaster.WagesOf(DB.MasterInfoTable.FindByID((int)guest.TableId)!));
         place!.Words = DB.SceneInfoTable.FindByID(guest.MasterScene)?.BigName ?? "";
         (orderBtn.Node.Active, DetalBtn.Active, NewIcon.Active) = (!AbilityMasterMgr.InCurrScene(guest), true, !guest.HideNew);
-        orderBtn.Node.Get<Image>()!.Sprite = Masters.MayCome() == null ? "button-green" : "button-grey";
+        orderBtn.Node.Get<Image>()!.Sprite = Masters.MayCome() == null ? "button-green" : Masters.LacksOnlyABed ? "button-blue" : "button-grey";
         btnText.Words = Texts.Get("Lottery_4");
         act = Call;
     }
@@ -118,12 +120,10 @@ public sealed class AbilityMasterViewItem : Component
     void Call()
     {
         var guest = record;
-        if (!Screens.IsDone(Masters.MayCome())) return;
-        if (DB.SceneInfoTable.FindByID(guest.MasterScene) is not { } school) Masters.HireSpecialMaster(guest);
-        else Screens.ShowConfirmView(new(guest.Name, Texts.Get("Master_CallAsk", school.BigName), () =>
-        {
-            if (Screens.IsDone(Masters.HireSpecialMaster(guest))) Screens.ShowText("Lottery_1");
-        }));
+        if (DB.SceneInfoTable.FindByID(guest.MasterScene) is not { } school) Come();
+        else Screens.ShowConfirmView(new(guest.Name, Texts.Get("Master_CallAsk", school.BigName), Come));
+
+        void Come() => Beds.Take(guest.Name, [.. guest.SkillList], () => Masters.HireSpecialMaster(guest), () => Screens.ShowText("Lottery_1"));
     }
 
     void ShowMasterDetal()

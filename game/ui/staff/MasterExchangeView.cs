@@ -4,14 +4,14 @@ using Game.Framework;
 namespace Game.UI;
 
 /// <summary>All beds are taken: who makes room for a newcomer? Whoever can do least comes first.</summary>
-public sealed class MasterExchangeView : ViewBase<RoleLocalData>
+public sealed class MasterExchangeView : ViewBase<Newcomer>
 {
     [Bind] readonly DText ask = null!;
     [Bind] readonly Node master = null!;
 
     static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
 
-    public override void Init(RoleLocalData newcomer)
+    public override void Init(Newcomer newcomer)
     {
         ask.Words = Texts.Get("Master_Whose", newcomer.Name);
         master.Fill([.. Masters.AmList.OrderBy(one => one.RoleInfo.Strength())], (row, one) =>
@@ -21,13 +21,13 @@ public sealed class MasterExchangeView : ViewBase<RoleLocalData>
             row.FindDeep("talent")!.ShowStrengths(one.RoleInfo);
             row.FindDeep("habit")!.Fill(User.IsOpen(UnlockSystemEnum.FetterState) ? one.RoleInfo.Habits() : [],
                 (slot, skill) => slot.Get<FetterIcon>()!.Init(skill));
-            row.FindDeep<DText>("loss").ShowLoss(one.RoleInfo, newcomer);
+            row.FindDeep<DText>("loss").ShowLoss(one.RoleInfo, newcomer.Skills);
             var button = row.Get<DBtn>()!;
             button.RemoveAll();
             button.Add(() =>
             {
                 var before = FetterMgr.Instance.Complete.ToArray();
-                if (!UIMgr.Instance.IsDone(Masters.Exchange(one, newcomer))) return;
+                if (!UIMgr.Instance.IsDone(newcomer.TakeBedOf(one.RoleInfo))) return;
                 CloseView();
                 UIMgr.Instance.ShowMsg(StaffCells.Welcome(before, Texts.Get("Master_Exchanged", one.RoleInfo.Name, newcomer.Name)));
             });

@@ -104,10 +104,10 @@ public static class StaffCells
         slot.Find<DText>("name").Words = skill.Name;
     });
 
-    /// <summary>The bonds that end when somebody goes, and a newcomer takes the place.</summary>
-    public static void ShowLoss(this DText loss, RoleLocalData leaves, RoleLocalData? comes = null)
+    /// <summary>The bonds that end when somebody goes, and somebody with these skills takes the place.</summary>
+    public static void ShowLoss(this DText loss, RoleLocalData leaves, IReadOnlyCollection<int>? skills = null)
     {
-        var ended = FetterMgr.Instance.EndedBy(leaves.SkillList, comes?.SkillList.ToArray() ?? []);
+        var ended = FetterMgr.Instance.EndedBy(leaves.SkillList, skills ?? []);
         loss.Words = string.Join('\n', ended.Select(bond => Texts.Get("Master_Ends", bond.FettersName)));
         loss.Node.Active = loss.Words != "";
     }

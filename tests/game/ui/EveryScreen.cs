@@ -54,7 +54,7 @@ static class EveryScreen
         Of(UIDefined.AbilityMasterView),
         Of(UIDefined.MasterInfoView, () => AbilityMasterMgr.Instance.AmList[0].RoleInfo),
         Of(UIDefined.MasterInfomation, () => AbilityMasterMgr.Instance.AmList[0].RoleInfo),
-        Of(UIDefined.MasterExchangeView, () => AbilityMasterMgr.Instance.WaitAMList[0]),
+        Of(UIDefined.MasterExchangeView, () => new(AbilityMasterMgr.Instance.WaitAMList[0].Name, [], _ => null)),
         Of(UIDefined.MasterFireView, () => AbilityMasterMgr.Instance.AmList[0].RoleInfo),
         Of(UIDefined.FetterPreView, () => DB.BaseSkillInfoTable.FindByID(DB.FettersInfoTable.All[0].FettersBuild)!),
         Of(UIDefined.FetterView, () => DB.FettersInfoTable.All[0]),

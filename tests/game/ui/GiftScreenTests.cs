@@ -1,5 +1,6 @@
 using Engine.Ui;
 using Game.Core;
+using Game.Economy;
 using Game.Framework;
 
 namespace Tests.Game;
@@ -88,6 +89,22 @@ public sealed class GiftScreenTests : IDisposable
         game.Almanac.Skipped += TimeSpan.FromDays(1);
         game.Pass(2);                                 // while somebody waits for it
         Assert.True(Seen.Node("signInItem").Parent!.Children.Where(cell => cell.IsLive).ElementAt(1).FindDeep("Small")!.IsLive);
+    }
+
+    [Fact]
+    public void A_master_who_is_a_gift_gets_somebodys_bed_where_all_are_taken()
+    {
+        while (!AbilityMasterMgr.Instance.IsMasterMax()) Assert.Null(AbilityMasterMgr.Instance.GiveMaster(302));
+        game.StayAway(TimeSpan.FromDays(1));
+        var masters = AbilityMasterMgr.Instance;
+        int beds = masters.AmList.Count;
+        Seen.Node("nextLoginBtn").Get<DBtn>()!.Invoke();
+        Assert.Equal(0, User.LoginRewardId);          // the gift waits for the answer
+        var leaves = masters.AmList[0];
+        Seen.Node("MasterExchangeView").FindDeep("master")!.Parent!.Children
+            .Single(row => row.IsLive && row.FindDeep<DText>("name").Words == leaves.RoleInfo.Name).Get<DBtn>()!.Invoke();
+        Assert.Equal((1, beds, 301u), (User.LoginRewardId, masters.AmList.Count, masters.AmList[^1].RoleInfo.TableId));
+        Assert.DoesNotContain(leaves, masters.AmList);
     }
 
     [Fact]

@@ -95,7 +95,7 @@ public sealed class StaffTests : IDisposable
 
         static string LossOf(RoleLocalData leaves, RoleLocalData comes)
         {
-            UIMgr.Instance.OpenUIPage(UIDefined.MasterExchangeView, comes);
+            UIMgr.Instance.OpenUIPage(UIDefined.MasterExchangeView, new("", comes.SkillList, _ => null));
             return Seen.Node("MasterExchangeView").FindDeep("master")!.Parent!.Children
                 .Single(row => row.IsLive && row.FindDeep<DText>("name").Words == leaves.Name).FindDeep<DText>("loss").Words;
         }
@@ -165,8 +165,11 @@ public sealed class StaffTests : IDisposable
         Assert.False(Seen.Node("NewIcon").IsLive);
 
         Assert.Null(Masters.HireMaster(Masters.WaitAMList[0]));
-        TapAndLook("orderBtn");                       // there is no bed left
-        Assert.False(UIMgr.Instance.IsOpen(UIDefined.ConfirmView));
+        TapAndLook("orderBtn");
+        TapAndLook("okBtn");
+        Assert.True(Seen.IsOpen("MasterExchangeView"));                // there is no bed left
+        UIMgr.Instance.CloseUIPage(UIDefined.MasterExchangeView);
+        game.Pass(1);
         Masters.FireMaster(Masters.AmList[0]);
         TapAndLook("orderBtn");
         TapAndLook("okBtn");

@@ -1,0 +1,31 @@
+using Game.Economy;
+using Game.Framework;
+
+namespace Game.UI;
+
+/// <summary>Somebody comes for whom nobody asked a price: a gift, or a guest. Where only a bed is missing, the player says whose it will be.</summary>
+static class Beds
+{
+    static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
+
+    /// <summary>Takes a gift, whatever it is.</summary>
+    public static void Take(Reward gift, Func<Refusal?> take, Action then)
+    {
+        var master = gift.Kind == RewardKind.Master ? DB.MasterInfoTable.FindByID(gift.Id) : null;
+        bool isSure = master != null && master.SkillNum >= master.RandomSkills.Count;              // with which habits
+        Take(gift.Look().Name, isSure ? master!.RandomSkills.Keys : [], take, then);
+    }
+
+    public static void Take(string name, IReadOnlyCollection<int> skills, Func<Refusal?> take, Action then)
+    {
+        var refusal = take();
+        if (refusal != null && refusal == Masters.MayCome() && Masters.LacksOnlyABed)
+            UIMgr.Instance.OpenUIPage(UIDefined.MasterExchangeView, new(name, skills, leaves =>
+            {
+                if ((Masters.FireMaster(Masters.Find(leaves)!) ?? take()) is { } why) return why;
+                then();
+                return null;
+            }));
+        else if (UIMgr.Instance.IsDone(refusal)) then();
+    }
+}
