@@ -3,16 +3,17 @@ using Engine.Render;
 namespace Game.World;
 
 /// <summary>Where a new building is held out to the player: it may stand there, walls in no door, is seen well, and leaves room for others.</summary>
-sealed class BestPlace(Footing footing, Camera eye)
+sealed class BestPlace(BuildingItem building, Camera eye)
 {
     const int TowardsPlayer = 3;                      // from this rotation on the player sees the door
 
     static readonly Layers buildings = "Building";
 
+    readonly Footing footing = building.Footing;
     readonly Vector3 middle = eye.Through(App.Screen.Size / 2).AtHeight(0) ?? default;           // of the view
-    readonly bool hasRoom = footing.HasRoom;
-    readonly bool isSmall = !footing.Aprons().Any();  // it needs no queue
-    readonly Room room = new();
+    readonly bool hasRoom = building.Footing.HasRoom;
+    readonly bool isSmall = !building.Footing.Aprons().Any();  // it needs no queue
+    readonly Room room = new(building.Record);
     readonly Collider[] felled = new Collider[1];
 
     readonly record struct Place(Vector2 Cell, int Rotate, Vector2 Centre);
@@ -23,7 +24,7 @@ sealed class BestPlace(Footing footing, Camera eye)
         if (App.World.Camera is not { } eye) return;
         var layer = building.GoMesh.Layer;
         building.GoMesh.Layer = InHand.Layer;         // it does not hide the ground from itself
-        var search = new BestPlace(building.Footing, eye);
+        var search = new BestPlace(building, eye);
         var best = search.Find();
         search.Hold(best);
         building.GoMesh.Layer = layer;

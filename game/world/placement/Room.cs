@@ -3,13 +3,14 @@ using Engine.Render;
 namespace Game.World;
 
 /// <summary>
-/// How many more halls the land has room for, if they are put up one beside the other as a tidy person would. So a proposal can be measured
-/// by what it leaves.
+/// What else the land has room for, if it is put up one beside the other as a tidy person would: the halls that this lantern and the next
+/// allow, and then any. So a proposal can be measured by what it leaves.
 /// </summary>
 sealed class Room
 {
     const int Step = Footing.Step;
     const int Plenty = 40;                            // steps of ground, ten halls: with so much left nobody needs to be tidy
+    const int Soon = 8;                               // how many of the halls to come it looks at
 
     enum Ground : byte { Taken, Shared, Free }        // an apron may lie on both of the last
 
@@ -17,9 +18,14 @@ sealed class Room
 
     readonly int width, depth;
     readonly Ground[] land, plan;                     // as it is, and as it would be
+    readonly (int Wide, int Deep)[] toCome;
 
-    public Room()
+    public Room(BuildingsInfo inHand)
     {
+        toCome = [.. DB.BuildingsInfoTable.All
+            .Where(row => row.TypeFlag == TypeFlag.Classroom && row.Order > 0 && (row.SceneUnlock <= 0 || User.UserData.SceneMap.ContainsKey(row.SceneUnlock)))
+            .SelectMany(row => ToCome(row, BuildingMgr.Instance.GetBuildingCount(row.BuildingType) + (row == inHand ? 1 : 0)))
+            .Where(next => next.Title <= User.TitleId + 1).OrderBy(next => next.Title).Select(next => next.Size).Take(Soon)];
         var size = MapMgr.Instance.GetMapSize() / Step;
         (width, depth) = ((int)size.X, (int)size.Y);
         (land, plan) = (new Ground[width * depth], new Ground[width * depth]);
@@ -30,38 +36,67 @@ sealed class Room
         }
     }
 
-    /// <summary>The steps of ground under the halls that still fit when something stands there, as long as they are few.</summary>
+    /// <summary>The title that allows each further one of a kind, and its size in steps.</summary>
+    static IEnumerable<(int Title, (int, int) Size)> ToCome(BuildingsInfo row, int standing)
+    {
+        for (int number = standing + 1; row.TitleUnlockNumber.Values.Any(most => most >= number); number++)
+            yield return (row.TitleUnlockNumber.Where(entry => entry.Value >= number).Min(entry => entry.Key), (row.TileX / Step, row.TileZ / Step));
+    }
+
+    /// <summary>
+    /// What still fits when something stands there: halls to come, the next one above all, and then the steps of ground under any halls, as long
+    /// as they are few.
+    /// </summary>
     public int LeftBeside(Footing footing, Vector2 cell, int rotate)
     {
         var size = footing.SizeAt(rotate);
         var (body, aprons) = (new Area(cell.X, cell.Y, size.X, size.Y), footing.ApronsAt(cell, rotate).ToArray());
-        int most = 0;
+        int next = 0, most = 0;
+        for (int corner = 0; corner < 4; corner++)
+        {
+            Begin();
+            next = Math.Max(next, PutUpNext(corner));
+        }
         // Who begins with the large ones, or in one corner, may fit in fewer than who begins otherwise.
-        for (int first = 0; first < halls.Length; first++)
-            for (int corner = 0; corner < 4; corner++)
+        for (int first = 0; first < halls.Length && most < Plenty; first++)
+            for (int corner = 0; corner < 4 && most < Plenty; corner++)
             {
-                land.CopyTo(plan, 0);
-                Lay(body, Ground.Taken);
-                foreach (var apron in aprons) Lay(apron, Ground.Shared);
+                Begin();
                 int taken = 0;
                 foreach (var (wide, deep) in halls.AsSpan(first))
                 {
                     taken += PutUp(wide, deep, Ground.Shared, corner);            // first where a street is before the door
                     taken += PutUp(wide, deep, Ground.Free, corner);
                 }
-                if (taken >= Plenty) return Plenty;
-                most = Math.Max(most, taken);
+                most = Math.Max(most, Math.Min(taken, Plenty));
             }
-        return most;
+        return next * (Plenty + 1) + most;
+
+        void Begin()
+        {
+            land.CopyTo(plan, 0);
+            Lay(body, Ground.Taken);
+            foreach (var apron in aprons) Lay(apron, Ground.Shared);
+        }
 
         void Lay(Area cells, Ground ground) =>
             this.Lay((int)cells.X / Step, (int)cells.Z / Step, (int)cells.Width / Step, (int)cells.Depth / Step, ground);
     }
 
-    int PutUp(int wide, int deep, Ground beforeDoor, int corner)
+    /// <summary>The halls to come that fit, as digits: the first weighs more than all after it.</summary>
+    int PutUpNext(int corner)
+    {
+        int digits = 0;
+        foreach (var (wide, deep) in toCome)
+            digits = 2 * digits + (PutUp(wide, deep, Ground.Shared, corner, 1) > 0 || PutUp(wide, deep, Ground.Free, corner, 1) > 0 ? 1 : 0);
+        return digits;
+    }
+
+    /// <param name="most">How many of them.</param>
+    int PutUp(int wide, int deep, Ground beforeDoor, int corner, int most = int.MaxValue)
     {
         int taken = 0;
-        for (int i = 0; i < plan.Length; i++)
+        for (int i = 0; i < plan.Length && taken < (long)most * wide * deep; i++)
         {
             var (x, y) = (i % width, i / width);
             if (corner % 2 == 1) x = width - 1 - x;

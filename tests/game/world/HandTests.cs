@@ -112,22 +112,31 @@ public sealed class HandTests : IDisposable
 
     /// <summary>The story asks for nearly all of it long before there is money for more land, and decorations can never be moved.</summary>
     [Fact]
-    public void All_that_one_lantern_allows_finds_room_by_itself_and_looks_at_the_player()
+    public void All_that_three_lanterns_allow_finds_room_by_itself_and_looks_at_the_player()
     {
-        (User.Coin, User.Medal) = (1_000_000_000, 1000);
-        BuildingType[] wanted = [BuildingType.BaseClassRoom, BuildingType.Decorator_Couch, BuildingType.Decorator_MookJong, BuildingType.InsideObject_1,
+        (User.Coin, User.Medal) = (BigInteger.Pow(10, 12), 1000);
+        BuildAll(BuildingType.BaseClassRoom, BuildingType.Decorator_Couch, BuildingType.Decorator_MookJong, BuildingType.InsideObject_1,
             BuildingType.InsideObject_2, BuildingType.Decorator_Billboard, BuildingType.PhysicalClassRoom, BuildingType.Decorator_Couch,
-            BuildingType.Decorator_MookJong, BuildingType.InsideObject_3, BuildingType.InsideObject_4, BuildingType.ClassRoom_Quan];
-        foreach (var kind in wanted)
+            BuildingType.Decorator_MookJong, BuildingType.InsideObject_3, BuildingType.InsideObject_4, BuildingType.ClassRoom_Quan);
+        User.TitleId = 3;
+        Assert.Null(MapMgr.Instance.Buy(MapMgr.Instance.NextPlot!));
+        game.Pass(5);
+        BuildAll(BuildingType.Lounge, BuildingType.ClassRoom_Ti, BuildingType.WeaponClassRoom, BuildingType.BaseClassRoom, BuildingType.Arena,
+            BuildingType.ClassRoom_Tu);
+
+        void BuildAll(params BuildingType[] wanted)
         {
-            Assert.Null(Hand.TakeNew(DB.BuildingsInfoTable.FindByBuildingType(kind)!));
-            game.Pass(1);
-            var building = Hand.BuildingSelected!;
-            float shown = building.GoCenter.Yaw;
-            Assert.Null(Hand.PutDown());
-            game.Pass(3);
-            Assert.Equal((kind, building.GoCenter.Yaw), (kind, shown));
-            Assert.True(shown >= 180, $"{kind} shows its back.");
+            foreach (var kind in wanted)
+            {
+                Assert.Null(Hand.TakeNew(DB.BuildingsInfoTable.FindByBuildingType(kind)!));
+                game.Pass(1);
+                var building = Hand.BuildingSelected!;
+                float shown = building.GoCenter.Yaw;
+                Assert.Equal((kind, null), (kind, Hand.PutDown()?.Key));
+                game.Pass(3);
+                Assert.Equal((kind, building.GoCenter.Yaw), (kind, shown));
+                Assert.True(shown >= 180, $"{kind} shows its back.");
+            }
         }
     }
 
