@@ -10,9 +10,9 @@ public sealed class ActivityView : ViewBase
     static readonly string[] slots = ["slot-common", "slot-rare", "slot-legend"];          // by how great a gift is
 
     [Bind("TagContainer")] readonly TagContainer container = null!;
-    [Bind] readonly Node activityPanel = null!, adPanel = null!, signInItem = null!, rewardItem = null!;
+    [Bind] readonly Node activityPanel = null!, adPanel = null!, signInItem = null!, rewardItem = null!, allSeen = null!;
     [Bind] readonly SignInItem lastDay = null!;
-    [Bind] readonly DText timeText = null!, activityDes = null!, adNumber = null!, btnDes = null!;
+    [Bind] readonly DText timeText = null!, activityDes = null!, adNumber = null!;
     [Bind] readonly Scroll scrollRect = null!;
     [Bind] readonly Bar slider = null!;
     [Bind] readonly DBtn adBtn = null!;
@@ -70,7 +70,7 @@ public sealed class ActivityView : ViewBase
         bool isReached = next != null && User.AdCount >= next.ADQuantity;
         int needed = (next ?? steps[^1]).ADQuantity;
         adNumber.Words = $"{Math.Min(User.AdCount, needed)}/{needed}";
-        btnDes.Words = Texts.Get(next == null ? "Quest_Completed" : "Event_Btn_Acquire");
+        (adBtn.Node.Active, allSeen.Active) = (next != null, next == null);
         adBtn.IsInteractable = isReached;
         adBtn.Node.Get<Image>()!.Sprite = isReached ? "button-green" : "button-grey";
         scrollRect.BringIntoView(rewardItem.Parent!.Children[rewardItem.Index + (next ?? steps[^1]).ID]);

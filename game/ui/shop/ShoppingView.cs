@@ -47,10 +47,18 @@ public sealed class ShoppingView : ViewBase
         goods.Fill([.. Player.TimeShopProductState.Keys.Select(DB.ShopInfoTable.FindByID).OfType<ShopInfo>()], (cell, offer) =>
             Show(cell, offer, $"{DB.ItemInfoTable.FindByID(offer.Items)?.Name} ×{offer.itemNum}",
                 Shop.GetTimeShopProductSate(offer.ID) ? "ShoppingCentre_17" : null));
-        pack.Fill([.. DB.ShopInfoTable.FindByType(ShopType.Pack)], (cell, offer) => Show(cell, offer, offer.ItemName,
-            offer.Items == Idea ? "ShoppingCentre_9" : Shop.GetRechargeBuffState(offer.ID) ? "ShoppingCentre_18" : null));
+        pack.Fill([.. DB.ShopInfoTable.FindByType(ShopType.Pack)], (cell, offer) =>
+        {
+            Show(cell, offer, offer.ItemName, offer.Items == Idea ? "ShoppingCentre_9" : Shop.GetRechargeBuffState(offer.ID) ? "ShoppingCentre_18" : null);
+            var use = cell.FindDeep<DText>("use");
+            (use.Node.Active, use.Words) = (true, UseOf(offer));
+        });
         diamonds.Fill([.. DB.RechargeInfoTable.All.Where(bag => bag.Ads > 0)], ShowDiamonds);
     }
+
+    /// <summary>What a pack is good for.</summary>
+    static string UseOf(ShopInfo pack) => Texts.Get($"Shop_Use_{pack.ID}",
+        pack.itemNum.Split(',') is [var id, var value] ? DB.AttributeInfoTable.FindByID(int.Parse(id))!.InWords(Math.Abs(int.Parse(value))) : "");
 
     /// <param name="end">The words for why it can no longer be had, or not yet.</param>
     void Show(Node cell, ShopInfo offer, string name, string? end)
