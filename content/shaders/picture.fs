@@ -5,8 +5,10 @@ in float toFloor;
 uniform sampler2D colours, depths, sways;
 uniform vec2 oldLens;
 uniform vec3 shift;                 // how far the camera has moved, along its own axes
+uniform vec4 ground;                // see picture.vs
 uniform vec2 blur;                  // a quarter of the window's pixel, where the picture has too few of its own
 out vec4 pixel;
+const float roof = 5;               // cells above the ground
 
 #ifdef CHANGES
 uniform sampler2D coloursBefore;
@@ -28,9 +30,14 @@ vec2 seen(float away, vec3 shift, vec2 lens) {
 void main() {
     vec2 place = from;
 #ifdef MOVED
-    // A first guess: there is nothing but level ground. What the picture has there is nearly always what belongs here.
-    float away = distanceAt(depths, seen(1 / toFloor, shift, oldLens)) + shift.z;
+    // A first guess: here is a roof. If the picture has it where it would be then, that is so. Otherwise there is nothing but level ground:
+    // what the picture has there is nearly always what belongs here.
+    float floor = 1 / toFloor, away = distanceAt(depths, seen(floor * (1 - roof / ground.w), shift, oldLens)) + shift.z;
     place = seen(away, shift, oldLens);
+    if (abs(distanceAt(depths, place) + shift.z - away) > .4) {
+        away = distanceAt(depths, seen(floor, shift, oldLens)) + shift.z;
+        place = seen(away, shift, oldLens);
+    }
 #elif defined(CHANGES)
     float away = distanceAt(depths, place);
 #endif

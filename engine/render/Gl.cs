@@ -55,14 +55,15 @@ static unsafe class Gl
     }
 
     /// <summary>
-    /// Copies part of a picture to the same place in another one of its size. Without a graphics card that costs a twentieth of drawing it.
+    /// Copies into part of a picture what lies there in another one, or so many pixels farther on. Without a graphics card that costs a
+    /// twentieth of drawing it.
     /// </summary>
-    public static void Copy(Target from, Target to, Rect part)
+    public static void Copy(Target from, Target to, Rect part, int right = 0, int up = 0)
     {
-        var (left, top, right, foot) = ((int)part.X, (int)part.Y, (int)part.Right, (int)part.Bottom);
+        var (left, low, end, high) = ((int)part.X, (int)part.Y, (int)part.Right, (int)part.Bottom);
         Rlgl.BindFramebuffer(ReadFrame, from.Frame);
         Rlgl.BindFramebuffer(DrawFrame, to.Frame);
-        Blit(left, top, right, foot, left, top, right, foot, Colours);
+        Blit(left + right, low + up, end + right, high + up, left, low, end, high, Colours);
     }
 
     /// <summary>Fetches part of a picture, row by row, blue first. False if it cannot be had.</summary>

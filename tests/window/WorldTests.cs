@@ -89,6 +89,25 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
+    public void A_gliding_camera_sees_everything_in_its_place()
+    {
+        using var player = new Player(Garden);
+        Put("hall", 14, 20);
+        player.Frames(60);
+        for (int moment = 7; moment < 12; moment++)           // its picture is as old as it gets, or new
+        {
+            for (int i = 0; i < moment; i++)
+            {
+                App.World.Camera!.Node.Position += new System.Numerics.Vector3(.1f, 0, moment % 2 == 0 ? .08f : -.08f);
+                player.Frames(1);
+            }
+            var gliding = player.Pixels();
+            player.Frames(20);
+            Assert.InRange(Different(gliding, player.Pixels()), 0, .04);
+        }
+    }
+
+    [Fact]
     public void A_camera_that_hurries_ahead_of_the_picture_sees_the_land_all_the_same()
     {
         using var player = new Player(Garden);

@@ -112,7 +112,7 @@ sealed class Glaze(WorldPicture world)
     public void Prepare()
     {
         if (frames > 0 || world.Resting is not { } resting) return;
-        fresh.Copy(resting, ready!);
+        fresh.Copy(resting, ready!, Backdrop.Room);
         ready!.BeginApart();
         Mix(fresh);
     }

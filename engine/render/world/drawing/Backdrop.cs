@@ -4,11 +4,15 @@ using Raylib_cs;
 namespace Engine.Render;
 
 /// <summary>
-/// Puts the picture of the still world back in every frame. While the camera moves it is bent piece by piece (<see cref="Pieces"/>), and while a
-/// season fades it is mixed pixel by pixel. While all rests, it is reduced to the window's size once, with what lies on the ground, and from then on only copied.
+/// Puts the picture of the still world back in every frame. It is reduced to the window's size, with what lies on the ground, and from then on
+/// only copied: for good while all rests, and for a few frames while the camera glides, moved by whole pixels. Then it is bent anew, piece by
+/// piece (<see cref="Pieces"/>). While a season fades it is mixed pixel by pixel.
 /// </summary>
-sealed class Backdrop
+sealed partial class Backdrop
 {
+    /// <summary>Pixels that the reduced picture has around the window, for a gliding camera.</summary>
+    public const int Room = Tiles.Size;
+
     const float Jump = .5f;                           // pixels that a leaf may move at once
     const int MostFrames = 4;                         // for which it may therefore rest
 
@@ -25,9 +29,11 @@ sealed class Backdrop
     readonly Shader piece, windyPiece;                // for a moved camera, where whole pieces fit
     readonly Pieces pieces;
     readonly Tiles all = new(), windy = new(), stirring;
-    Target? calm;                                     // the picture in the window's size, and of what it was made
+    Target? calm;                                     // the reduced picture, of what it was made, and for which view
     (int Version, Colour Sunlight) calmOf;
-    Vector2 size;                                     // of the window
+    Gaze calmFor;
+    int age;                                          // frames for which it has been moved
+    Vector2 size, window;                             // in pixels, with the room around the window and without
     Vector2 blur;                                     // a quarter of a pixel, where the picture has too few of its own
     bool rests;                                       // the picture fits as it is
     int rested;                                       // frames for which the leaves have not moved
@@ -56,7 +62,8 @@ sealed class Backdrop
     /// <param name="fine">Pixels of the kept picture for one of the window.</param>
     public void Fit(Vector2 window, float fine)
     {
-        size = window;
+        this.window = window;
+        size = window + new Vector2(2 * Room);
         blur = fine < 2 ? new Vector2(.25f) / size : default;
         all.Clear(size);
         calm?.Dispose();
@@ -65,128 +72,112 @@ sealed class Backdrop
     }
 
     /// <summary>Puts the still world back. All that is drawn anew while it rests are leaves and what has come to lie on the ground.</summary>
-    public void Renew(Target to, Camera eye, Matrix4x4 view, in Sight sight)
+    public void Renew(Target to, Camera eye, Matrix4x4 view)
     {
-        bool moved = still.Shown.View != eye.View;
-        rests = !moved && still.Fade == 0;
-        int needs = (moved ? 1 : 0) + (still.Fade > 0 || App.World.Sunlight != still.Shown.Sunlight ? 4 : 0);
-        var (plain, wind) = (pictures[needs], pictures[needs + 2]);
-        if (rests) UpdateCalm(to, eye, view, sight, plain, wind);
-        else
-        {
-            calmOf = default;
-            MarkLeaves(eye);
-            pieces.Cut(still.Shown, eye, size, windy, needs == 1);
-            to.Begin();
-            Prepare(piece, eye);
-            pieces.Draw(false);
-            Prepare(plain, eye);
-            pieces.Rest.Draw(true);
-            PrepareWind(windyPiece, eye);
-            pieces.Draw(true);
-            PrepareWind(wind, eye);
-            pieces.RestWithLeaves.Draw(true);
-            Prepare(pictures[1], eye, still.Afar ?? still.Shown);
-            pieces.Beyond.Draw(true);
-        }
+        var now = new Gaze(eye.View, eye.Lens * size / window);
+        Follow(now);
+        rests = still.Shown.View == now.View && still.Fade == 0;
+        if (rests) UpdateCalm(to, eye, now);
+        else Glide(to, eye, now);
         to.BeginApart();
-        WarmUp(eye);
-        sparks.DrawLying(eye, view, still, rests);
+        WarmUp(now);
+        sparks.DrawLying(eye, view, still);
     }
 
     /// <summary>Drivers compile a shader when it is first used. Better now, one a frame, than in the middle of a drag.</summary>
-    void WarmUp(Camera eye)
+    void WarmUp(Gaze now)
     {
         if (warm == pictures.Length) return;
-        Prepare(pictures[warm], eye);
+        Prepare(pictures[warm], now);
         all.DrawNothing();
         if (warm++ > 1) return;
-        Prepare(warm == 1 ? piece : windyPiece, eye);
+        Prepare(warm == 1 ? piece : windyPiece, now);
         pieces.DrawNothing();
     }
 
-    void UpdateCalm(Target to, Camera eye, Matrix4x4 view, in Sight sight, Shader plain, Shader wind)
+    void UpdateCalm(Target to, Camera eye, Gaze now)
     {
-        var now = (still.Shown.Version, App.World.Sunlight);
-        bool mended = still.Mended.Count > 0 && calmOf == (now.Version - 1, now.Sunlight), anew = now != calmOf && !mended;
-        calmOf = now;
-        if (anew || mended) MarkLeaves(eye);
-        if (mended) Uncover(eye);
+        var of = (still.Shown.Version, App.World.Sunlight);
+        bool isIts = now == calmFor && age == 0;
+        bool mended = isIts && still.Mended.Count > 0 && calmOf == (of.Version - 1, of.Sunlight), anew = !mended && !(isIts && of == calmOf);
+        (calmOf, calmFor, age) = (of, now, 0);
+        int needs = App.World.Sunlight != still.Shown.Sunlight ? 4 : 0;
+        if (anew || mended) MarkLeaves(now);
+        if (mended) Uncover(now);
         calm!.Begin();
-        foreach (var part in sparks.Settle(sight, windy, anew))
+        foreach (var part in sparks.Settle(new(now.Space), windy, anew))
         {
             calm.Cut(part);
-            stirring.Mark(part);
-            Prepare(plain, eye);
+            stirring.Mark(part * new Vector4(size / window, size.X / window.X, size.Y / window.Y));
+            Prepare(pictures[needs], now);
             windy.Draw(false);
-            sparks.DrawSettled(part, eye, view, still);
+            sparks.DrawSettled(part, eye, now.Space, still);
         }
         Rlgl.DisableScissorTest();
-        stirring.Add(windy);
-        if (anew || mended) DrawLeaves(eye, wind);
-        Gl.Copy(calm, to, new(0, 0, to.Width, to.Height));
+        stirring.Add(windy, Room / Tiles.Size);
+        if (anew || mended) DrawLeaves(now, pictures[needs + 2]);
+        Gl.Copy(calm, to, new(0, 0, to.Width, to.Height), Room, Room);
         // A copy waits for all that is under way, so leaves are for the next frame. From afar they hardly move, and need not do so in every one.
-        if (++rested < MostFrames && rested * App.Time.Delta * Haste * (Gust(eye) * size).Length() < Jump) return;
+        if (++rested < MostFrames && rested * App.Time.Delta * Haste * (Gust(now) * size).Length() < Jump) return;
         calm.Begin();
-        DrawLeaves(eye, wind);
+        DrawLeaves(now, pictures[needs + 2]);
     }
 
-    void DrawLeaves(Camera eye, Shader wind)
+    void DrawLeaves(Gaze now, Shader wind)
     {
         rested = 0;
         if (!WorldPicture.Draws(WorldPicture.Parts.Wind)) return;
-        PrepareWind(wind, eye);
+        PrepareWind(wind, now);
         windy.Draw(true);
     }
 
     /// <summary>What was mended, and as far around it as leaves may reach that have come or gone.</summary>
-    void Uncover(Camera eye)
+    void Uncover(Gaze now)
     {
-        Vector2 wider = still.Shown.Lens / eye.Lens, around = new Vector2(6 * Tiles.Size) / size;
+        Vector2 wider = still.Shown.Lens / now.Lens, around = new Vector2(6 * Tiles.Size) / size;
         foreach (var part in still.Mended) sparks.Uncover(part * new Vector4(wider, wider.X, wider.Y) + new Vector4(-around, around.X, around.Y));
     }
 
-    void MarkLeaves(Camera eye)
+    void MarkLeaves(Gaze now)
     {
         windy.Clear(size);
-        if (WorldPicture.Draws(WorldPicture.Parts.Wind)) survey.MarkLeaves(windy, eye, 3 * Gust(eye));
+        if (WorldPicture.Draws(WorldPicture.Parts.Wind)) survey.MarkLeaves(windy, now, 3 * Gust(now));
     }
 
     /// <summary>How far a gust moves a leaf, across the picture. Near by a pixel is enough, or it would be torn off its tree.</summary>
-    Vector2 Gust(Camera eye)
+    Vector2 Gust(Gaze now)
     {
-        float height = eye.Node.WorldPosition.Y;
-        var far = Vector3.TransformNormal(gust, eye.View).AsVector2() / (height * 1.414f * 2 * still.Shown.Lens);
+        float height = now.Eye.Y;
+        var far = Vector3.TransformNormal(gust, now.View).AsVector2() / (height * 1.414f * 2 * still.Shown.Lens);
         return far * float.Lerp(MathF.Min(1, 1 / (Strongest * (far * size).Length())), 1, Math.Clamp(height / Close - 1, 0, 1));
     }
 
-    void PrepareWind(Shader wind, Camera eye)
+    void PrepareWind(Shader wind, Gaze now)
     {
-        Prepare(wind, eye);
-        wind.Set("wind", Gust(eye));
-        wind.Set("middle", new Vector2(eye.Node.WorldPosition.X, eye.Node.WorldPosition.Z));
+        Prepare(wind, now);
+        wind.Set("wind", Gust(now));
+        wind.Set("middle", new Vector2(now.Eye.X, now.Eye.Z));
         wind.Set("time", (float)(App.Time.Now % 3600));
         wind.Set("sways", 2, still.Shown.Target.Sway);
     }
 
-    void Prepare(Shader program, Camera eye) => Prepare(program, eye, still.Shown);
+    void Prepare(Shader program, Gaze now) => Prepare(program, now, still.Shown);
 
-    void Prepare(Shader program, Camera eye, Kept picture)
+    void Prepare(Shader program, Gaze now, Kept picture)
     {
-        Matrix4x4.Invert(eye.View, out var place);
         // The camera never turns while it glides, so what differs is a shift along its own axes.
-        program.Set("shift", Vector3.Transform(place.Translation, picture.View));
-        program.Set("ground", new Levels(eye.View).Up);
-        program.Set("lens", eye.Lens);
+        program.Set("shift", Vector3.Transform(now.Eye, picture.View));
+        program.Set("ground", new Levels(now.View).Up);
+        program.Set("lens", now.Lens);
         program.Set("oldLens", picture.Lens);
         program.Set("sunTint", TintSince(picture));
         program.Set("fogColour", light.Fog);
-        program.Set("blur", blur * (eye.Lens / picture.Lens));
+        program.Set("blur", blur * (now.Lens / picture.Lens));
         program.Set("colours", 0, picture.Target.Colour);
         program.Set("depths", 1, picture.Target.Depth);
         program.Set("fade", still.Fade);
         program.Set("sunTintBefore", TintSince(still.Before));
-        program.Set("shiftBefore", Vector3.Transform(place.Translation, still.Before.View));
+        program.Set("shiftBefore", Vector3.Transform(now.Eye, still.Before.View));
         program.Set("lensBefore", still.Before.Lens);
         program.Set("coloursBefore", 4, still.Before.Target.Colour);
     }

@@ -22,9 +22,7 @@ sealed class Pieces(Survey survey)
     int calm, swaying;
     bool isAhead;                                     // the window shows more than the picture
     Vector2 window;
-    Levels levels;
-    Vector2 lens, oldLens;
-    Vector3 shift;
+    Bend bend;
 
     /// <summary>What must be bent pixel by pixel, without and with leaves.</summary>
     public Tiles Rest { get; } = new();
@@ -35,11 +33,9 @@ sealed class Pieces(Survey survey)
 
     /// <param name="leaves">Where something sways.</param>
     /// <param name="fits">False if the picture changes in other ways, too: then nothing but the rest is left.</param>
-    public void Cut(Kept picture, Camera eye, Vector2 size, Tiles leaves, bool fits)
+    public void Cut(Kept picture, Gaze now, Vector2 size, Tiles leaves, bool fits)
     {
-        (window, levels, lens, oldLens) = (size, new(eye.View), eye.Lens, picture.Lens);
-        Matrix4x4.Invert(eye.View, out var place);
-        shift = Vector3.Transform(place.Translation, picture.View);
+        (window, bend) = (size, new(now, picture.Gaze));
         Rest.Clear(size);
         RestWithLeaves.Clear(size);
         Beyond.Clear(size);
@@ -88,13 +84,7 @@ sealed class Pieces(Survey survey)
 
     Vector2 Place(int x, int y) => Vector2.Min(new Vector2(x, y) * Tiles.Size / window * 2 - Vector2.One, Vector2.One);
 
-    /// <summary>Where in the picture something is that the window shows in this place, if it lies so high.</summary>
-    Vector2 From(Vector2 place, float height)
-    {
-        var ray = new Vector3(place * lens, -1);
-        var old = ray * levels.Away(ray, height) + shift;
-        return Even(old.AsVector2() / (-old.Z * oldLens * 2) + new Vector2(.5f));
-    }
+    Vector2 From(Vector2 place, float height) => Even(bend.From(place, height));
 
     /// <summary>Rounded so that opposite sides of a piece can be exactly as long: Mesa takes only these for rectangles.</summary>
     static Vector2 Even(Vector2 place) => Vector2.Round(place * (1 << 20)) / (1 << 20);

@@ -15,7 +15,8 @@ sealed class Kept(Target target, bool fine)
     public Colour Sunlight;
     public int Version;                               // another number whenever something in it has changed
 
-    public Matrix4x4 Space => View * Camera.Projection(Lens);
+    public Gaze Gaze => new(View, Lens);
+    public Matrix4x4 Space => Gaze.Space;
 }
 
 /// <summary>
@@ -37,10 +38,9 @@ sealed partial class StillWorld
     const float Coarse = 1.2f;                        // pixels of the picture for one of the window, while the camera moves
     const float Away = 190, Country = 40;             // cells from which the whole land is seen, with so much around it
     const float Pause = 1;                            // seconds without a change after which that is painted again
-    const float Drift = 1.6f;                         // cells that the camera may be past a picture's place before the next one is shown
-
-    /// <summary>How far ahead of the camera a picture may be painted: to the sides, and back, where it sees more.</summary>
-    static readonly Vector3 ahead = new(3, 3, 30);
+    const float Drift = .027f;                        // of its height, which the camera may be away from a picture's place
+    const float Farthest = 3;                         // times that, which a picture may be painted ahead of the camera
+    const float Back = 30;                            // cells that it may be painted farther back, where it sees more
 
     readonly Shader clear, misty, depth;             // most of the school lies far from any mist, which is dear
     readonly Shader quick, quickMisty;               // for a moving camera
@@ -199,7 +199,8 @@ sealed partial class StillWorld
     public void Paint()
     {
         var away = lastView.Translation - Shown.View.Translation;
-        bool bare = MathF.Max(MathF.Abs(away.X), MathF.Abs(away.Y)) > ahead.X || away.Z < -ahead.X;
+        float far = 2 * Reach(lastView);
+        bool bare = MathF.Max(MathF.Abs(away.X), MathF.Abs(away.Y)) > far || away.Z < -far;
         long end = Stopwatch.GetTimestamp() + (long)((patches != null || changes.Any ? Care : bare ? Haste : Patience) * Stopwatch.Frequency);
         if (patches == null && changes.Any) stale = !BeginMending();
         if (patches != null) Mend(end);
@@ -233,8 +234,10 @@ sealed partial class StillWorld
     {
         if (view == lastView) return Shown.View != view || !Shown.Fine || Shown.Sunlight != lastSunlight && lastSunlight == App.World.Sunlight;
         var away = view.Translation - Shown.View.Translation + pace * lastFrames;
-        return away.Length() > Drift && Vector3.Dot(away, pace) > 0;
+        return away.Length() > Reach(view) && Vector3.Dot(away, pace) > 0;
     }
+
+    static float Reach(Matrix4x4 view) => Drift * new Levels(view).Up.W;
 
     /// <summary>A school that is being rearranged has better things to do.</summary>
     bool MissesAfar => Afar == null || changed >= afarSince && App.Time.Real > changed + Pause;
@@ -282,14 +285,27 @@ sealed partial class StillWorld
             next = Free(!isAfar && (rests || fades));
             (next.View, next.Lens, next.Season, next.Sunlight) = (lastView, wide, Season, lastSunlight);
             if (isAfar) TakeInLand(next);
-            // A moving camera will be farther on when this is shown, and farther still when the next one is.
-            else if (!next.Fine) next.View.Translation += Vector3.Clamp(pace * lastFrames * 1.5f, -ahead, ahead with { Z = 0 });
+            else if (!next.Fine) next.View.Translation += Lead();
             frames = 1;
         }
         next!.Target.Begin();
         if (begins) Clear(Season);
         Aim(next);
         painted = Paint(new(next.Space), end, false);
+    }
+
+    /// <summary>
+    /// How much farther on a moving camera will be when its next picture is shown, and how far that lies ahead even then: so it is good on both
+    /// sides of its place. A rising camera gets it from as high as it will be when the one after that is shown.
+    /// </summary>
+    Vector3 Lead()
+    {
+        var up = new Levels(lastView).Up;
+        float rising = Vector3.Dot(pace, up.AsVector3()) / up.Z, reach = Reach(lastView);
+        var over = pace - rising * Vector3.UnitZ;
+        float speed = over.Length();
+        if (speed > 0) over *= MathF.Min(speed * lastFrames + reach, Farthest * reach) / speed;
+        return over + Math.Clamp(rising * lastFrames * 1.5f, -Back, 0) * Vector3.UnitZ;
     }
 
     /// <summary>From high above, but in the same direction, so that it shows the same sides of everything.</summary>

@@ -89,15 +89,14 @@ sealed class Survey(string shaders)
 
     /// <summary>Marks where leaves sway, though the camera may have moved since.</summary>
     /// <param name="room">How far they do, in the window from -1 to 1.</param>
-    public void MarkLeaves(Tiles tiles, Camera eye, Vector2 room)
+    public void MarkLeaves(Tiles tiles, Gaze now, Vector2 room)
     {
-        Matrix4x4.Invert(eye.View, out var place);
-        var shift = Vector3.Transform(place.Translation, of!.View);
-        room = Vector2.Abs(room) + Vector2.Abs(of.Lens / eye.Lens) * Block / new Vector2(of.Target.Width, of.Target.Height);
+        var shift = Vector3.Transform(now.Eye, of!.View);
+        room = Vector2.Abs(room) + Vector2.Abs(of.Lens / now.Lens) * Block / new Vector2(of.Target.Width, of.Target.Height);
         foreach (var leaf in leaves)
         {
-            var now = leaf - shift;
-            var at = now.AsVector2() / (-now.Z * eye.Lens);
+            var here = leaf - shift;
+            var at = here.AsVector2() / (-here.Z * now.Lens);
             tiles.Mark(new(at - room, at.X + room.X, at.Y + room.Y));
         }
     }

@@ -80,10 +80,11 @@ sealed class Tiles
 
     public bool Has(int x, int y) => x < across && y < along && marked[y * across + x];
 
-    /// <summary>Marks what others have marked, in a window of the same size.</summary>
-    public void Add(Tiles others)
+    /// <summary>Marks what others have marked, in a picture that is larger by so many of them on each side.</summary>
+    public void Add(Tiles others, int around = 0)
     {
-        for (int i = 0; i < marked.Length; i++) marked[i] |= others.marked[i];
+        for (int y = 0; y < along; y++)
+            for (int x = 0; x < across; x++) marked[y * across + x] |= others.marked[(y + around) * others.across + x + around];
     }
 
     /// <summary>Draws the marked tiles, or all others; neighbours as one rectangle.</summary>
@@ -93,14 +94,14 @@ sealed class Tiles
         if (filled > 0) Send();
     }
 
-    /// <summary>Copies what lies in the marked tiles from one picture to another.</summary>
-    public void Copy(Target from, Target to)
+    /// <summary>Copies what lies in the marked tiles from one picture to another, which is smaller by so many pixels on each side.</summary>
+    public void Copy(Target from, Target to, int around = 0)
     {
         Join(true);
         for (int i = 0; i < filled; i += 4)
         {
             Vector2 low = (corners[i] + Vector2.One) / 2 * window, high = (corners[i + 2] + Vector2.One) / 2 * window;
-            Gl.Copy(from, to, new(MathF.Round(low.X), MathF.Round(low.Y), MathF.Round(high.X - low.X), MathF.Round(high.Y - low.Y)));
+            Gl.Copy(from, to, new(MathF.Round(low.X), MathF.Round(low.Y), MathF.Round(high.X - low.X), MathF.Round(high.Y - low.Y)), around, around);
         }
     }
 

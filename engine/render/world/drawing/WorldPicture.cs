@@ -10,7 +10,7 @@ namespace Engine.Render;
 /// </summary>
 public sealed class WorldPicture : IDisposable
 {
-    const int Margin = 60;                            // pixels that the kept picture has around the window
+    const float Margin = .042f;                       // of the window's height, which the kept picture has around it
     const int Darkest = 0x8008;                       // GL_MAX: where soft shadows meet, the darker one is seen
     const int Layers = 16;                            // of the sheet's depth
     const float Finest = 2;                           // pixels of the sheet for one of the window, at most
@@ -35,7 +35,7 @@ public sealed class WorldPicture : IDisposable
     Target? sheet;                                    // what lives, on clear glass
     float fineness;                                   // of the sheet
     int layer;                                        // the one that belongs to this frame
-    Vector2 size;                                     // of the window, in pixels
+    Vector2 size, margin;                             // of the window, in pixels, and by how much the kept picture is larger
     bool wasSeen;                                     // drivers have compiled what it takes
 
     /// <summary>Draw calls of the last frame.</summary>
@@ -106,7 +106,7 @@ public sealed class WorldPicture : IDisposable
         if (App.World.IsRevealed) still.Forget();
         wasSeen |= App.World.IsRevealed;
         App.World.IsRevealed = false;
-        still.Update(eye.View, eye.Lens * (size + new Vector2(2 * Margin)) / size);
+        still.Update(eye.View, eye.Lens * (size + margin) / size);
         moving.Clear();
         foreach (var model in App.World.Models)
             if (model.Placed is { IsSeen: true, IsPainted: false } placed) moving.Add(placed);
@@ -136,7 +136,7 @@ public sealed class WorldPicture : IDisposable
         var goal = frame.Picture;
         survey.Update(still.Shown, eye.View);
         Stirring.Clear(size);
-        if (Draws(Parts.Still)) backdrop.Renew(goal, eye, view, sight);
+        if (Draws(Parts.Still)) backdrop.Renew(goal, eye, view);
         still.Paint();
         crowd.Gather(sight, survey, hidden, size.Y / (2 * -eye.Lens.Y * eye.Node.WorldPosition.Y * 1.414f));
         FitSheet(eye);
@@ -152,7 +152,8 @@ public sealed class WorldPicture : IDisposable
         if (App.Screen.Size == size) return;
         size = App.Screen.Size;
         float fine = size.X * size.Y > 1_000_000 ? 1.5f : 2;
-        still.Fit(size + new Vector2(2 * Margin), fine);
+        margin = new Vector2(2 * MathF.Ceiling(Margin * size.Y));
+        still.Fit(size + margin, fine);
         backdrop.Fit(size, fine);
         fineness = 0;
     }
