@@ -12,6 +12,8 @@ public sealed class Notice
 {
     static readonly Color night = new(23, 14, 36), paper = new(255, 243, 216), lacquer = new(194, 51, 31), brass = new(255, 198, 74);
 
+    const int LetterSize = 48, LastLatin = 0x250;
+
     readonly Font font = GetFontDefault();
     readonly float spacing = 0.05f;                   // in sizes of the letters
     readonly string words;
@@ -24,7 +26,8 @@ public sealed class Notice
         string fonts = Path.Combine(App.Surroundings.ContentFolder, "fonts");
         if (!Directory.Exists(fonts)) return;
         if (Directory.GetFiles(fonts, "*.ttf").Order().FirstOrDefault(file => Render.Font.IsWhole(File.ReadAllBytes(file))) is not { } file) return;
-        font = LoadFont(file);
+        int[] letters = [.. Enumerable.Range(' ', LastLatin - ' ')];  // a folder may be called Zoë; others are shown as question marks
+        font = LoadFontEx(file, LetterSize, letters, letters.Length);
         spacing = 0;
         SetTextureFilter(font.Texture, TextureFilter.Bilinear);
     }

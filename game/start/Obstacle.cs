@@ -22,8 +22,8 @@ public static class Obstacle
                 + $"({reason.Message})"
             : null;
 
-        string Lacks(string what) => $"Nine Lanterns lacks {what} in {content}: please unpack the whole download, or install the game again "
-            + "(your progress is safe).";
+        static string Lacks(string what) =>
+            $"Nine Lanterns lacks {what}: please unpack the whole download, or install the game again (your progress is safe).";
     }
 
     /// <summary>Whatever the game reads as it stands. The build has listed it.</summary>

@@ -41,7 +41,7 @@ public sealed class ObstacleTests : IDisposable
         string path = Path.Combine(content, file);
         File.Delete(path);
         if (left != null) File.WriteAllText(path, left);
-        Assert.StartsWith($"Nine Lanterns lacks {words} in {content}: please", Find());
+        Assert.StartsWith($"Nine Lanterns lacks {words}: please", Find());
         if (left == "half") Complaints.Expect("");
     }
 
