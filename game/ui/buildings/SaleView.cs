@@ -4,7 +4,7 @@ using Game.World;
 
 namespace Game.UI;
 
-/// <summary>Says what a building is worth, and asks once more.</summary>
+/// <summary>Says what a building is worth and what goes with it, and asks once more.</summary>
 public sealed class SaleView : ViewBase<BuildingData>
 {
     [Bind] readonly DBtn Ok_Btn = null!;
@@ -15,6 +15,8 @@ public sealed class SaleView : ViewBase<BuildingData>
     [Bind("price/amount")] readonly Text Price = null!;
     [Bind("medal/amount")] readonly Text Medal = null!;
     [Bind("honor/amount")] readonly Text Honor = null!;
+    [Bind("stars/amount")] readonly Text Stars = null!;
+    [Bind] readonly DText loss = null!;
 
     BuildingItem building = null!;
 
@@ -30,6 +32,9 @@ public sealed class SaleView : ViewBase<BuildingData>
         bool isSpecial = building.Record.TypeFlag == TypeFlag.Special;
         (keeps.Active, Price.Node.Parent!.Active) = (isSpecial, !isSpecial);
         Ok_Btn.Node.GetBelow<DText>()!.Words = Texts.Get(isSpecial ? "Event_Confirm" : "Sale_Btn");
+        Stars.Words = $"[red]{-building.StarLv}[/]";
+        Stars.Node.Parent!.Active = !isSpecial && building.StarLv > 0;
+        loss.ShowLoss(building.Level!.Skills);
         (Medal.Node.Parent!.Active, Honor.Node.Parent!.Active) = (medal > 0, honour > 0);
     }
 

@@ -21,7 +21,7 @@ public sealed class MasterExchangeView : ViewBase<Newcomer>
             row.FindDeep("talent")!.ShowStrengths(one.RoleInfo);
             row.FindDeep("habit")!.Fill(User.IsOpen(UnlockSystemEnum.FetterState) ? one.RoleInfo.Habits() : [],
                 (slot, skill) => slot.Get<FetterIcon>()!.Init(skill));
-            row.FindDeep<DText>("loss").ShowLoss(one.RoleInfo, newcomer.Skills);
+            row.FindDeep<DText>("loss").ShowLoss(one.RoleInfo.SkillList, newcomer.Skills);
             var button = row.Get<DBtn>()!;
             button.RemoveAll();
             button.Add(() =>

@@ -29,6 +29,6 @@ public sealed class MasterFireView : ViewBase<RoleLocalData>
     {
         (record, title.Words) = (who, who.Name);
         portrait.Show(who);
-        loss.ShowLoss(who);
+        loss.ShowLoss(who.SkillList);
     }
 }

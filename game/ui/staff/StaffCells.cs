@@ -104,10 +104,10 @@ public static class StaffCells
         slot.Find<DText>("name").Words = skill.Name;
     });
 
-    /// <summary>The bonds that end when somebody goes, and somebody with these skills takes the place.</summary>
-    public static void ShowLoss(this DText loss, RoleLocalData leaves, IReadOnlyCollection<int>? skills = null)
+    /// <summary>The bonds that end when skills leave the school, and others come instead.</summary>
+    public static void ShowLoss(this DText loss, IReadOnlyCollection<int> leaving, IReadOnlyCollection<int>? coming = null)
     {
-        var ended = FetterMgr.Instance.EndedBy(leaves.SkillList, skills ?? []);
+        var ended = FetterMgr.Instance.EndedBy(leaving, coming ?? []);
         loss.Words = string.Join('\n', ended.Select(bond => Texts.Get("Master_Ends", bond.FettersName)));
         loss.Node.Active = loss.Words != "";
     }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Ui;
 using Game.Data;
+using Game.Economy;
 using Game.Framework;
 using Game.Systems;
 using Game.World;
@@ -110,6 +111,20 @@ public sealed class GrowthScreenTests : IDisposable
         Assert.Null(GameManager.Instance.TakeNew(row));
         Assert.Null(GameManager.Instance.PutDown());
         Assert.Equal((purse, 1), ((User.Coin, User.Medal), BuildingMgr.Instance.GetBuildingsByID(bookshop)[0].StarLv));
+    }
+
+    [Fact]
+    public void Whoever_sells_a_hall_hears_of_its_stars_and_of_the_bond_that_ends()
+    {
+        const int strict = 411, softHearted = 412;
+        TestGame.Unlock(UnlockSystemEnum.FetterState);
+        (User.Coin, User.Medal, User.ShareData.TitleId, User.Honor) = (1_000_000_000, 1_000_000, 9, 10_000);
+        var hall = BuildingMgr.Instance.GetBuildingsByID(1001)[0];
+        while (hall.StarLv < 2) Assert.Null(hall.LvUp());
+        foreach (int habit in (int[])[strict, softHearted]) SkillMgr.Instance.CreateSkill(AbilityMasterMgr.Instance.AmList[0], habit);
+        var dialog = UIMgr.Instance.OpenUIPage(UIDefined.SaleView, hall.Data)!.Node;
+        Assert.Equal("[red]-2[/]", dialog.FindDeep("stars")!.Find<Text>("amount").Words);
+        Assert.Equal("Ends \"Good Master, Bad Master\"", dialog.FindDeep<DText>("loss").Words);
     }
 
     /// <summary>Most of what a decoration is good for stands in its skill and in no figure.</summary>
