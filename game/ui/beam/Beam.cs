@@ -3,15 +3,15 @@ using Game.Framework;
 
 namespace Game.UI;
 
-/// <summary>What the school owns. A tap on the coins tells what each kind is worth.</summary>
+/// <summary>What the school owns. A tap on the coins tells what each kind is worth, one on the others what they are good for.</summary>
 sealed class Beam : Component
 {
     [Bind] readonly DImage money1Icon = null!, money2Icon = null!;
     [Bind] readonly DText money1 = null!, money2 = null!, honorText = null!, honorNext = null!, honorLevel = null!, medalText = null!,
         diamond = null!;
-    [Bind] readonly DBtn showCoinBtn = null!;
+    [Bind] readonly DBtn showCoinBtn = null!, honorBtn = null!, medalBtn = null!, diamondBtn = null!;
     [Bind] readonly Node coinTransRate = null!, honorIcon = null!;
-    [Bind] readonly Leaflet coinInfoPanel = null!;
+    [Bind] readonly Leaflet coinInfoPanel = null!, honorTold = null!, medalTold = null!, diamondTold = null!;
 
     Purse coins = null!, honours = null!, medals = null!, diamonds = null!;
 
@@ -29,6 +29,9 @@ sealed class Beam : Component
         {
             if (User.SceneData.CoinLv > 1) coinInfoPanel.Turn();      // one kind needs no table
         });
+        honorBtn.Add(honorTold.Turn);
+        medalBtn.Add(medalTold.Turn);
+        diamondBtn.Add(diamondTold.Turn);
 
         User.CoinUpdate += (now, change, _) =>
         {

@@ -203,6 +203,18 @@ public sealed class MainScreenTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("honorBtn", "honorTold")]
+    [InlineData("medalBtn", "medalTold")]
+    [InlineData("diamondBtn", "diamondTold")]
+    public void Each_purse_tells_what_it_is_good_for(string purse, string words)
+    {
+        game.Tap(purse);
+        Assert.True(Seen.Node(words).IsLive);
+        game.Tap("mainTeskText");
+        Assert.False(Seen.Node(words).IsLive);
+    }
+
     [Fact]
     public void The_seal_opens_the_calendar_until_the_next_touch_and_changes_nothing()
     {
