@@ -23,7 +23,8 @@ sealed class Room
     public Room(BuildingsInfo inHand)
     {
         toCome = [.. DB.BuildingsInfoTable.All
-            .Where(row => row.TypeFlag == TypeFlag.Classroom && row.Order > 0 && (row.SceneUnlock <= 0 || User.UserData.SceneMap.ContainsKey(row.SceneUnlock)))
+            .Where(row => row.TypeFlag == TypeFlag.Classroom && row.Order > 0)
+            .Where(row => row.SceneUnlock <= 0 || User.UserData.SceneMap.ContainsKey(row.SceneUnlock))
             .SelectMany(row => ToCome(row, BuildingMgr.Instance.GetBuildingCount(row.BuildingType) + (row == inHand ? 1 : 0)))
             .Where(next => next.Title <= User.TitleId + 1).OrderBy(next => next.Title).Select(next => next.Size).Take(Soon)];
         var size = MapMgr.Instance.GetMapSize() / Step;
