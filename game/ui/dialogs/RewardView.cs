@@ -11,7 +11,7 @@ public sealed class RewardView : ViewBase<IReadOnlyList<Reward>>
     [Bind] readonly DText viewTitle = null!, titleName = null!, titleGift = null!;
     [Bind("closeBtn/label")] readonly DText button = null!;
     [Bind] readonly Node titleRoot = null!, itemType1 = null!, itemType2 = null!, itemType3 = null!;
-    [Bind] readonly Box root1 = null!, root2 = null!;
+    [Bind] readonly Box gifts = null!;
 
     public override void Init(IReadOnlyList<Reward> rewards)
     {
@@ -26,8 +26,7 @@ public sealed class RewardView : ViewBase<IReadOnlyList<Reward>>
         itemType1.Fill(masters, Show);
         itemType2.Fill(buildings, Show);
         itemType3.Fill(currencies, Show);
-        Arrange(root1, masters.Count + buildings.Count);
-        Arrange(root2, currencies.Count);
+        Arrange(masters.Count + buildings.Count + currencies.Count);
 
         List<Reward> Of(RewardKind kind) => [.. rewards.Where(gift => gift.Kind == kind)];
     }
@@ -40,12 +39,12 @@ public sealed class RewardView : ViewBase<IReadOnlyList<Reward>>
     }
 
     /// <summary>In the middle, and one after the other.</summary>
-    static void Arrange(Box root, int count)
+    void Arrange(int count)
     {
-        root.Node.Active = count > 0;
-        root.SetOut(count);
+        gifts.Node.Active = count > 0;
+        gifts.SetOut(count);
         float seconds = 0.5f;
-        foreach (var cell in root.Node.Children)
+        foreach (var cell in gifts.Node.Children)
             if (cell.Active) cell.SpringUp(0.01f, seconds += 0.15f, Ease.OutBack);
     }
 }
