@@ -23,9 +23,11 @@ sealed record Taste(string Name, Func<Wish, double?> Thinks, bool FollowsStory =
                 if (skill.FettersID > 0) skill.Args.Clear();
         }),
         new("shopless", wish => wish.Building?.TypeFlag == TypeFlag.Special ? null : 0, true),
-        new("alike", _ => 0, true, () =>              // a legend teaches for no more than anybody else
+        new("alike", _ => 0, true, () =>              // a legend brings no more than anybody else, and teaches no better
         {
             for (int rank = 111; rank <= 114; rank++) DB.BaseSkillInfoTable.FindByID(rank)!.Args.Clear();
+            var common = DB.MasterInfoTable.All.First(master => master.Rare == 1).Random;
+            foreach (var master in DB.MasterInfoTable.All) master.Random = common;
         }),
         new("dearest", wish => !IsRoom(wish) || wish.Building!.Order >= Dearest ? 0 : null),             // only the dearest classroom
         new("few", wish => !IsRoom(wish) || wish.Level > 1 || Rooms.Count < Few ? 0 : null),             // few classrooms, but high ones
