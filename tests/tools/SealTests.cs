@@ -67,7 +67,8 @@ public sealed class SealTests : IDisposable
     {
         InspectProgram(Game, File.ReadAllBytes(At(About)), File.ReadAllBytes(At(List)));
         var files = XDocument.Load(At(List)).Descendants("key").First(key => key.Value == "files2").ElementsAfterSelf().First();
-        var listed = files.Elements("key").ToDictionary(key => key.Value, key => Convert.FromBase64String(key.ElementsAfterSelf().First().Element("data")!.Value));
+        var listed = files.Elements("key").ToDictionary(key => key.Value,
+            key => Convert.FromBase64String(key.ElementsAfterSelf().First().Element("data")!.Value));
         var present = Directory.GetFiles(At(""), "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(At(""), file));
         Demand(present.Except([Game, About, List]).Order().SequenceEqual(listed.Keys.Order()), "other files than on the list");
         foreach (var (name, hash) in listed)
@@ -88,7 +89,10 @@ public sealed class SealTests : IDisposable
         int hashes = Big(directory, 16), pages = Big(directory, 28);
         Demand(Big(directory, 32) == end && pages == (end + 4095) / 4096, $"{name} is not signed whole");
         for (int i = 0; i < pages; i++)
-            Demand(directory.Slice(hashes + 32 * i, 32).SequenceEqual(SHA256.HashData(file[(i * 4096)..Math.Min(end, i * 4096 + 4096)])), $"page {i} of {name}");
+        {
+            var page = file[(i * 4096)..Math.Min(end, i * 4096 + 4096)];
+            Demand(directory.Slice(hashes + 32 * i, 32).SequenceEqual(SHA256.HashData(page)), $"page {i} of {name}");
+        }
         if (about != null) Demand(directory.Slice(hashes - 32, 32).SequenceEqual(SHA256.HashData(about)), About);
         if (list != null) Demand(directory.Slice(hashes - 96, 32).SequenceEqual(SHA256.HashData(list)), List);
         return SHA256.HashData(directory);

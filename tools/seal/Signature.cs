@@ -38,8 +38,9 @@ static class Signature
         var code = program.Bytes;
         int pages = (code.Length + Page - 1) / Page, head = 88, first = head + name.Length + 1 + vouched.Length * SHA256.HashSizeInBytes;
         var all = new MemoryStream();
-        all.Write(Numbers(Hashes, (uint)(first + pages * SHA256.HashSizeInBytes), Version, ByNobody, (uint)first, (uint)head, (uint)vouched.Length,
-            (uint)pages, (uint)code.Length, HashKind | PageBits, 0, 0, 0, 0, 0, 0, 0, 0, 0, (uint)program.TextSize, 0, vouched.Length > 2 ? IsGame : 0));
+        all.Write(Numbers(Hashes, (uint)(first + pages * SHA256.HashSizeInBytes), Version, ByNobody, (uint)first, (uint)head,
+            (uint)vouched.Length, (uint)pages, (uint)code.Length, HashKind | PageBits,
+            0, 0, 0, 0, 0, 0, 0, 0, 0, (uint)program.TextSize, 0, vouched.Length > 2 ? IsGame : 0));
         all.Write(Encoding.UTF8.GetBytes(name + '\0'));
         foreach (byte[]? file in vouched) all.Write(file == null ? new byte[SHA256.HashSizeInBytes] : SHA256.HashData(file));
         for (int at = 0; at < code.Length; at += Page) all.Write(SHA256.HashData(code[at..Math.Min(at + Page, code.Length)]));

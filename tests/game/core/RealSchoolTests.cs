@@ -140,7 +140,7 @@ public sealed class RealSchoolTests : IDisposable
         var (coins, medals) = (User.Coin, User.Medal);
         game.Pass(3);
         game.StayAway(TimeSpan.FromMinutes(120.5));
-        Assert.Equal(120 * 30 / 4, (int)(User.Coin - coins));
+        Assert.Equal(120 * 30 * GlobalSetting.OfflineIncome / 10_000, (int)(User.Coin - coins));
         Assert.InRange((int)(User.Medal - medals), 1, 200);
         Assert.True(UIMgr.Instance.IsOpen(UIDefined.OutLineView));    // which tells about it
     }
