@@ -9,7 +9,7 @@ namespace Game.Economy;
 public sealed class Takings : SchoolMgr<Takings>
 {
     const float Part = 10;                            // seconds
-    const int Parts = 30;
+    const int Parts = 30, InMinute = (int)(60 / Part);
 
     readonly Dictionary<(Currency Type, BuildingItem? Where), BigInteger[]> earned = [];
     int part;                                         // which of them is going on, counted from the start
@@ -30,7 +30,7 @@ public sealed class Takings : SchoolMgr<Takings>
         if (part == 0 || !earned.TryGetValue((type, where), out var parts)) return 0;
         var sum = -parts[part % Parts];               // what is going on would make the figure jump
         foreach (var amount in parts) sum += amount;
-        return sum * (int)(60 / Part) / Math.Min(part, Parts - 1);
+        return sum * InMinute / Math.Clamp(part, InMinute, Parts - 1);        // one lesson is no minute yet
     }
 
     void Book(Currency type, BigInteger amount, BuildingItem? where)
