@@ -22,9 +22,10 @@ sealed partial class Backdrop
 
     void Glide(Target to, Camera eye, Gaze now)
     {
-        if (!Serves(now)) BendAnew(eye, now);
-        age++;
+        if (!Serves(now)) BendAnew(eye, now, Lasting / 2f);
         Move(to, new(now, calmFor));
+        // A copy waits for all that is under way, so the next picture is bent for the next frame.
+        if (++age == Lasting && IsFast(now)) BendAnew(eye, now, Lasting / 2f + 1);
     }
 
     /// <summary>The reduced picture will do, if it is moved a little.</summary>
@@ -53,13 +54,13 @@ sealed partial class Backdrop
         return new(left.X - Room, right.X - Room - window.X, left.Y - Room - row);
     }
 
-    /// <summary>For where a fast camera will be when half of the picture's time is over.</summary>
-    void BendAnew(Camera eye, Gaze now)
+    /// <param name="frames">After which half of the picture's time will be over: it is for where a fast camera will be then.</param>
+    void BendAnew(Camera eye, Gaze now, float frames)
     {
-        var ahead = Ahead(now, Lasting / 2f);
+        var ahead = Ahead(now, frames);
         calmFor = still.Fade == 0 && IsFast(now) && Fits(new(now, ahead)) ? ahead : now;
         calmOf = (still.Shown.Version, App.World.Sunlight);
-        age = 0;
+        (age, isBent) = (0, true);
         bool moved = still.Shown.View != calmFor.View, changes = still.Fade > 0 || App.World.Sunlight != still.Shown.Sunlight;
         int needs = (moved ? 1 : 0) + (changes ? 4 : 0);
         MarkLeaves(calmFor);

@@ -33,6 +33,7 @@ sealed partial class Backdrop
     (int Version, Colour Sunlight) calmOf;
     Gaze calmFor;
     int age;                                          // frames for which it has been moved
+    bool isBent;                                      // it was made for a gliding camera
     Vector2 size, window;                             // in pixels, with the room around the window and without
     Vector2 blur;                                     // a quarter of a pixel, where the picture has too few of its own
     bool rests;                                       // the picture fits as it is
@@ -98,9 +99,9 @@ sealed partial class Backdrop
     void UpdateCalm(Target to, Camera eye, Gaze now)
     {
         var of = (still.Shown.Version, App.World.Sunlight);
-        bool isIts = now == calmFor && age == 0;
+        bool isIts = now == calmFor && !isBent;
         bool mended = isIts && still.Mended.Count > 0 && calmOf == (of.Version - 1, of.Sunlight), anew = !mended && !(isIts && of == calmOf);
-        (calmOf, calmFor, age) = (of, now, 0);
+        (calmOf, calmFor, age, isBent) = (of, now, 0, false);
         int needs = App.World.Sunlight != still.Shown.Sunlight ? 4 : 0;
         if (anew || mended) MarkLeaves(now);
         if (mended) Uncover(now);

@@ -7,14 +7,24 @@ namespace Engine.Render;
 // has left the still world is seen where it stood, and one that has come is drawn for itself.
 sealed partial class StillWorld
 {
+    /// <summary>Parts of the shown picture that are painted anew, in another one. The first so many of the things that have turned are in them.</summary>
+    sealed class Mending(List<(Vector4 InSun, Vector4 InPicture)> parts, Kept picture, int turning)
+    {
+        public readonly List<(Vector4 InSun, Vector4 InPicture)> Parts = parts;
+        public readonly Kept Picture = picture;
+        public readonly int Turning = turning;
+        public Brush Brush;
+        public int Painted;                           // parts
+        public bool IsDone => Painted == Parts.Count;
+    }
+
     readonly Changes changes = new();
-    readonly List<Placed> turned = [];                // what has come or gone: first what the patches in hand are about
+    readonly List<Placed> turned = [];                // what has come or gone: first what is being mended
     readonly List<Area> trodden = [];                 // ground that takes another shade
     readonly Shader patch;
     readonly Tiles whole = new();
 
-    List<(Vector4 InSun, Vector4 InPicture)>? patches;
-    int sewn, turning;                                // how many patches are painted, and how many things they are about
+    Mending? mending;
 
     /// <summary>Something has come or gone.</summary>
     void Note(Placed placed)
@@ -26,53 +36,57 @@ sealed partial class StillWorld
         if (f.Width > 0) changes.Add(new(f.X, 0, f.Z), new(f.Right, .1f, f.Far), Matrix4x4.Identity);
     }
 
-    /// <summary>The shadows change at once. False if it is too much, and the whole picture had better be painted anew.</summary>
+    /// <summary>
+    /// The shadows change at once. Whatever picture is being painted lacks the change, and is begun again. False if it is too much, and
+    /// everything had better be painted anew.
+    /// </summary>
     bool BeginMending()
     {
-        patches = changes.Parts(sun.Space, Shown.Space);
-        if (patches == null) return false;
+        if (changes.Parts(sun.Space, Shown.Space) is not { } parts) return false;
         changes.Clear();
         BuildGround();
         sun.Target.Begin();
         depth.Set("viewProj", sun.Space);
-        foreach (var part in patches)
+        foreach (var part in parts)
         {
             sun.Target.Cut(part.InSun);
             Rlgl.ClearScreenBuffers();
-            (shape, copy) = (0, 0);
-            Paint(new(sun.Space, part.InSun), long.MaxValue, true);
+            var brush = new Brush();
+            Paint(new(sun.Space, part.InSun), ref brush, long.MaxValue, true);
         }
         Rlgl.DisableScissorTest();
-        next = Free(Shown.Fine);
-        (next.View, next.Lens, next.Season, next.Sunlight) = (Shown.View, Shown.Lens, Shown.Season, Shown.Sunlight);
-        (sewn, turning, shape, copy, changed) = (0, turned.Count, 0, 0, App.Time.Real);
+        var beside = Free(Shown.Fine);
+        (beside.View, beside.Lens, beside.Season, beside.Sunlight) = (Shown.View, Shown.Lens, Shown.Season, Shown.Sunlight);
+        mending = new(parts, beside, turned.Count);
+        if (work != null) work = new(work.IsAfar);
+        changed = App.Time.Real;
         return true;
     }
 
-    void Mend(long end)
+    void Mend(Mending mending, long end)
     {
-        next!.Target.Begin();
-        Aim(next);
-        while (sewn < patches!.Count)
+        var picture = mending.Picture;
+        picture.Target.Begin();
+        Aim(picture);
+        while (!mending.IsDone)
         {
-            var part = patches[sewn].InPicture;
-            next.Target.Cut(part);
-            if (shape == 0 && copy == 0) Clear(next.Season!);
-            if (!Paint(new(next.Space, part), end, false)) break;
-            (shape, copy) = (0, 0);
-            sewn++;
+            var part = mending.Parts[mending.Painted].InPicture;
+            picture.Target.Cut(part);
+            if (mending.Brush == default) Clear(picture.Season!);
+            if (!Paint(new(picture.Space, part), ref mending.Brush, end, false)) break;
+            mending.Brush = default;
+            mending.Painted++;
         }
         Rlgl.DisableScissorTest();
     }
 
-    /// <summary>Whatever picture was being painted before lacks the change, and is begun again.</summary>
-    void PutIn()
+    void PutIn(Mending done)
     {
-        patch.Set("colours", 0, next!.Target.Colour);
-        patch.Set("depths", 1, next.Target.Depth);
-        patch.Set("sways", 2, next.Target.Sway);
+        patch.Set("colours", 0, done.Picture.Target.Colour);
+        patch.Set("depths", 1, done.Picture.Target.Depth);
+        patch.Set("sways", 2, done.Picture.Target.Sway);
         Shown.Target.Begin();
-        foreach (var (_, part) in patches!)
+        foreach (var (_, part) in done.Parts)
         {
             Shown.Target.Cut(part);
             Clear(Shown.Season!);
@@ -82,21 +96,21 @@ sealed partial class StillWorld
         }
         Rlgl.DisableScissorTest();
         Shown.Version = ++version;
-        patches = null;
-        Turn();
+        mending = null;
+        Turn(done.Turning);
     }
 
     /// <summary>Everything is painted anew.</summary>
     void ForgetMending()
     {
         changes.Clear();
-        (patches, turning) = (null, turned.Count);
-        Turn();
+        mending = null;
+        Turn(turned.Count);
     }
 
-    void Turn()
+    void Turn(int count)
     {
-        for (int i = 0; i < turning; i++) turned[i].IsPainted = turned[i].IsStill;
-        turned.RemoveRange(0, turning);
+        for (int i = 0; i < count; i++) turned[i].IsPainted = turned[i].IsStill;
+        turned.RemoveRange(0, count);
     }
 }

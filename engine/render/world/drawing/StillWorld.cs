@@ -29,6 +29,20 @@ sealed partial class StillWorld
     /// <summary>How far the sun's light reaches, over the whole land.</summary>
     sealed record SunMap(Target Target) { public Matrix4x4 Space; }
 
+    /// <summary>Where painting goes on: at which shape, and at which copy of it.</summary>
+    record struct Brush(int Shape, int Copy);
+
+    /// <summary>A picture that is being painted. When it is not wanted any more it is dropped whole.</summary>
+    /// <param name="isAfar">It is that of the whole land.</param>
+    sealed class Painting(bool isAfar = false)
+    {
+        public readonly bool IsAfar = isAfar;
+        public Kept? Picture;                         // chosen when the shadows are done
+        public Brush Sun, Brush;
+        public int Frames;                            // that it has taken so far
+        public bool IsDone;                           // it only has to be shown
+    }
+
     const int SunMapSize = 2048, Rim = 3;
     const int Slice = 4000;                           // painted in one go, counted in triangles
     const double Patience = .004;                     // seconds that painting may take of a frame
@@ -54,21 +68,19 @@ sealed partial class StillWorld
 
     SunMap sun = new(new(SunMapSize, SunMapSize, false)), nextSun = new(new(SunMapSize, SunMapSize, false));
     readonly List<Kept> pictures = [];
-    Kept? next;
+    Painting? work;
     Shader inClear = null!, inMist = null!;          // those of the picture in hand
     Matrix4x4 lastView;
     Vector2 wide;                                     // the lens of the next picture
     Colour lastSunlight;
     Vector3 pace;                                     // of the camera, in cells a frame along its own axes
     bool rests;                                       // the camera does not move
-    int frames, lastFrames = 4;                       // that a picture takes to be painted
+    int lastFrames = 4;                               // that a picture takes to be painted
     bool stale, fades;                                // all must be painted anew; and the old picture fades into it
     bool opens;                                       // somebody sees the world for the first time
-    bool isAfar;                                      // the next picture is that of the whole land
-    double changed, afarSince;                        // when anything has, and when that picture was begun
-    bool painting, sunDone, painted;                  // under way; its shadows are those of now; it only has to be shown
+    double changed, afarSince;                        // when anything has, and when the picture of the whole land was begun
+    bool sunDone;                                     // the shadows are those of now
     int version;
-    int shape, copy;                                  // where the painting goes on
 
     public Kept Shown { get; private set; } = null!;
     public Kept Before { get; private set; } = null!;
@@ -83,7 +95,7 @@ sealed partial class StillWorld
     public float Fade { get; private set; }
 
     /// <summary>Nothing is being painted, and nothing fades.</summary>
-    public bool IsComplete => (!painting || isAfar) && patches == null && Fade == 0;
+    public bool IsComplete => work is null or { IsAfar: true } && mending == null && Fade == 0;
 
     public Season Season { get; private set; }
 
@@ -125,11 +137,11 @@ sealed partial class StillWorld
             pictures.Add(new(new((int)(size.X * scale), (int)(size.Y * scale), sway: true), scale == fine));
         Shown = Before = pictures[0];
         Afar = null;
-        (painting, painted, patches, Fade) = (false, false, null, 0);
+        (work, mending, Fade) = (null, null, 0);
     }
 
     /// <summary>What was shown is not worth fading from, nor mending.</summary>
-    public void Forget() => (Shown.Season, Before, Fade, stale, patches, opens) = (null, Shown, 0, true, null, true);
+    public void Forget() => (Shown.Season, Before, Fade, stale, mending, opens) = (null, Shown, 0, true, null, true);
 
     public void Add(Placed placed)
     {
@@ -165,9 +177,9 @@ sealed partial class StillWorld
     {
         Fade = MathF.Max(0, Fade - App.Time.Delta / FadeTime);
         Mended.Clear();
-        if (painted && !stale) Show();
-        if (sewn == patches?.Count) PutIn();
-        if (patches == null) FollowGround();
+        if (work is { IsDone: true } && !stale) Show(work);
+        if (mending is { IsDone: true }) PutIn(mending);
+        if (mending == null) FollowGround();
         bool first = Shown.Season == null || Turned(view, Shown.View);
 
         if (stale || first)
@@ -175,24 +187,26 @@ sealed partial class StillWorld
             ForgetMending();
             BuildGround();
             if (stale) sunDone = false;
-            (painting, painted, stale, shape, copy) = (true, false, false, 0, 0);
-            (isAfar, changed) = (false, App.Time.Real);
+            (work, stale, changed) = (new(), false, App.Time.Real);
         }
-        else if (patches == null && (!painting || isAfar))
+        else if (mending == null && work is null or { IsAfar: true })
         {
-            bool isOld = Outdated(view);
-            if (isOld || !painting && view == lastView && MissesAfar) (painting, isAfar, shape, copy) = (true, !isOld, 0, 0);
+            if (Outdated(view)) work = new();
+            else if (work == null && view == lastView && MissesAfar) work = new(isAfar: true);
         }
         rests = first || view == lastView;
         pace = rests ? default : Vector3.Lerp(pace, view.Translation - lastView.Translation, .3f);
         (lastView, wide, lastSunlight) = (view, lens, App.World.Sunlight);
         if (!first) return;
-        Paint(long.MaxValue);
-        Show();
-        if (!opens) return;
-        (opens, painting, isAfar, shape, copy) = (false, true, true, 0, 0);       // the camera may set out at once
-        Paint(long.MaxValue);
-        Show();
+        PaintAtOnce(work!);
+        if (opens) PaintAtOnce(new(isAfar: true));    // the camera may set out at once
+        opens = false;
+    }
+
+    void PaintAtOnce(Painting picture)
+    {
+        Paint(picture, long.MaxValue);
+        Show(picture);
     }
 
     /// <summary>Goes on with the next picture, a few milliseconds long.</summary>
@@ -201,32 +215,32 @@ sealed partial class StillWorld
         var away = lastView.Translation - Shown.View.Translation;
         float far = 2 * Reach(lastView);
         bool bare = MathF.Max(MathF.Abs(away.X), MathF.Abs(away.Y)) > far || away.Z < -far;
-        long end = Stopwatch.GetTimestamp() + (long)((patches != null || changes.Any ? Care : bare ? Haste : Patience) * Stopwatch.Frequency);
-        if (patches == null && changes.Any) stale = !BeginMending();
-        if (patches != null) Mend(end);
-        else if (painting) Paint(end);
+        long end = Stopwatch.GetTimestamp() + (long)((mending != null || changes.Any ? Care : bare ? Haste : Patience) * Stopwatch.Frequency);
+        if (mending == null && changes.Any) stale = !BeginMending();
+        if (mending != null) Mend(mending, end);
+        else if (work != null) Paint(work, end);
     }
 
-    void Paint(long end)
+    void Paint(Painting work, long end)
     {
-        frames++;
-        if (!sunDone) PaintSun(end);
-        if (sunDone) PaintNext(end);
+        if (!sunDone) PaintSun(ref work.Sun, end);
+        if (sunDone) PaintNext(work, end);
     }
 
-    void Show()
+    void Show(Painting done)
     {
-        (painting, painted) = (false, false);
-        if (isAfar)
+        work = null;
+        var picture = done.Picture!;
+        if (done.IsAfar)
         {
-            (Afar, isAfar) = (next, false);
+            Afar = picture;
             return;
         }
-        lastFrames = frames + 1;
-        next!.Version = ++version;
+        lastFrames = done.Frames + 1;
+        picture.Version = ++version;
         if (fades && Shown.Season != null) (Before, Fade) = (Shown, 1);
         fades = false;
-        Shown = next;
+        Shown = picture;
     }
 
     /// <summary>A moving camera gets a new picture in time for where it will be; a resting one gets the finest of its very place.</summary>
@@ -255,10 +269,10 @@ sealed partial class StillWorld
         terrain.Build(feet);
     }
 
-    void PaintSun(long end)
+    void PaintSun(ref Brush brush, long end)
     {
         nextSun.Target.Begin();
-        if (shape == 0 && copy == 0)
+        if (brush == default)
         {
             var land = Mist.Land;
             var middle = land.Centre * .8f;           // more of it on the camera's side
@@ -270,28 +284,28 @@ sealed partial class StillWorld
         depth.Set("viewProj", nextSun.Space);
         Rlgl.EnableScissorTest();                     // its edge stays free: whatever lies farther out asks there, and the sun shines on it
         Rlgl.Scissor(Rim, Rim, SunMapSize - 2 * Rim, SunMapSize - 2 * Rim);
-        bool done = Paint(new(nextSun.Space), end, true);
+        bool done = Paint(new(nextSun.Space), ref brush, end, true);
         Rlgl.DisableScissorTest();
         if (!done) return;
         (sun, nextSun) = (nextSun, sun);
-        (sunDone, shape, copy) = (true, 0, 0);
+        sunDone = true;
     }
 
-    void PaintNext(long end)
+    void PaintNext(Painting work, long end)
     {
-        bool begins = shape == 0 && copy == 0;
+        bool begins = work.Picture == null;
+        var next = work.Picture ??= Free(!work.IsAfar && (rests || fades));
         if (begins)
         {
-            next = Free(!isAfar && (rests || fades));
             (next.View, next.Lens, next.Season, next.Sunlight) = (lastView, wide, Season, lastSunlight);
-            if (isAfar) TakeInLand(next);
+            if (work.IsAfar) TakeInLand(next);
             else if (!next.Fine) next.View.Translation += Lead();
-            frames = 1;
         }
-        next!.Target.Begin();
+        work.Frames++;
+        next.Target.Begin();
         if (begins) Clear(Season);
         Aim(next);
-        painted = Paint(new(next.Space), end, false);
+        work.IsDone = Paint(new(next.Space), ref work.Brush, end, false);
     }
 
     /// <summary>
@@ -342,14 +356,14 @@ sealed partial class StillWorld
     }
 
     /// <summary>Goes on until the time is over. True when everything is painted.</summary>
-    bool Paint(in Sight sight, long end, bool shadows)
+    bool Paint(in Sight sight, ref Brush brush, long end, bool shadows)
     {
         int all = Count(shadows);
-        while (shape < all)
+        while (brush.Shape < all)
         {
-            copy = Draw(shape, sight, copy, Slice, shadows);
-            if (copy == 0) shape++;
-            if (Stopwatch.GetTimestamp() > end && shape < all) return false;
+            brush.Copy = Draw(brush.Shape, sight, brush.Copy, Slice, shadows);
+            if (brush.Copy == 0) brush.Shape++;
+            if (Stopwatch.GetTimestamp() > end && brush.Shape < all) return false;
         }
         return true;
     }
