@@ -48,6 +48,7 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
         // A graduate who stays is a master like any other.
         GameEventMgr.Instance.Register(GameEventEnum.StudentToMasterCount, (_, _, _) => OnEventRefresh(1, GameEventEnum.MasterCount, 0));
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnSystemOpen, _ => LookAgain());
+        Dispatcher.Instance.AddEventListener(BuildingNews.Gone, _ => LookAgain());             // with its stars
         AwaitNewDay();
         BuildingMgr.Instance.IsQuestDone = CheckTaskState;
     }

@@ -148,8 +148,8 @@ public sealed class BuildingItem : BaseBuilding, ITouch
         BuildingMgr.Instance.BuildingRemove(this);
         obstacles.Active = false;
         FindNewWays(new Vector2(Data.Pos.X, Data.Pos.Y) + Footing.Size / 2);
-        Tell(BuildingNews.Gone);
         SaveExtention.RemoveBuild(Data);
+        Tell(BuildingNews.Gone);
         Node.Remove();
     }
 

@@ -150,6 +150,19 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void Stars_of_a_hall_that_is_gone_no_longer_count()
+    {
+        using var school = new Playthrough();
+        (User.Coin, User.Medal, User.ShareData.TitleId, User.Honor) = (1_000_000_000, 1_000_000, 9, 10_000);
+        var goal = User.SceneData.AchievementTaskMap.First(task => (TaskCounter)task.TaskCounterType == TaskCounter.Stars);
+        var hall = BuildingMgr.Instance.GetBuildingsByID(1001)[0];
+        while (hall.StarLv == 0) Assert.Null(hall.LvUp());
+        Assert.Equal(1, goal.NowCount.ToBigInteger());
+        hall.DeleteBuilding();
+        Assert.Equal(0, goal.NowCount.ToBigInteger());
+    }
+
+    [Fact]
     public void An_update_may_ask_for_less()
     {
         var (task, asked) = (Daily[0], DB.MissionInfoTable.FindByID(Daily[0].Id)!.Params);
