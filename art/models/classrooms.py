@@ -202,9 +202,12 @@ def thatch(k, w, d, z, h, straw, band):
     for turn in (0, 180):
         with k.at(turn=turn):
             for layer in range(3):
+                rim, top = 1 - layer / 3, max(0, .6 - layer / 3)         # behind the bundles it is dark, or light would shine between them
+                k.add([(x * half, -deep * t, z + h * (1 - t) + up) for t, up in ((rim, .08), (top, -.08)) for x in (-1, 1)], [(0, 1, 3, 2)], straw,
+                      shade=-.2)
                 for i in range(count):
                     a, b = half * (2 * i / count - 1), half * (2 * (i + 1) / count - 1)
-                    low, high = 1 - layer / 3 + k.random.uniform(-.04, .05), max(0, .6 - layer / 3)
+                    low, high = rim + k.random.uniform(-.04, .05), top
                     y, up, edge = -deep * low, z + h * (1 - low) + .16, .3 if layer == 0 else .18
                     shade = k.random.uniform(-.1, .1) + .05 * layer
                     k.add([(a, y, up), (b, y, up), (b, -deep * high, z + h * (1 - high)), (a, -deep * high, z + h * (1 - high))],

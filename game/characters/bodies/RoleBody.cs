@@ -71,11 +71,13 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
         dust = runs ? EffectMgr.Instance.ShowEffect("dust", Node, default, -1) : null;
     }
 
-    /// <summary>Where somebody stands who shares a place with others: a third of a cell to a side, always the same one.</summary>
+    /// <summary>Where somebody stands who shares a place with others: always the same spot, as seeds have theirs in a sunflower.</summary>
     static Vector3 Spot(int number)
     {
-        var (sin, cos) = MathF.SinCos(number * 2.4f);
-        return new Vector3(sin, 0, cos) / 3;
+        const int around = 7;
+        int seed = number % around;
+        var (sin, cos) = MathF.SinCos(seed * 2.4f);
+        return new Vector3(sin, 0, cos) * (0.6f * MathF.Sqrt((seed + 0.5f) / around));
     }
 
     /// <summary>Everybody walks a little beside the way, so that people pass each other and nobody hides in somebody else.</summary>
