@@ -9,7 +9,7 @@ namespace Game.UI;
 /// <summary>A master in a list: one who would come, one who is here, or a guest whom the player can call.</summary>
 public sealed class AbilityMasterViewItem : Component
 {
-    [Bind] readonly Node portrait = null!, skillGrid = null!, habit = null!, pass = null!, DetalBtn = null!, NewIcon = null!;
+    [Bind] readonly Node portrait = null!, skillGrid = null!, habit = null!, pass = null!, DetalBtn = null!, NewIcon = null!, hired = null!;
     [Bind] readonly Node? talent = null;
     [Bind] readonly DText masterName = null!, about = null!, wage = null!;
     [Bind] readonly DText? place = null, completes = null;
@@ -53,10 +53,10 @@ public sealed class AbilityMasterViewItem : Component
     public void RefreshBtnColor()
     {
         bool isFree = record.State == UnitState.Free;
-        btnText.Words = isFree ? $"{Texts.Get("Master_Tab_Hire")} {new Price(Masters.GetPrice(record)).InWords()}" : Texts.Get("Master_Btn_Hired");
+        (orderBtn.Node.Active, hired.Active) = (isFree, !isFree);
+        btnText.Words = $"{Texts.Get("Master_Tab_Hire")} {new Price(Masters.GetPrice(record)).InWords()}";
         orderBtn.Node.Get<Image>()!.Sprite = Masters.MayHire(record) == null ? "button-green"
             : Masters.IsMasterMax() && Masters.MayExchange(record) == null ? "button-blue" : "button-grey";          // somebody would have to go
-        orderBtn.IsInteractable = isFree;
     }
 
     /// <summary>Whoever completes a bond hears what it brings.</summary>
