@@ -19,13 +19,16 @@ static class Beds
     public static void Take(string name, IReadOnlyCollection<int> skills, Func<Refusal?> take, Action then)
     {
         var refusal = take();
-        if (refusal != null && refusal == Masters.MayCome() && Masters.LacksOnlyABed)
+        if (IsForABed(refusal))
             UIMgr.Instance.OpenUIPage(UIDefined.MasterExchangeView, new(name, skills, leaves =>
             {
-                if ((Masters.FireMaster(Masters.Find(leaves)!) ?? take()) is { } why) return why;
-                then();
-                return null;
+                var why = take();                     // asked again: nobody goes for somebody who cannot come any more
+                if (IsForABed(why)) why = Masters.FireMaster(Masters.Find(leaves)!) ?? take();
+                if (why == null) then();
+                return why;
             }));
         else if (UIMgr.Instance.IsDone(refusal)) then();
     }
+
+    static bool IsForABed(Refusal? refusal) => refusal != null && refusal == Masters.MayCome() && Masters.LacksOnlyABed;
 }

@@ -91,8 +91,10 @@ public sealed class GiftScreenTests : IDisposable
         Assert.True(Seen.Node("signInItem").Parent!.Children.Where(cell => cell.IsLive).ElementAt(1).FindDeep("Small")!.IsLive);
     }
 
-    [Fact]
-    public void A_master_who_is_a_gift_gets_somebodys_bed_where_all_are_taken()
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(-2, false)]                           // hours by which the clock is put right while the player thinks: it is yesterday again
+    public void A_master_who_is_a_gift_gets_somebodys_bed_where_all_are_taken(int hours, bool comes)
     {
         while (!AbilityMasterMgr.Instance.IsMasterMax()) Assert.Null(AbilityMasterMgr.Instance.GiveMaster(302));
         game.StayAway(TimeSpan.FromDays(1));
@@ -101,10 +103,11 @@ public sealed class GiftScreenTests : IDisposable
         Seen.Node("nextLoginBtn").Get<DBtn>()!.Invoke();
         Assert.Equal(0, User.LoginRewardId);          // the gift waits for the answer
         var leaves = masters.AmList[0];
+        game.Almanac.Mistake = TimeSpan.FromHours(hours);
         Seen.Node("MasterExchangeView").FindDeep("master")!.Parent!.Children
             .Single(row => row.IsLive && row.FindDeep<DText>("name").Words == leaves.RoleInfo.Name).Get<DBtn>()!.Invoke();
-        Assert.Equal((1, beds, 301u), (User.LoginRewardId, masters.AmList.Count, masters.AmList[^1].RoleInfo.TableId));
-        Assert.DoesNotContain(leaves, masters.AmList);
+        Assert.Equal((comes ? 1 : 0, beds, comes), (User.LoginRewardId, masters.AmList.Count, masters.AmList[^1].RoleInfo.TableId == 301));
+        Assert.Equal(!comes, masters.AmList.Contains(leaves));
     }
 
     [Fact]
