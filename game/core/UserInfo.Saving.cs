@@ -14,7 +14,8 @@ public sealed partial class UserInfo
     readonly SaveFile file = new(App.Surroundings.SaveFolder);
     Task<(Found, UserData?)>? reading;
     Found found;
-    bool unsaved, failureTold;
+    bool unsaved;
+    string? told;                                     // why the progress cannot be saved, as long as it is so
     double nextWrite;
 
     /// <summary>
@@ -93,8 +94,16 @@ public sealed partial class UserInfo
         if (!IsInSchool) return;
         var troubles = new List<string>();
         if (damages.TryGetValue(found, out string? damage)) troubles.Add(damage);
-        if (file.Trouble is { } trouble && !failureTold) troubles.Add(SaveFile.IsDiskFull(trouble) ? "Save_Fails" : "Save_Denied");
-        (found, failureTold) = (Found.Progress, file.Trouble != null);
+        if (file.HasKeptOther) troubles.Add("Save_Other");
+        file.HasKeptOther = false;
+        string? why = file.Trouble switch
+        {
+            null => null,
+            LateProgress => "Save_Late",
+            var trouble => SaveFile.IsDiskFull(trouble) ? "Save_Fails" : "Save_Denied",
+        };
+        if (why != null && why != told) troubles.Add(why);
+        (found, told) = (Found.Progress, why);
         if (troubles.Count > 0) Tell?.Invoke(string.Join("\n\n", troubles.Select(key => Texts.Get(key))));
     }
 

@@ -111,8 +111,39 @@ public sealed class SaveFileTests : IDisposable
         File.Move(InFolder("elsewhere"), InFolder("user.json"));
         game.Save(Progress.OfDay(0));
         game.Finish();
-        Assert.Contains("start it again", game.Trouble!.Message);
+        Assert.IsType<LateProgress>(game.Trouble);
         Expect(Found.Progress, 1);
+    }
+
+    /// <summary>A player brings back an old copy while the game is open, and does so twice.</summary>
+    [Fact]
+    public void Progress_that_somebody_puts_in_place_of_the_games_own_is_kept()
+    {
+        SaveDays(1, 2);
+        foreach (int day in new[] { 8, 9 })
+        {
+            File.WriteAllText(InFolder("user.json"), SaveText.Write(Progress.OfDay(day)));
+            SaveDays(day + 10, day + 20);
+        }
+        Assert.True(file.HasKeptOther);
+        Assert.Equal(["user.backup.json", "user.json", "user.kept1.json"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
+        Expect(Found.Progress, 29);
+        File.Move(InFolder("user.kept1.json"), InFolder("user.json"), overwrite: true);
+        Expect(Found.Progress, 9);
+    }
+
+    /// <summary>Those who look for viruses hold a new file for a moment, where files can be held.</summary>
+    [Fact]
+    public void A_file_that_is_held_for_a_moment_is_no_trouble()
+    {
+        SaveDays(1);
+        Directory.CreateDirectory(InFolder("user.backup.json/held"));
+        file.Save(Progress.OfDay(2));
+        Thread.Sleep(150);
+        Directory.Delete(InFolder("user.backup.json"), true);
+        file.Finish();
+        Assert.Null(file.Trouble);
+        Expect(Found.Progress, 2);
     }
 
     [Fact]
@@ -143,9 +174,12 @@ public sealed class SaveFileTests : IDisposable
     {
         if (!File.Exists("/dev/full")) return;
         SaveDays(1);
+        Assert.Equal(Found.Progress, file.Load(out _));
+        file.KeepCopy();
         File.CreateSymbolicLink(InFolder("user.new.json"), "/dev/full");
-        SaveDays(2);
+        SaveDays(2, 2);
         Assert.IsType<IOException>(file.Trouble);
+        Assert.Empty(Directory.GetFiles(folder, "*kept*"));           // not another beginning of a copy each second
         File.Delete(InFolder("user.new.json"));
         Expect(Found.Progress, 1);
 

@@ -15,6 +15,10 @@ public enum Found
     OnlyDamage,
 }
 
+/// <summary>The game has begun anew, and now the player's progress is there: on a disk that was late, say. Another start finds it.</summary>
+public sealed class LateProgress(string folder)
+    : IOException($"There is progress in {folder} that was not there when the game began: please start it again.");
+
 /// <summary>
 /// The player's progress on disk. At every moment there is one complete file at least: a new state is written whole beside the old
 /// one before it takes its place, and the old one stays as a backup.
@@ -36,11 +40,15 @@ public sealed class SaveFile(string folder) : IDisposable
     UserData? waiting;
     State? loaded;
     string? toKeep;
-    bool isSound;                                     // the current file: only then may it take the backup's place
+    string? other;                                    // where it is kept; a second game that shares the folder all the same gets no copy each second
+    byte[]? known;                                    // how the current file ends, if it is sound: only then may it take the backup's place
     bool foundNothing;                                // then what comes to light before the first save is the player's, on a disk that was late
 
     /// <summary>Why the newest state is not on disk, or null when it is or is on its way.</summary>
     public Exception? Trouble { get; private set; }
+
+    /// <summary>Somebody has put other progress in the place of this game's. It is kept under another name.</summary>
+    public bool HasKeptOther { get; set; }
 
     /// <summary>Then the player can help; otherwise the folder itself is the trouble.</summary>
     public static bool IsDiskFull(Exception trouble) => trouble is IOException { HResult: DiskFull or NoSpace };
@@ -104,26 +112,49 @@ public sealed class SaveFile(string folder) : IDisposable
 
     void Write(string text)
     {
-        if (foundNothing && File.Exists(current))
-            throw new IOException($"There is progress in {folder} that was not there when the game began: please start it again.");
+        if (foundNothing && File.Exists(current)) throw new LateProgress(folder);
         Directory.CreateDirectory(folder);
-        if (toKeep != null) File.WriteAllText(FreeName(current, "kept"), toKeep, new UTF8Encoding(true));
-        toKeep = null;
-        using (var file = new FileStream(next, FileMode.Create, FileAccess.Write))
+        if (toKeep != null)
         {
-            using (var writer = new StreamWriter(file, new UTF8Encoding(true), leaveOpen: true)) writer.Write(text);
-            file.Flush(flushToDisk: true);
+            WriteNext(toKeep);
+            Move(next, FreeName(current, "kept"));
         }
-        PutInPlace();
+        toKeep = null;
+        WriteNext(text);
+        PutInPlace(text);
     }
 
-    void PutInPlace()
+    void WriteNext(string text)
     {
-        if (isSound && File.Exists(current)) File.Move(current, backup, overwrite: true);
-        else SetAside(current);
-        File.Move(next, current);
-        (isSound, foundNothing) = (true, false);
+        using var file = new FileStream(next, FileMode.Create, FileAccess.Write);
+        using (var writer = new StreamWriter(file, new UTF8Encoding(true), leaveOpen: true)) writer.Write(text);
+        file.Flush(flushToDisk: true);
     }
+
+    void PutInPlace(string text)
+    {
+        if (known == null) SetAside(current);
+        else if (File.Exists(current))
+        {
+            bool isOther = !IsKnown();
+            HasKeptOther |= isOther && other == null;
+            Move(current, isOther ? other ??= FreeName(current, "kept") : backup);
+        }
+        Move(next, current);
+        (known, foundNothing) = (EndOf(text), false);
+    }
+
+    /// <summary>A player may bring back an old copy while the game is open, and another computer may share the folder.</summary>
+    bool IsKnown()
+    {
+        using var file = File.OpenRead(current);
+        var end = new byte[known!.Length];
+        file.Position = Math.Max(0, file.Length - end.Length);
+        return file.ReadAtLeast(end, end.Length, throwOnEndOfStream: false) == end.Length && end.AsSpan().SequenceEqual(known);
+    }
+
+    /// <summary>The sum over all before it is there.</summary>
+    static byte[] EndOf(string text) => Encoding.UTF8.GetBytes(text[^Math.Min(text.Length, SaveText.SumLength)..]);
 
     /// <summary>
     /// Fails with an IOException or UnauthorizedAccessException when there is progress that this game is not let at: to go on would
@@ -133,8 +164,8 @@ public sealed class SaveFile(string folder) : IDisposable
     {
         loaded = Read(next);                          // the program may have ended before this came into place
         var last = Read(current);
-        isSound = last != null;
-        if (loaded != null) TryToPutInPlace();
+        known = last == null ? null : EndOf(last.Text);
+        if (loaded != null) TryToPutInPlace(loaded.Text);
         loaded ??= last;
         progress = loaded?.Progress;
         if (loaded != null) return loaded.IsNewer ? Found.NewerProgress : Found.Progress;
@@ -149,9 +180,9 @@ public sealed class SaveFile(string folder) : IDisposable
     }
 
     /// <summary>A folder in which nothing can be changed keeps nobody from playing: the next save will tell.</summary>
-    void TryToPutInPlace()
+    void TryToPutInPlace(string text)
     {
-        try { PutInPlace(); }
+        try { PutInPlace(text); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Trouble = error; }
     }
 
@@ -161,17 +192,30 @@ public sealed class SaveFile(string folder) : IDisposable
     static State? Read(string path) =>
         TextOf(path) is { } text && SaveText.Read(text, out bool isNewer) is { } progress ? new(progress, isNewer, text) : null;
 
-    /// <summary>
-    /// Nothing only where there is no file: File.Exists would say the same of one that this game is not let at. Whoever looks through new files,
-    /// for viruses or for a backup, soon lets go of them.
-    /// </summary>
+    /// <summary>Nothing only where there is no file: File.Exists would say the same of one that this game is not let at.</summary>
     static string? TextOf(string path)
+    {
+        try { return Patiently(() => Directory.Exists(path) ? null : File.ReadAllText(path)); }
+        catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException) { return null; }
+    }
+
+    static void Move(string from, string to) => Patiently(() =>
+    {
+        File.Move(from, to, overwrite: true);
+        return true;
+    });
+
+    /// <summary>Whoever looks through new files, for viruses or for a backup, soon lets go of them.</summary>
+    static T Patiently<T>(Func<T> act)
     {
         for (int tries = 1; ; tries++)
         {
-            try { return Directory.Exists(path) ? null : File.ReadAllText(path); }
-            catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException) { return null; }
-            catch (IOException) when (tries < 10) { Thread.Sleep(100); }
+            try { return act(); }
+            catch (Exception error) when (tries < 10 && error is (IOException or UnauthorizedAccessException)
+                and not (FileNotFoundException or DirectoryNotFoundException))
+            {
+                Thread.Sleep(100);
+            }
         }
     }
 
@@ -179,7 +223,7 @@ public sealed class SaveFile(string folder) : IDisposable
     static bool SetAside(string path)
     {
         if (!File.Exists(path)) return false;
-        File.Move(path, FreeName(path, "damaged"));
+        Move(path, FreeName(path, "damaged"));
         return true;
     }
 

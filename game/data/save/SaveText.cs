@@ -14,6 +14,10 @@ public static class SaveText
     public const int Version = 1;
 
     const string Sum = ", \"sum\": \"", End = " }";
+    const int SumBytes = 8;
+
+    /// <summary>So many letters at the end of a text differ from those of every other text.</summary>
+    public static readonly int SumLength = Sum.Length + 2 * SumBytes + 1 + End.Length;
 
     static readonly JsonParser tolerant = new(JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
 
@@ -49,5 +53,5 @@ public static class SaveText
     }
 
     static string Seal(string text) =>
-        $"{text}{Sum}{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)).AsSpan(0, 8))}\"{End}";
+        $"{text}{Sum}{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)).AsSpan(0, SumBytes))}\"{End}";
 }

@@ -110,6 +110,34 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_puts_other_progress_in_place_hears_what_becomes_of_it()
+    {
+        WriteProgress();
+        string older = File.ReadAllText(InFolder("user.json"));
+        User.Coin = 555;
+        WriteProgress();
+        File.WriteAllText(InFolder("user.json"), older);
+        game.Pass(2);
+        WriteProgress();                              // which waits for the disk
+        game.Pass(2);
+        Assert.Equal(Text("Save_Other"), Message);
+
+        game.Stop();
+        foreach (string file in Directory.GetFiles(game.Almanac.SaveFolder)) File.Delete(file);
+        Directory.CreateDirectory(InFolder("user.new.json"));
+        game.Start();
+        Assert.Equal(Text("Save_Denied"), Message);
+        UIMgr.Instance.CloseUIPage(UIDefined.ConfirmView);
+        Directory.Delete(InFolder("user.new.json"));
+        File.WriteAllText(InFolder("user.json"), older);              // its disk was late
+        WriteProgress();
+        game.Pass(2);
+        Assert.Equal(Text("Save_Late"), Message);
+        Complaints.Expect("Saving failed: System.UnauthorizedAccessException");
+        Complaints.Expect("Saving failed: Game.Data.LateProgress");
+    }
+
+    [Fact]
     public void Whoever_fails_to_note_something_keeps_nothing_else_from_being_saved()
     {
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnSave, () => throw new InvalidOperationException("I lost my pencil."));
