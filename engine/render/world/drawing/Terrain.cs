@@ -136,7 +136,7 @@ sealed partial class Terrain(IReadOnlyList<string> slots)
                 x += Uneven(0) * .25f;
                 z += Uneven(1) * .25f;
                 float shore = ToShore(x, z);
-                float meadow = MathF.Sin(x * .31f + MathF.Sin(z * .23f) * 2) + MathF.Sin(z * .27f - x * .11f);
+                float meadow = Tone(x, z);
                 string slot = shore < .7f && Lake(x, z) || ground.Paths.Any(p => p.Distance(x, z) < .2f) ? "earth"
                     : ground.Closed.Any(p => p.Distance(x, z) == 0) || x > ground.Land.Right || z > ground.Land.Far ? "wild"
                     : meadow > .7f ? "grass_dark" : "grass";
@@ -148,6 +148,9 @@ sealed partial class Terrain(IReadOnlyList<string> slots)
         ForgetEmpty();
     }
 
+    /// <summary>Lush and dry grass, from 2 to -2: the same near and far, or one would see where the far country begins.</summary>
+    static float Tone(float x, float z) => MathF.Sin(x * .31f + MathF.Sin(z * .23f) * 2) + MathF.Sin(z * .27f - x * .11f);
+
     /// <summary>The same from afar. It reaches a little under its neighbours, whose edges are uneven.</summary>
     void Meadow(Area a)
     {
@@ -157,8 +160,9 @@ sealed partial class Terrain(IReadOnlyList<string> slots)
             for (int i = 0; i <= wide; i++)
             {
                 float x = a.X + (i - 1) * Coarse, z = a.Z + (j - 1) * Coarse;
-                float wave = MathF.Sin(x * .11f + MathF.Sin(z * .07f) * 2) + MathF.Sin(z * .09f - x * .05f);
-                Point(new(x, -.06f, z), Vector3.UnitY, wave > .8f ? "grass_dark" : wave < -.7f ? "wild" : "grass", .08f * wave);
+                float meadow = Tone(x, z);
+                bool isBehind = x > land.Right || z > land.Far;
+                Point(new(x, -.06f, z), Vector3.UnitY, meadow > .7f ? "grass_dark" : isBehind && meadow < -.7f ? "wild" : "grass", .06f * meadow);
             }
         for (int j = 0; j < deep; j++)
             for (int i = 0, p = j * (wide + 1); i < wide; i++, p++) Quad(p, p + wide + 1, p + wide + 2, p + 1);
