@@ -53,6 +53,6 @@ public sealed class SchoolStateView : ViewBase
         return speed * (Share + more) / Share;
     }
 
-    /// <summary>A number that counts in ten-thousandths.</summary>
-    static string OneDecimal(BigInteger number) => $"{(double)number / Share:0.0}";
+    /// <summary>A number that counts in ten-thousandths. Nobody reads the decimal of a large one.</summary>
+    static string OneDecimal(BigInteger number) => number < 100 * Share ? $"{(double)number / Share:0.0}" : $"{number / Share}";
 }

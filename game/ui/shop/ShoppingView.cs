@@ -105,7 +105,7 @@ public sealed class ShoppingView : ViewBase
     void ShowTime(long ticks)
     {
         var left = new TimeSpan(Math.Max(0, ticks));
-        LeftTime.Words = Texts.Get("ShoppingCentre_8", left.Days, left.Hours.ToString("00"), left.Minutes.ToString("00"),
-            left.Seconds.ToString("00"));
+        LeftTime.Words = left.Days == 0 ? Texts.Clock(left)
+            : Texts.Get("ShoppingCentre_8", left.Days, left.Hours.ToString("00"), left.Minutes.ToString("00"), left.Seconds.ToString("00"));
     }
 }
