@@ -18,7 +18,7 @@ public sealed class GrowthScreenTests : IDisposable
 
     [Theory]
     [InlineData(1001, "Coins a lesson")]              // numbers before and after
-    [InlineData(1103, "The exam and the farewell")]   // a new text
+    [InlineData(1103, "Pass without any luck")]       // and a chance
     public void Four_investments_make_a_star_which_is_shown_before_anything_else_can_be_done(int id, string change)
     {
         (User.Coin, User.Medal) = (1_000_000, 1000);
