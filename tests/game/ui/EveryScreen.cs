@@ -48,7 +48,7 @@ static class EveryScreen
         Of(UIDefined.ManagementView, () => 1),
         Of(UIDefined.YearConfirmView2, () => DB.GradeInfoTable.All[0]),
         Of(UIDefined.YearConfirmView1, () => DB.GradeInfoTable.All[0]),
-        Of(UIDefined.MidleConfirmView, () => new(new(300, 200, 100), "", 3)),
+        Of(UIDefined.MidleConfirmView, () => new(new(300, 200, 100), "Village", 3)),
         Of(UIDefined.YearConfirmView3),
         Of(UIDefined.YearConfirmView_Mark, () => DB.GradeInfoTable.All[0]),
         Of(UIDefined.AbilityMasterView),
