@@ -8,10 +8,10 @@ uniform sampler2D people;           // how near they are
 uniform vec3 sheet;                 // from pixels to that picture, and which layer of its depth is this frame's: see WorldPicture
 out vec4 pixel;
 
-const float Layers = 16, Room = .7; // cells that a spark may be inside somebody
+const float Room = .7;              // cells that a spark may be inside somebody
 
 bool isBehindSomebody() {
-    float near = texture(people, gl_FragCoord.xy * sheet.xy).r * Layers - sheet.z;
+    float near = texture(people, gl_FragCoord.xy * sheet.xy).r * LAYERS - sheet.z;
     return mix(1. / 10, 1. / 300, near) * (1 / gl_FragCoord.w - Room) > 1;
 }
 

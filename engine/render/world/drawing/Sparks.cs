@@ -41,8 +41,9 @@ sealed partial class Sparks
     {
         this.touched = touched;
         folder = Path.Combine(content, "effects");
-        program = new(shaders, "particle.vs", "particle.fs");
-        thrown = new(shaders, "particle.vs", "particle.fs", "#define THINGS\n");
+        string layers = $"#define LAYERS {WorldPicture.Layers}\n";
+        program = new(shaders, "particle.vs", "particle.fs", layers);
+        thrown = new(shaders, "particle.vs", "particle.fs", layers + "#define THINGS\n");
     }
 
     /// <param name="sheet">With everybody on it.</param>

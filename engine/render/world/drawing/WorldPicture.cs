@@ -12,7 +12,7 @@ public sealed class WorldPicture : IDisposable
 {
     const float Margin = .042f;                       // of the window's height, which the kept picture has around it
     const int Darkest = 0x8008;                       // GL_MAX: where soft shadows meet, the darker one is seen
-    const int Layers = 16;                            // of the sheet's depth
+    public const int Layers = 16;                     // of the sheet's depth
     const float Finest = 2;                           // pixels of the sheet for one of the window, at most
     const float Close = 44;                           // cells above the ground from which one sees people's outlines
 
