@@ -19,8 +19,9 @@ static class Goals
     public static IEnumerable<MissionInfo> Unpaid => Tasks.MainTask.Concat(User.SceneData.MilepostTaskMap).Concat(User.ShareData.LevelTaskMap)
         .Where(task => !task.IsGetReward).Select(Row);
 
-    /// <summary>What the next title asks for.</summary>
-    public static IEnumerable<MissionInfo> Lantern => User.SceneData.MilepostTaskMap.Where(IsOpen).Select(Row);
+    /// <summary>What the next title and the next school ask for.</summary>
+    public static IEnumerable<MissionInfo> Ladder =>
+        User.SceneData.MilepostTaskMap.Where(IsOpen).Concat(User.ShareData.LevelTaskMap.Where(IsOpen).Take(1)).Select(Row);
 
     /// <summary>What the story of this school waits for.</summary>
     public static IEnumerable<MissionInfo> Story => Tasks.MainTask.Where(IsOpen).Select(Row);

@@ -40,7 +40,6 @@ sealed class Headmaster(Chronicle chronicle, Taste taste, double end)
         }
         while (GuideMgr.Instance.IsGuiding()) GuideMgr.Instance.EndGuide();       // it knows
         Goals.Claim(chronicle);
-        if (Goals.NewSchool is { } news && news.MayEnter() == null) chronicle.First($"way {news.ID % 1000}: to {news.Name}");
         wishes.Look();
         for (int acts = 0; Choose() is { } wish; acts++)
         {
@@ -56,6 +55,7 @@ sealed class Headmaster(Chronicle chronicle, Taste taste, double end)
             chronicle.Note(wish.Name, wish.Price);
             lastPurchase = chronicle.Minute;
         }
+        if (Goals.NewSchool is { } news && news.MayEnter() == null) chronicle.First($"way {news.ID % 1000}: to {news.Name}");
     }
 
     /// <summary>Off to another school.</summary>
@@ -94,7 +94,7 @@ sealed class Headmaster(Chronicle chronicle, Taste taste, double end)
         bool IsTrifle(Wish wish) => wish.Brings > 0 && wish.Price.Coin * (isIdle ? 1 : Trifle) < User.Coin;
         bool IsNear(Wish wish) => wish.IsGoal && Minutes(wish.Price.Coin) < Zeal;
 
-        var all = wishes.All([.. taste.FollowsStory ? Goals.Open : Goals.Lantern], income)
+        var all = wishes.All([.. taste.FollowsStory ? Goals.Open : Goals.Ladder], income)
             .Where(wish => User.Medal - (school?.FirstRunMedal ?? 0) >= wish.Price.Medal && !refused.Contains(wish.Name))
             .Where(wish => wish.IsGoal || taste.Thinks(wish) != null)
             .Select(wish => wish with { Brings = wish.Brings + income * taste.Thinks(wish).GetValueOrDefault() }).ToArray();

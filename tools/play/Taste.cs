@@ -4,8 +4,8 @@ using Game.World;
 namespace Play;
 
 /// <summary>
-/// What a player believes in. Everybody does what the next lantern asks for. Those who follow the story, too, reckon what pays for itself;
-/// the others have made up their minds.
+/// What a player believes in. Everybody does what the next lantern and the next school ask for. Those who follow the story, too, reckon
+/// what pays for itself; the others have made up their minds.
 /// </summary>
 /// <param name="Thinks">How much a wish seems to bring besides what it does, in shares of the income; null for what is never bought.</param>
 /// <param name="LeavesOut">Takes something out of the game, to see what it is worth.</param>

@@ -109,7 +109,8 @@ sealed class Wishes
     IEnumerable<Wish> Houses(MissionInfo[] goals, double income)
     {
         bool IsNear(int id) => (double)DB.BuildingsInfoTable.FindByID(id)!.BuildCost().Coin < Reserved * income;
-        var wanted = Missing(goals).Where(IsNear).ToHashSet();
+        bool isNewStarAsked = Asks(goals, TaskCounter.Stars) && Buildings.All.All(building => CostToStar(building) == double.MaxValue);
+        HashSet<int> wanted = isNewStarAsked ? [] : [.. Missing(goals).Where(IsNear)];
         foreach (var row in DB.BuildingsInfoTable.All)
         {
             var use = row.FunctionType;
@@ -126,8 +127,9 @@ sealed class Wishes
             if (IsForShow(row) && MapMgr.Instance.NextPlot == null) brings += income * Comfort;
             bool isBond = DB.FettersInfoTable.All.Any(bond => first.Skills.Contains(bond.FettersBuild) && IsComplete(bond, HabitsBut(null)));
             if (isBond) brings += income * Bond;
-            bool isGoal = isBond && IsFirst(row) && Asks(goals, TaskCounter.Bonds) || Asks(goals, TaskCounter.HighestLevelOf, row.ID) ||
-                Asks(goals, TaskCounter.BuildingsOf, row.ID) || Asks(goals, TaskCounter.BuildingsOfFunction, (int)use);
+            bool isGoal = isNewStarAsked && use == FunctionType.Teaching || isBond && IsFirst(row) && Asks(goals, TaskCounter.Bonds) ||
+                Asks(goals, TaskCounter.HighestLevelOf, row.ID) || Asks(goals, TaskCounter.BuildingsOf, row.ID) ||
+                Asks(goals, TaskCounter.BuildingsOfFunction, (int)use);
             yield return new(row.Name, row.BuildCost(), brings, isGoal, () => Build(row, isGoal), row, 1);
         }
     }
