@@ -278,6 +278,13 @@ def parcel(k):
         box(k, 0, 0, 0, .5, .03, .5, "lacquer", 0)
 
 
+def parcels(k):
+    """A long decoration comes in two of them."""
+    for x in (-1.7, 1.7):
+        with k.at(x, 0):
+            parcel(k)
+
+
 def title_lantern(k):
     """Hangs over one of the dark ones at the Front Desk, when its title has been earned."""
     lantern(k, 0, 0, 0, .56)
@@ -306,5 +313,6 @@ def star_lantern(k):
 
 BUILDINGS = {f"scaffold-{w}x{d}": (w, d, partial(scaffold, w=w, d=d)) for w, d in ((8, 8), (12, 8), (12, 12))}
 BUILDINGS["scaffold-4x4"] = (4, 4, parcel)
+BUILDINGS["scaffold-8x4"] = (8, 4, parcels)
 THINGS = (stone_lantern, burner, planter, lamp, fence, gate, pillar, barrier, notice, standard, petal, training_post, weapon_rack, drum_stand,
           broom, tea_table, bridge, well, lantern_arch, floor_lantern, reach, plate, title_lantern, star_pole, star_lantern)

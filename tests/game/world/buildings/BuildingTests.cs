@@ -17,6 +17,11 @@ public class BuildingTests : IDisposable
     static IEnumerable<int> Saved => User.SceneData.BuildList.Select(data => data.Id);
 
     [Fact]
+    public void There_is_a_scaffold_for_each_size_of_building() => Assert.All(
+        DB.BuildingsInfoTable.All.Select(row => $"scaffold-{row.TileX}x{row.TileZ}.glb").Distinct(),
+        model => Assert.True(File.Exists(Path.Combine(Engine.App.Surroundings.ContentFolder, "models", model)), model));
+
+    [Fact]
     public void A_new_building_stands_after_its_scaffold()
     {
         int built = 0;
