@@ -54,8 +54,8 @@ public abstract partial class BaseRole
         income.Stop();
         if (CoinData is not var (building, coin, honor)) return;
         CoinData = null;
-        if (!building.Node.Exists) return;
-        MoneyMgr.Instance.ComputerEffect(coin * (int)BuffData[BuffType.MoneyFix], Currency.Coin, Position, Scatter, building);
-        if (coin > 0) MoneyMgr.Instance.ComputerEffect(honor, Currency.Honor, Position, Scatter, building);
+        var earner = building.Node.Exists ? building : null;          // sold meanwhile, but the work was done
+        MoneyMgr.Instance.ComputerEffect(coin * (int)BuffData[BuffType.MoneyFix], Currency.Coin, Position, Scatter, earner);
+        if (coin > 0) MoneyMgr.Instance.ComputerEffect(honor, Currency.Honor, Position, Scatter, earner);
     }
 }

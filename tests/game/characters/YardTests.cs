@@ -52,6 +52,20 @@ public sealed class YardTests : IDisposable
         Assert.True(student.IsMoving);
     }
 
+    [Fact]
+    public void What_a_class_has_earned_is_paid_though_its_hall_is_sold_at_once()
+    {
+        while (!People.AllRole.Values.Any(role => role.CoinData is { Coin.Sign: > 0 })) school.Pass(0.1);
+        var hall = People.AllRole.Values.First(role => role.CoinData is { Coin.Sign: > 0 }).CoinData!.Value.Building;
+        var owed = People.AllRole.Values.Select(role => role.CoinData).OfType<(BuildingItem Hall, BigInteger Coin, BigInteger Honour)>()
+            .Where(pay => pay.Hall == hall && pay.Coin > 0).ToArray();
+        var earned = new List<(Currency, BigInteger)>();
+        MoneyMgr.Instance.Earned += (type, amount, _) => earned.Add((type, amount));
+        hall.DeleteBuilding();
+        school.Pass(5);
+        foreach (var pay in owed) Assert.True(earned.Remove((Currency.Coin, pay.Coin)) && earned.Remove((Currency.Honor, pay.Honour)), $"{pay}");
+    }
+
     [Theory]
     [InlineData(30, 0)]                               // they wait their turn
     [InlineData(70, 5)]                               // more than the yard can bear
