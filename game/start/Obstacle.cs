@@ -1,3 +1,5 @@
+using System.Xml;
+
 namespace Game.Start;
 
 /// <summary>What keeps the game from beginning.</summary>
@@ -10,7 +12,7 @@ public static class Obstacle
     public static string? Find(Action? furnish = null)
     {
         string content = App.Surroundings.ContentFolder;
-        if (Files().FirstOrDefault(file => new FileInfo(Path.Combine(content, file)) is not { Exists: true, Length: > 0 }) is { } missing)
+        if (Files().FirstOrDefault(file => !IsWhole(Path.Combine(content, file))) is { } missing)
             return Lacks($"the file {missing}");
         if (Failure(TableManager.Instance.Init) != null) return Lacks("the file tables_En");
         if (Failure(() => Array.ForEach(styles, style => App.Interface.Theme.Style(style))) != null) return Lacks("a font");
@@ -31,6 +33,17 @@ public static class Obstacle
     {
         using var list = new StreamReader(typeof(Obstacle).Assembly.GetManifestResourceStream("content")!);
         while (list.ReadLine() is { } file) yield return file.Replace('\\', '/');
+    }
+
+    /// <summary>A download that broke off leaves half a file. Half a screen would be a school without buttons.</summary>
+    static bool IsWhole(string path)
+    {
+        if (new FileInfo(path) is not { Exists: true, Length: > 0 }) return false;
+        if (!path.EndsWith(".xml")) return true;
+        using var screen = XmlReader.Create(path);
+        try { while (screen.Read()) { } }
+        catch (Exception) { return false; }           // or nobody may read it
+        return true;
     }
 
     static Exception? Failure(Action step)

@@ -33,6 +33,7 @@ public sealed class ObstacleTests : IDisposable
     [Theory]
     [InlineData("maps/PlumYard.txt", null, "the file maps/PlumYard.txt")]
     [InlineData("screens/MainUI.xml", "", "the file screens/MainUI.xml")]
+    [InlineData("screens/BuildView.xml", "<screen><col>", "the file screens/BuildView.xml")]
     [InlineData("tables_En", "half", "the file tables_En")]
     [InlineData("fonts/Asap-SemiBold.ttf", "half", "a font")]
     public void The_player_reads_what_is_missing_or_damaged(string file, string? left, string words)
