@@ -6,7 +6,7 @@ namespace Engine.Render;
 // picture is bent into it anew.
 sealed partial class Backdrop
 {
-    const int Lasting = 5;                            // frames for which it is good while the camera glides
+    const int Lasting = 6;                            // frames for which it is good while the camera glides
     const float Slow = .5f;                           // pixels a frame: below, one would see that they are whole ones
     const float Wide = 8;                             // pixels by which it may be too wide or too narrow
     const int Rows = 8;                               // moved by the same number of pixels, at least

@@ -11,7 +11,7 @@ namespace Engine.Render;
 sealed partial class Backdrop
 {
     /// <summary>Pixels that the reduced picture has around the window, for a gliding camera.</summary>
-    public const int Room = Tiles.Size;
+    public const int Room = 2 * Tiles.Size;
 
     const float Jump = .5f;                           // pixels that a leaf may move at once
     const int MostFrames = 4;                         // for which it may therefore rest

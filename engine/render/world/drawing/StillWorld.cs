@@ -46,6 +46,7 @@ sealed partial class StillWorld
     const int SunMapSize = 2048, Rim = 3;
     const int Slice = 4000;                           // painted in one go, counted in triangles
     const double Patience = .004;                     // seconds that painting may take of a frame
+    const double Ease = .0025;                        // the same while the view glides, which has more to do
     const double Care = .003;                         // the same for patches, while something large is drawn for itself
     const double Haste = .01;                         // the same while the picture does not fill the window
     const float FadeTime = 1;
@@ -215,7 +216,7 @@ sealed partial class StillWorld
         var away = lastView.Translation - Shown.View.Translation;
         float far = 2 * Reach(lastView);
         bool bare = MathF.Max(MathF.Abs(away.X), MathF.Abs(away.Y)) > far || away.Z < -far;
-        long end = Stopwatch.GetTimestamp() + (long)((mending != null || changes.Any ? Care : bare ? Haste : Patience) * Stopwatch.Frequency);
+        long end = Stopwatch.GetTimestamp() + (long)((mending != null || changes.Any ? Care : bare ? Haste : rests ? Patience : Ease) * Stopwatch.Frequency);
         if (mending == null && changes.Any) stale = !BeginMending();
         if (mending != null) Mend(mending, end);
         else if (work != null) Paint(work, end);
