@@ -65,6 +65,7 @@ const WorldPicture.Parts World = WorldPicture.Parts.World, Screens = WorldPictur
 WorldPicture.Parts[] ways = [.. Enum.GetValues<WorldPicture.Parts>().Where(part => part != Screens), World | Screens];
 if (Option("parts", "on") == "off") ways = [WorldPicture.Parts.None];
 var sums = new Sum[ways.Length];
+var times = new List<double>(100_000);                                      // of whole frames, in milliseconds
 var clock = Stopwatch.StartNew();
 for (double end = App.Time.Real + seconds; App.Time.Real < end;)
     for (int i = 0; i < ways.Length; i++)
@@ -74,7 +75,12 @@ for (double end = App.Time.Real + seconds; App.Time.Real < end;)
         double began = clock.Elapsed.TotalSeconds, work = Work();
         long bytes = GC.GetAllocatedBytesForCurrentThread();
         int frames = i == 0 ? 16 : 6;
-        for (int k = 0; k < frames; k++) Frame();
+        for (int k = 0; k < frames; k++)
+        {
+            double before = clock.Elapsed.TotalMilliseconds;
+            Frame();
+            if (i == 0) times.Add(clock.Elapsed.TotalMilliseconds - before);
+        }
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         ref var sum = ref sums[i];
         sum = new(sum.Time + clock.Elapsed.TotalSeconds - began, sum.Work + Work() - work, sum.Bytes + bytes, sum.Frames + frames, WorldPicture.Calls);
@@ -84,6 +90,8 @@ if (seconds <= 0) return;
 var whole = sums[0];
 Console.WriteLine($"{whole.Frames / whole.Time:F0} frames/s, {1000 * whole.Time / whole.Frames:F1} ms each, {whole.Work / whole.Frames:F1} ms on all cores, " +
     $"{whole.Calls} calls, {whole.Bytes / whole.Frames} bytes allocated a frame");
+times.Sort();
+Console.WriteLine($"half of them under {times[times.Count / 2]:F1} ms, 99 of 100 under {times[times.Count * 99 / 100]:F1}, the slowest {times[^1]:F1}");
 for (int i = 1; i < ways.Length - 1; i++) Tell(ways[i], whole, sums[i]);
 if (ways.Length > 1) Tell(Screens, sums[^2], sums[^1]);                    // by themselves: beside the world they would be lost in its ups and downs
 

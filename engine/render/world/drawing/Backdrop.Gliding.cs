@@ -8,6 +8,7 @@ sealed partial class Backdrop
 {
     const int Lasting = 6;                            // frames for which it is good while the camera glides
     const float Slow = .5f;                           // pixels a frame: below, one would see that they are whole ones
+    const float Far = 1 / 60f;                        // of the window's height, by which it may be moved: roofs move farther than the ground
     const float Wide = 8;                             // pixels by which it may be too wide or too narrow
     const int Rows = 8;                               // moved by the same number of pixels, at least
 
@@ -22,10 +23,12 @@ sealed partial class Backdrop
 
     void Glide(Target to, Camera eye, Gaze now)
     {
-        if (!Serves(now)) BendAnew(eye, now, Lasting / 2f);
+        if (!Serves(now)) BendAnew(eye, now);
         Move(to, new(now, calmFor));
-        // A copy waits for all that is under way, so the next picture is bent for the next frame.
-        if (++age == Lasting && IsFast(now)) BendAnew(eye, now, Lasting / 2f + 1);
+        if (++age < Lasting || still.Fade > 0 || !IsFast(now)) return;
+        // A copy waits for all that is under way, so the next picture is bent now: for where the camera will be when half of its time is over.
+        var ahead = Ahead(now, 1 + Lasting / 2f);
+        BendAnew(eye, Fits(new(now, ahead)) ? ahead : Ahead(now, 1));
     }
 
     /// <summary>The reduced picture will do, if it is moved a little.</summary>
@@ -43,10 +46,13 @@ sealed partial class Backdrop
     {
         var (high, low) = (Off(bend, 0), Off(bend, window.Y));
         var most = Vector3.Max(Vector3.Abs(high), Vector3.Abs(low));
-        return MathF.Max(most.X, MathF.Max(most.Y, most.Z)) < Room && MathF.Max(MathF.Abs(high.Y - high.X), MathF.Abs(low.Y - low.X)) < Wide;
+        float wider = MathF.Max(MathF.Abs(high.Y - high.X), MathF.Abs(low.Y - low.X));
+        return MathF.Max(most.X, MathF.Max(most.Y, most.Z)) < MathF.Min(Room, Far * window.Y) && wider < Wide;
     }
 
-    /// <summary>By how many pixels the ground in a row of the window lies elsewhere in the reduced picture: at the left, at the right, and up or down.</summary>
+    /// <summary>
+    /// By how many pixels the ground in a row of the window lies elsewhere in the reduced picture: at the left, at the right, and up or down.
+    /// </summary>
     Vector3 Off(in Bend bend, float row)
     {
         float y = (row + Room) / size.Y * 2 - 1, x = 1 - 2 * Room / size.X;
@@ -54,11 +60,9 @@ sealed partial class Backdrop
         return new(left.X - Room, right.X - Room - window.X, left.Y - Room - row);
     }
 
-    /// <param name="frames">After which half of the picture's time will be over: it is for where a fast camera will be then.</param>
-    void BendAnew(Camera eye, Gaze now, float frames)
+    void BendAnew(Camera eye, Gaze wanted)
     {
-        var ahead = Ahead(now, frames);
-        calmFor = still.Fade == 0 && IsFast(now) && Fits(new(now, ahead)) ? ahead : now;
+        calmFor = wanted;
         calmOf = (still.Shown.Version, App.World.Sunlight);
         (age, isBent) = (0, true);
         bool moved = still.Shown.View != calmFor.View, changes = still.Fade > 0 || App.World.Sunlight != still.Shown.Sunlight;

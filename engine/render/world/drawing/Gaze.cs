@@ -11,7 +11,9 @@ readonly record struct Gaze(Matrix4x4 View, Vector2 Lens)
     public Vector3 Eye => Matrix4x4.Invert(View, out var place) ? place.Translation : default;
 }
 
-/// <summary>Finds what one gaze sees in the picture of another. The camera never turns while it glides, so they differ by a shift along its axes.</summary>
+/// <summary>
+/// Finds what one gaze sees in the picture of another. The camera never turns while it glides, so they differ by a shift along its axes.
+/// </summary>
 readonly struct Bend(Gaze now, Gaze before)
 {
     readonly Levels levels = new(now.View);

@@ -7,7 +7,8 @@ namespace Engine.Render;
 // has left the still world is seen where it stood, and one that has come is drawn for itself.
 sealed partial class StillWorld
 {
-    /// <summary>Parts of the shown picture that are painted anew, in another one. The first so many of the things that have turned are in them.</summary>
+    /// <summary>Parts of the shown picture that are painted anew, in another one.</summary>
+    /// <param name="turning">How many of the things that have come or gone they are about.</param>
     sealed class Mending(List<(Vector4 InSun, Vector4 InPicture)> parts, Kept picture, int turning)
     {
         public readonly List<(Vector4 InSun, Vector4 InPicture)> Parts = parts;

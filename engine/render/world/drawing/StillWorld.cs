@@ -216,7 +216,8 @@ sealed partial class StillWorld
         var away = lastView.Translation - Shown.View.Translation;
         float far = 2 * Reach(lastView);
         bool bare = MathF.Max(MathF.Abs(away.X), MathF.Abs(away.Y)) > far || away.Z < -far;
-        long end = Stopwatch.GetTimestamp() + (long)((mending != null || changes.Any ? Care : bare ? Haste : rests ? Patience : Ease) * Stopwatch.Frequency);
+        double time = mending != null || changes.Any ? Care : bare ? Haste : rests ? Patience : Ease;
+        long end = Stopwatch.GetTimestamp() + (long)(time * Stopwatch.Frequency);
         if (mending == null && changes.Any) stale = !BeginMending();
         if (mending != null) Mend(mending, end);
         else if (work != null) Paint(work, end);
