@@ -94,8 +94,11 @@ public sealed partial class UserInfo
         if (!IsInSchool) return;
         var troubles = new List<string>();
         if (damages.TryGetValue(found, out string? damage)) troubles.Add(damage);
-        if (file.HasKeptOther) troubles.Add("Save_Other");
-        file.HasKeptOther = false;
+        if (file.HasKeptOther)
+        {
+            troubles.Add("Save_Other");
+            file.HasKeptOther = false;
+        }
         string? why = file.Trouble switch
         {
             null => null,
