@@ -76,7 +76,11 @@ public sealed class Canvas
         views.Clear();
         clip = new(0, 0, window.X, window.Y);
         view = new(Fit(window), Fit(window), default, false, null);
-        (Quads, filled, Shades, Shaded, Alpha) = (0, 0, 0, 0, 1);
+        Quads = 0;
+        filled = 0;
+        Shades = 0;
+        Shaded = 0;
+        Alpha = 1;
     }
 
     /// <summary>What has been drawn so far lies in shade from now on.</summary>

@@ -37,7 +37,9 @@ sealed class Overlay
 
     public Overlay(Canvas canvas, Frame frame, WorldPicture world)
     {
-        (this.canvas, this.frame, this.world) = (canvas, frame, world);
+        this.canvas = canvas;
+        this.frame = frame;
+        this.world = world;
         glaze = new(world);
     }
 
@@ -94,11 +96,20 @@ sealed class Overlay
         if (kept?.Width == width && kept.Height == height) return;
         kept?.Dispose();
         scene?.Dispose();
-        (kept, scene, isWorldKept, filled) = (new(width, height, depth: false), new(width, height, depth: false), false, -1);
+        kept = new(width, height, depth: false);
+        scene = new(width, height, depth: false);
+        isWorldKept = false;
+        filled = -1;
         (columns, rows) = ((width + Side - 1) / Side, (height + Side - 1) / Side);
         int count = columns * rows;
-        (now, before, painted, shown) = (new ulong[count], new ulong[count], new ulong[count], new ulong[count]);
-        (solid, marked, light, lowest) = (new bool[count], new bool[count], new float[count], new int[count]);
+        now = new ulong[count];
+        before = new ulong[count];
+        painted = new ulong[count];
+        shown = new ulong[count];
+        solid = new bool[count];
+        marked = new bool[count];
+        light = new float[count];
+        lowest = new int[count];
         ways = new Way[count];
         glaze.Fit(kept, columns, rows);
     }

@@ -14,8 +14,13 @@ public sealed class TextBlock
     internal readonly Piece[] Pieces;
     internal readonly Line[] Lines;
 
-    internal TextBlock(float typeSize, Vector2 size, Piece[] pieces, Line[] lines) =>
-        (TypeSize, Size, Pieces, Lines) = (typeSize, size, pieces, lines);
+    internal TextBlock(float typeSize, Vector2 size, Piece[] pieces, Line[] lines)
+    {
+        TypeSize = typeSize;
+        Size = size;
+        Pieces = pieces;
+        Lines = lines;
+    }
 
     public Vector2 Size { get; }
     public int LineCount => Lines.Length;

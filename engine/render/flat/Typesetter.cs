@@ -30,11 +30,16 @@ sealed class Typesetter(Pictures pictures, IReadOnlyDictionary<string, Colour> c
     /// <param name="nominal">The size on which sizes inside the text count; all shrink alike.</param>
     public TextBlock Set(string text, Font font, float size, float nominal, float leading, float width, int lineCount)
     {
-        (this.font, this.leading, this.width, most) = (font, leading, width + 0.5f, lineCount);
+        this.font = font;
+        this.leading = leading;
+        this.width = width + 0.5f;
+        most = lineCount;
         paragraphs.Clear();
         do
         {
-            (top, start, paragraph) = (0, 0, 0);
+            top = 0;
+            start = 0;
+            paragraph = 0;
             pieces.Clear();
             lines.Clear();
             paints.Clear();
@@ -162,7 +167,14 @@ sealed class Typesetter(Pictures pictures, IReadOnlyDictionary<string, Colour> c
         return x = pen;
     }
 
-    void BeginLine(float size) => (x, tallest, breakAt, breakX, loneAt) = (0, size, -1, 0, -1);
+    void BeginLine(float size)
+    {
+        x = 0;
+        tallest = size;
+        breakAt = -1;
+        breakX = 0;
+        loneAt = -1;
+    }
 
     void EndLine(int end, float width)
     {

@@ -65,8 +65,12 @@ public sealed class Person(string body = "topknot") : Component, IFrame
     public void Play(string clip, bool again = false)
     {
         if (clip == Clip && !again) return;
-        (ClipBefore, TimeBefore, lastFade) = (Clip, Time, 1);
-        (Clip, Time, lastTime) = (clip, 0, 0);
+        ClipBefore = Clip;
+        TimeBefore = Time;
+        lastFade = 1;
+        Clip = clip;
+        Time = 0;
+        lastTime = 0;
     }
 
     /// <summary>The clip came by this share of itself in this frame: the moment at which a fist lands. Never without a window.</summary>
@@ -96,7 +100,9 @@ public sealed class Person(string body = "topknot") : Component, IFrame
 
     protected override void OnEnable()
     {
-        (before, yawBefore, Turn) = (Node.WorldPosition, Yaw, 0);
+        before = Node.WorldPosition;
+        yawBefore = Yaw;
+        Turn = 0;
         App.World.People.Add(this);
     }
 

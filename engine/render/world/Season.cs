@@ -104,7 +104,9 @@ sealed class Season
         }
         var weather = t < .5f ? a : b;                // the one thins out before the other begins
         Flakes = weather.Flakes * MathF.Abs(2 * t - 1);
-        (FallSpeed, FlakeSize, Tumble) = (weather.FallSpeed, weather.FlakeSize, weather.Tumble);
+        FallSpeed = weather.FallSpeed;
+        FlakeSize = weather.FlakeSize;
+        Tumble = weather.Tumble;
         (Weather, Falling) = (weather.Weather, weather.Falling);
     }
 

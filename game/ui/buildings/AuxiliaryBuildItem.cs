@@ -13,7 +13,9 @@ public sealed class AuxiliaryBuildItem : BuildViewItemBase
     public override void Init(BuildingsInfo building)
     {
         base.Init(building);
-        (buildNameText.Words, icon.Sprite, ground.Words) = (Row.Name, Row.Icon, Row.GroundInWords());
+        buildNameText.Words = Row.Name;
+        icon.Sprite = Row.Icon;
+        ground.Words = Row.GroundInWords();
         ShowCount(numberText, Row.GetMost());
         ShowGains(gain);
         bond.ShowBonds(DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Row.ID, 1)!);

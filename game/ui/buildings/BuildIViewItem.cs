@@ -21,7 +21,9 @@ public sealed class BuildIViewItem : BuildViewItemBase
     public override void Init(BuildingsInfo building)
     {
         base.Init(building);
-        (buildName.Words, buildDes.Words, icon.Sprite) = (Row.Name, Row.GetDescription(), Row.Icon);
+        buildName.Words = Row.Name;
+        buildDes.Words = Row.GetDescription();
+        icon.Sprite = Row.Icon;
         skillInfo.Words = Row.GetSkillDesc(1);
         int most = Row.GetMost();
         ShowCount(buildNum, most);
@@ -42,6 +44,8 @@ public sealed class BuildIViewItem : BuildViewItemBase
         (buildBtn.Node.Active, enough.Active) = (!isEnough, isEnough);
         ground.Words = Ground;
         ShowPrice(price, btnDes, isEnough ? null : refusal);
-        (backGround.Sprite, icon.IsGrey, icon.Node.Parent!.Get<Image>()!.IsGrey) = (isKnown ? Row.Background : "card-locked", !isKnown, !isKnown);
+        backGround.Sprite = isKnown ? Row.Background : "card-locked";
+        icon.IsGrey = !isKnown;
+        icon.Node.Parent!.Get<Image>()!.IsGrey = !isKnown;
     }
 }

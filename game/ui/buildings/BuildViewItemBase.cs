@@ -67,7 +67,9 @@ public abstract class BuildViewItemBase : Component
     /// <summary>The price on the button, which is grey as long as something is against it, and below what that is.</summary>
     protected void ShowPrice(DText price, DText why, Refusal? refusal)
     {
-        (price.Words, why.Words, why.Node.Active) = (Row.BuildCost().InWords(), refusal?.Words ?? "", refusal != null);
+        price.Words = Row.BuildCost().InWords();
+        why.Words = refusal?.Words ?? "";
+        why.Node.Active = refusal != null;
         buildBtn.Node.Get<Image>()!.Sprite = (refusal ?? NoRoom ?? Row.MayBuy()) == null ? "button-green" : "button-grey";
     }
 
@@ -90,7 +92,9 @@ public abstract class BuildViewItemBase : Component
         gain.Fill<(string Icon, string Words)>([(coin, pay == "0" ? pay : "+" + pay), room, .. attributes], (chip, one) =>
         {
             var (sign, value) = (chip.Find<Image>("sign"), chip.Find<DText>("value"));
-            (sign.Sprite, sign.IsGrey, value.Words) = (one.Icon, one.Words == "0", one.Words == "0" ? "–" : one.Words);
+            sign.Sprite = one.Icon;
+            sign.IsGrey = one.Words == "0";
+            value.Words = one.Words == "0" ? "–" : one.Words;
         });
     }
 }

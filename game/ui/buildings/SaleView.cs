@@ -28,7 +28,9 @@ public sealed class SaleView : ViewBase<BuildingData>
         var (money, medal, honour) = building.GetBuildSaleMoney();
         (picture.Sprite, question.Words) = (building.Record.Icon, building.FullName);
         (coin.Sprite, string coins) = User.GetCoinIcon(money);
-        (Price.Words, Medal.Words, Honor.Words) = ($"+{coins}", $"+{medal}", $"[red]{-honour}[/]");
+        Price.Words = $"+{coins}";
+        Medal.Words = $"+{medal}";
+        Honor.Words = $"[red]{-honour}[/]";
         bool isSpecial = building.Record.TypeFlag == TypeFlag.Special;
         (keeps.Active, Price.Node.Parent!.Active) = (isSpecial, !isSpecial);
         Ok_Btn.Node.GetBelow<DText>()!.Words = Texts.Get(isSpecial ? "Event_Confirm" : "Sale_Btn");

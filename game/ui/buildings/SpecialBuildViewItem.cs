@@ -58,8 +58,12 @@ public sealed class SpecialBuildViewItem : BuildViewItemBase
         if (id != Row.ID) return;
         int level = Buildings.GetSpecialBuildLevel(id);
         var (cost, refusal) = (Buildings.GetSpecialBuildCost(id), Row.MayKnow());
-        (Name.Words, Describe.Words, Skill.Words) = (Row.Name, Row.GetDescription(), Row.GetSkillDesc(Math.Max(level, 1)));
-        (BuildIcon.Sprite, BuildIcon.IsGrey, BgPic.Sprite) = (Row.Icon, refusal != null, refusal == null ? Row.Background : "card-locked");
+        Name.Words = Row.Name;
+        Describe.Words = Row.GetDescription();
+        Skill.Words = Row.GetSkillDesc(Math.Max(level, 1));
+        BuildIcon.Sprite = Row.Icon;
+        BuildIcon.IsGrey = refusal != null;
+        BgPic.Sprite = refusal == null ? Row.Background : "card-locked";
         BuildIcon.Node.Parent!.Get<Image>()!.IsGrey = refusal != null;
         ShowCount(BuildNub, 1);
         ShowSkills(talent, level);

@@ -20,7 +20,9 @@ public sealed class RewardVideoView : ViewBase<Action>, IFrame
     {
         this.reward = reward;
         lines = Texts.Get($"Play_{User.AdCount % Plays + 1}").Split('|');
-        (seen, time.Value, time.Maximum) = (0, 0, Opening + Line * lines.Length);
+        seen = 0;
+        time.Value = 0;
+        time.Maximum = Opening + Line * lines.Length;
         line.Words = "";
         time.Node.GetBelow<DText>()!.Words = "";
     }

@@ -28,6 +28,8 @@ public sealed class SpecialRoleAdView : ViewBase<CommercialActivityInfo>
     public override void Init(CommercialActivityInfo guest)
     {
         this.guest = guest;
-        (title.Words, words.Words, portrait.Sprite) = (guest.Title, guest.Desc, guest.Resource);
+        title.Words = guest.Title;
+        words.Words = guest.Desc;
+        portrait.Sprite = guest.Resource;
     }
 }

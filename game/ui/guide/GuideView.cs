@@ -55,7 +55,9 @@ public sealed class GuideView : ViewBase<GuideRecordData>
 
     void Show()
     {
-        (button, building, tried) = (null, null, null);
+        button = null;
+        building = null;
+        tried = null;
         light.Hide();
         Clear(step.GuideMethod == GuideMethod.Film);
         guideRoot.Active = step.GuideMethod is not (GuideMethod.Wait or GuideMethod.Film);

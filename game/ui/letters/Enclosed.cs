@@ -19,7 +19,9 @@ static class Enclosed
             if (i >= gifts.Length) continue;
             var (icon, amount) = User.GetCoinIcon((Currency)gifts[i].Id, gifts[i].Amount);
             var (sign, isTaken) = (places[i].Find<Image>("key"), UserMessageMgr.IsRead(message));
-            (sign.Sprite, sign.IsGrey, places[i].Find<Text>("value").Words) = (icon, isTaken, isTaken ? "[@check]" : "+" + amount);
+            sign.Sprite = icon;
+            sign.IsGrey = isTaken;
+            places[i].Find<Text>("value").Words = isTaken ? "[@check]" : "+" + amount;
         }
     }
 

@@ -25,7 +25,9 @@ public sealed class SignInItem : Component
         var (picture, name) = day.Reward().Look();
         bool isMaster = day.RewardType == RewardType.Master, isTaken = ActivityMgr.IsTaken(day);
         (nomalBg.Node.Active, bg2.Node.Active) = (!isMaster, isMaster);
-        (rewardNumber.Words, nameText.Words, masterIcon.Sprite) = (name, name, picture);
+        rewardNumber.Words = name;
+        nameText.Words = name;
+        masterIcon.Sprite = picture;
         bool isMoney = day is { RewardType: RewardType.Money, RewardID: (int)Currency.Coin };          // its number counts in some coin
         icon.Sprite = isMoney ? picture : isTaken ? day.CollectIcon : day.ICON;
         icon.IsGrey = masterIcon.IsGrey = isTaken;

@@ -23,6 +23,8 @@ public sealed class TimeBuffAdView : ViewBase<CommercialFunctionInfo>
     public override void Init(CommercialFunctionInfo helper)
     {
         this.helper = helper;
-        (title.Words, words.Words, picture.Sprite) = (helper.Title, helper.Desc, helper.Resource);
+        title.Words = helper.Title;
+        words.Words = helper.Desc;
+        picture.Sprite = helper.Resource;
     }
 }

@@ -23,7 +23,9 @@ public sealed class UserMessageConfirm : ViewBase<MessageInfo>
     {
         message = letter;
         var info = DB.HappenInfoTable.FindByID(letter.Id)!;
-        (nameTxt.Words, msgTxt.Words, icon.Sprite) = (info.EventName, info.Text, info.BigIcon);
+        nameTxt.Words = info.EventName;
+        msgTxt.Words = info.Text;
+        icon.Sprite = info.BigIcon;
         address.Words = Texts.Get($"Letter_{User.ShareData.Scene}");
         Enclosed.Show(letter, info, reward1, reward2);
         confirmBtn.Node.GetBelow<DText>()!.Words =

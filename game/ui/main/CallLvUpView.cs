@@ -21,7 +21,9 @@ public sealed class CallLvUpView : ViewBase<int>
     {
         int level = User.HonorLv, before = Row(known)?.StudentLimit ?? 0, more = (Row(level)?.StudentLimit ?? 0) - before;
         room.Active = more > 0;                       // the largest school has no bed left
-        (Lv.Words, roleNumber.Words, roleAddNuumber.NumberValue) = (Texts.Get("Honour_Level", level), $"{before}", more);
+        Lv.Words = Texts.Get("Honour_Level", level);
+        roleNumber.Words = $"{before}";
+        roleAddNuumber.NumberValue = more;
 
         bool opensLand = Enumerable.Range(known + 1, level - known).Any(at => Row(at)?.OpensLand() == true);
         List<(string Icon, string Name)> news = opensLand ? [(Land, Texts.Get("Level_Land"))] : [];

@@ -25,7 +25,9 @@ public sealed class MainTaskItem : Component
         task = data;
         if (DB.MissionInfoTable.FindByID(task.Id) is not { } row) return;
         var (now, most) = (task.NowCount.ToBigInteger(), task.MaxCount.ToBigInteger());
-        (taskName.Words, taskDes.Words, Icon.Sprite) = (row.NameInWords(), row.ContentInWords(), row.ICON);
+        taskName.Words = row.NameInWords();
+        taskDes.Words = row.ContentInWords();
+        Icon.Sprite = row.ICON;
         (taskBar.Maximum, taskBar.Value) = ((float)most, (float)now);
         taskBar.Node.GetBelow<DText>()!.Words = $"{now}/{most}";
         string[] rewards = [.. row.Rewards().Select(reward => ((Currency)reward.Id).InWords(reward.Amount, "+"))];

@@ -20,7 +20,10 @@ public sealed class GradleLevelBtn : Component
 
     public void Init(GradeLevelInfo info, YearConfirmView3 parent, bool select)
     {
-        (view, League, title.Words, icon.Sprite) = (parent, info.ID, info.Name, info.Icon);
+        view = parent;
+        League = info.ID;
+        title.Words = info.Name;
+        icon.Sprite = info.Icon;
         button.Node.Scale = Size(select);
     }
 

@@ -20,7 +20,9 @@ public sealed class MidleConfirmView : ViewBase<HalfYear>
     {
         Reminder.Active = false;
         var (buildings, teaching, life) = seen.Scores;
-        (BuildValue.Words, TeachValue.Words, BaseBuildValue.Words) = ($"{buildings}", $"{teaching}", $"{life}");
+        BuildValue.Words = $"{buildings}";
+        TeachValue.Words = $"{teaching}";
+        BaseBuildValue.Words = $"{life}";
         content.Words = Texts.Get("Grade_Dialog_4", seen.Place, seen.Rank);
     }
 }

@@ -30,7 +30,9 @@ public sealed class OutLineViewController : ViewBase<Absence>
         digit.Fill([.. $"{absence.Students}"], (image, number) => image.Get<Image>()!.Sprite = "digit-" + number);
         timeText.Words = Texts.Clock(absence.Time);
         (MoneyIcon.Sprite, string coins) = User.GetCoinIcon(absence.Coin);
-        (moneyText.Words, honorText.Words, madelText.Words) = ("+" + coins, $"+{absence.Honor}", $"+{absence.Medal}");
+        moneyText.Words = "+" + coins;
+        honorText.Words = $"+{absence.Honor}";
+        madelText.Words = $"+{absence.Medal}";
         waiting = [(Currency.Coin, absence.Coin, MoneyIcon.Node), (Currency.Honor, absence.Honor, honorIcon), (Currency.Medal, absence.Medal, madelIcon)];
         foreach (var (type, amount, _) in waiting) Gathering.Instance.Hold(type, amount);
         RvReporter.GetOutLineReward(User.ShareData.OutlineRewardCount);

@@ -27,7 +27,9 @@ public abstract class TaskRow : Component
     {
         if (DB.MissionInfoTable.FindByID(data.Id) is not { } row) return;
         (Task, Info) = (data, row);
-        (name.Words, content.Words, icon.Sprite) = (row.NameInWords(), row.ContentInWords(), row.ICON);
+        name.Words = row.NameInWords();
+        content.Words = row.ContentInWords();
+        icon.Sprite = row.ICON;
         var (now, most) = (data.NowCount.ToBigInteger(), data.MaxCount.ToBigInteger());
         (bar.Value, count.Words) = (most > 0 ? (float)(now * 100 / most) / 100 : 1, $"{now}/{most}");
         reward.Fill([.. row.Rewards()], (cell, gift) =>

@@ -57,7 +57,9 @@ public sealed partial class UserInfoView : ViewBase
 
     public override void Init()
     {
-        (userName.Words, placeName.Words, Icon.Sprite) = (User.UserName, SceneMgr.Instance.Row.Name, SceneMgr.Instance.Row.ICON);
+        userName.Words = User.UserName;
+        placeName.Words = SceneMgr.Instance.Row.Name;
+        Icon.Sprite = SceneMgr.Instance.Row.ICON;
         placeName.Node.Active = placeName.Words != userName.Words;
         artsLock.Active = !KnowsArts;
         RefreshHonour(User.Honor);

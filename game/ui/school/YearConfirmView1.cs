@@ -19,9 +19,16 @@ public sealed class YearConfirmView1 : ViewBase<GradeInfo>
         mes.Words = Texts.Get("Grade_Dialog_2", here.Name, $"[#e2818b]{place.Rank}[/]", $"[gold]{place.TitleText}[/]");
         (SkillContent.Words, ours.Sprite) = (place.SkillDesc, SceneMgr.Instance.Row.ICON);
         var next = Ranking.Promotion(place);
-        (promotion.Active, nextPlace.Node.Active, glory.Active) = (next != null, next != null, next == null);
+        promotion.Active = next != null;
+        nextPlace.Node.Active = next != null;
+        glory.Active = next == null;
         if (next != null)
-            (league.Sprite, nextLeague.Sprite, town.Sprite, nextPlace.Words) = (here.Icon, next.Icon, next.Resource, Texts.Get("Result_Next", next.Name));
+        {
+            league.Sprite = here.Icon;
+            nextLeague.Sprite = next.Icon;
+            town.Sprite = next.Resource;
+            nextPlace.Words = Texts.Get("Result_Next", next.Name);
+        }
         GameEventMgr.Instance.CallGameEvent(GameEventEnum.GradleRefresh, 1);
     }
 }

@@ -24,7 +24,9 @@ public sealed class YearConfirmView2 : ViewBase<GradeInfo>
         this.place = place;
         Reminder.Active = false;
         var (buildings, teaching, life) = Ranking.Last;
-        (BuildScore.Words, TeachScore.Words, BaseBuildScore.Words) = ($"{buildings}", $"{teaching}", $"{life}");
+        BuildScore.Words = $"{buildings}";
+        TeachScore.Words = $"{teaching}";
+        BaseBuildScore.Words = $"{life}";
     }
 
     void OKClickHandle()

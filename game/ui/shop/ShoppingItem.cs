@@ -22,7 +22,10 @@ public sealed class ShoppingItem : Component
     public void Init(string sprite, string name, string cost, string badge, string end, Action buy, bool canPay = true)
     {
         this.buy = buy;
-        (icon.Sprite, offerName.Words, price.Words, says.Words) = (sprite, name, cost, end);
+        icon.Sprite = sprite;
+        offerName.Words = name;
+        price.Words = cost;
+        says.Words = end;
         (gone.Active, tag.Active) = (end != "", end == "");
         icon.IsGrey = end != "";
         tag.Get<Image>()!.Sprite = canPay ? "button-green" : "button-grey";

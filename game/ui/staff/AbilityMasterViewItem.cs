@@ -110,7 +110,9 @@ public sealed class AbilityMasterViewItem : Component
     {
         Show(guest, AbilityMaster.WagesOf(DB.MasterInfoTable.FindByID((int)guest.TableId)!));
         place!.Words = DB.SceneInfoTable.FindByID(guest.MasterScene)?.BigName ?? "";
-        (orderBtn.Node.Active, DetalBtn.Active, NewIcon.Active) = (!AbilityMasterMgr.InCurrScene(guest), true, !guest.HideNew);
+        orderBtn.Node.Active = !AbilityMasterMgr.InCurrScene(guest);
+        DetalBtn.Active = true;
+        NewIcon.Active = !guest.HideNew;
         orderBtn.Node.Get<Image>()!.Sprite = Masters.MayCome() == null ? "button-green" : Masters.LacksOnlyABed ? "button-blue" : "button-grey";
         btnText.Words = Texts.Get("Lottery_4");
         act = Call;

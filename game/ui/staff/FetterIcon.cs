@@ -18,7 +18,9 @@ public sealed class FetterIcon : Component
         skillInfo = info;
         bool isOfBond = have.Active = info.FettersID > 0;
         bool holds = FetterMgr.Instance.CheckFetter(info.FettersID);              // whoever needs nobody always does
-        (Icon.Sprite, Icon.IsGrey, Node.Get<Image>()!.Sprite) = (info.Icon, !holds, isOfBond && holds ? "slot-legend" : "slot-common");
+        Icon.Sprite = info.Icon;
+        Icon.IsGrey = !holds;
+        Node.Get<Image>()!.Sprite = isOfBond && holds ? "slot-legend" : "slot-common";
         if (!isOfBond) return;
         var (mine, all) = FetterMgr.Instance.GetFetterCollectData(info.FettersID);
         fetterlowText.Words = StaffCells.CountInWords(mine, all);

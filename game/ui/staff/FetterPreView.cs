@@ -25,7 +25,9 @@ public sealed class FetterPreView : ViewBase<BaseSkillInfo>
     public override void Init(BaseSkillInfo skill)
     {
         bond = DB.FettersInfoTable.FindByID(skill.FettersID);
-        (skillName.Words, fetterDes.Words, icon.Sprite) = (skill.Name, skill.Desc, skill.Icon);
+        skillName.Words = skill.Name;
+        fetterDes.Words = skill.Desc;
+        icon.Sprite = skill.Icon;
         grid.Active = moreBtn.Node.Active = bond != null;
         if (bond == null) return;
         bool isBuilt = BuildingMgr.Instance.GetBuildingsHasSkill(bond.FettersBuild);

@@ -15,7 +15,9 @@ public sealed class FetterView : ViewBase<FettersInfo>
     public override void Init(FettersInfo bond)
     {
         hall.Node.Active = false;
-        (fetterName.Words, fetterDes.Words, gift.Words) = (bond.FettersName, bond.Desc, StaffCells.GiftOf(bond.ID));
+        fetterName.Words = bond.FettersName;
+        fetterDes.Words = bond.Desc;
+        gift.Words = StaffCells.GiftOf(bond.ID);
         fetterViewItem.Fill([.. bond.GroupID.Distinct().Select(DB.BaseSkillInfoTable.FindByID).OfType<BaseSkillInfo>()], (row, skill) =>
         {
             var (mine, all) = FetterMgr.Instance.GetSkillFetterData(bond, skill.ID);

@@ -20,8 +20,12 @@ public sealed class FettersItem : Component
         bool holds = FetterMgr.Instance.CheckFetter(row.ID);
         string gift = StaffCells.GiftOf(row.ID);
         if (mine == all && !holds && User.IsOpen(UnlockSystemEnum.FetterState)) gift = $"[red]{Texts.Get("Combine_Hall")}[/]";
-        (icon.Sprite, icon.IsGrey, frame.Active) = (row.Icon, !holds, holds);
-        (fetterName.Words, about.Words, number.Words) = (row.FettersName, holds ? $"[green]{gift}[/]" : gift, StaffCells.CountInWords(mine, all));
+        icon.Sprite = row.Icon;
+        icon.IsGrey = !holds;
+        frame.Active = holds;
+        fetterName.Words = row.FettersName;
+        about.Words = holds ? $"[green]{gift}[/]" : gift;
+        number.Words = StaffCells.CountInWords(mine, all);
         member.ShowMembers(row);
     }
 

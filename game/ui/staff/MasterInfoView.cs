@@ -49,7 +49,9 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
         skillItem.Fill(who.Habits(), StaffCells.Show);
         naming.Active = false;
         seek.Active = master != null;
-        (rest.Active, RemoveMasterBtn.IsInteractable, renameBtn.Node.Active) = (master != null, master != null, master != null);
+        rest.Active = master != null;
+        RemoveMasterBtn.IsInteractable = master != null;
+        renameBtn.Node.Active = master != null;
         RemoveMasterBtn.Node.Get<Image>()!.Sprite = master != null ? "button-red" : "button-grey";
         ShowState();
     }

@@ -40,7 +40,9 @@ public sealed class MasterInfomation : ViewBase<RoleLocalData>, IFrame
         if (master != null) face.Show(who);
         else face.Show(DB.StudentInfoTable.FindByID((int)who.TableId)!);
         face.Find("rarity")!.Active = master != null;
-        (hp.Active, talent.Parent!.Active, attriItem.Parent!.Active) = (master != null, master == null, master != null);
+        hp.Active = master != null;
+        talent.Parent!.Active = master == null;
+        attriItem.Parent!.Active = master != null;
         attriItem.Fill([.. who.AllTalents()], (line, one) => line.Write(DB.AttributeInfoTable.FindByID(one.Attribute), $"{one.Value}"));
         skillItem.Fill(User.IsOpen(UnlockSystemEnum.FetterState) ? who.Habits() : [], (slot, skill) => slot.Get<FetterIcon>()!.Init(skill));
         ShowState();

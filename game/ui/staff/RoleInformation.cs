@@ -24,7 +24,9 @@ public sealed class RoleInformation : ViewBase<RoleLocalData>
         student = who;
         var row = DB.StudentInfoTable.FindByID((int)who.TableId)!;
         face.Show(row);
-        (m_name.Words, kind.Words, profession.Words) = (who.Name, row.StudentName, who.Course()?.Desc ?? "");
+        m_name.Words = who.Name;
+        kind.Words = row.StudentName;
+        profession.Words = who.Course()?.Desc ?? "";
         skillGrid.Active = User.IsOpen(UnlockSystemEnum.FetterState);
         skillItem.Fill(who.Habits(), StaffCells.Show);
         ShowProgress();

@@ -22,7 +22,9 @@ public sealed class Overture : Component
     IEnumerator<Wait> Play()
     {
         var fade = Node.GetOrAdd<Fade>();
-        (Node.Scale, fade.Alpha, Rest.Active) = (Vector3.One, 1, false);
+        Node.Scale = Vector3.One;
+        fade.Alpha = 1;
+        Rest.Active = false;
         for (var turn = new Turn(Takes); !turn.HasCome;) yield return Wait.Frame;
         Rest.Active = true;
         var going = App.Tweens.Fade(fade, 0, Fading);

@@ -33,7 +33,9 @@ public sealed class ChooseLevelConfirmView : ViewBase<SceneInfo>
         levelDes.Words = refusal?.Words ?? Texts.Get("Building_2");
         Icon.Sprite = next.LevelWitching;
         (moneyTxt.Words, medalTxt.Words) = (new Price(next.FirstRunMoney).InWords(), new Price(0, next.FirstRunMedal).InWords());
-        (okBtn.Node.Active, backBtn.Node.Active, IknowBtn.Node.Active) = (refusal == null, refusal == null, refusal != null);
+        okBtn.Node.Active = refusal == null;
+        backBtn.Node.Active = refusal == null;
+        IknowBtn.Node.Active = refusal != null;
     }
 
     void EnterNewScene() => UIMgr.Instance.IsDone(Schools.Enter(school));

@@ -33,11 +33,15 @@ public sealed class ChooseLevelItem : Component
         info = school;
         bool isHere = school.ID == User.ShareData.Scene, isOwned = school.IsOwned(), isShut = school.MaySee() != null;
         (levelName.Words, levelDes.Words) = (school.BigName, school.Desc);
-        (icon.Sprite, iconBg.Sprite, card.Sprite) = (school.ICON, school.ICONBackground, isShut ? "card-locked" : "card");
+        icon.Sprite = school.ICON;
+        iconBg.Sprite = school.ICONBackground;
+        card.Sprite = isShut ? "card-locked" : "card";
         icon.IsGrey = iconBg.IsGrey = isShut;
         chooseFlag.Active = here.Active = isHere;
         chooseFlag.Get<Image>()!.Sprite = "Circle" + school.ICONBackground[^1];
-        (priceRoot.Active, levelRoot.Active, taskRoot.Active) = (isOwned, !isOwned && !isShut, isShut);
+        priceRoot.Active = isOwned;
+        levelRoot.Active = !isOwned && !isShut;
+        taskRoot.Active = isShut;
         if (isOwned) ShowWhatWaits(User.UserData.SceneMap[school.ID]);
         if (isShut) ShowTask(DB.MissionInfoTable.FindByID(school.LevelUnlock)!);
 
