@@ -103,7 +103,11 @@ sealed partial class Backdrop
         bool mended = isIts && still.Mended.Count > 0 && calmOf == (of.Version - 1, of.Sunlight), anew = !mended && !(isIts && of == calmOf);
         (calmOf, calmFor, age, isBent) = (of, now, 0, false);
         int needs = App.World.Sunlight != still.Shown.Sunlight ? 4 : 0;
-        if (anew || mended) MarkLeaves(now);
+        if (anew || mended)
+        {
+            MarkLeaves(now);
+            windy.Trim(Room / Tiles.Size);            // nobody sees leaves sway out there
+        }
         if (mended) Uncover(now);
         calm!.Begin();
         foreach (var part in sparks.Settle(new(now.Space), windy, anew))

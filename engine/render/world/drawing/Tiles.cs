@@ -87,6 +87,14 @@ sealed class Tiles
             for (int x = 0; x < across; x++) marked[y * across + x] |= others.marked[(y + around) * others.across + x + around];
     }
 
+    /// <summary>Nothing is marked any more in so many of them on each side.</summary>
+    public void Trim(int around)
+    {
+        for (int y = 0; y < along; y++)
+            for (int x = 0; x < across; x++)
+                if (Math.Min(x, y) < around || x >= across - around || y >= along - around) marked[y * across + x] = false;
+    }
+
     /// <summary>Draws the marked tiles, or all others; neighbours as one rectangle.</summary>
     public void Draw(bool which)
     {
