@@ -11,12 +11,14 @@ public sealed partial class UserInfo
         [Found.NewerProgress] = "Save_Newer", [Found.OlderProgress] = "Save_Older", [Found.OnlyDamage] = "Save_Lost",
     };
 
+    const double Patience = 600;                      // seconds until the player hears again that nothing is saved
+
     readonly SaveFile file = new(App.Surroundings.SaveFolder);
     Task<(Found, UserData?)>? reading;
     Found found;
     bool unsaved;
     string? told;                                     // why the progress cannot be saved, as long as it is so
-    double nextWrite;
+    double nextWrite, tellAgain;
 
     /// <summary>
     /// Begins to read the progress, so that it is there when the window has opened. False while another game plays with it: then
@@ -86,8 +88,8 @@ public sealed partial class UserInfo
     }
 
     /// <summary>
-    /// What has happened to the progress, and that the disk is full or locked: in one message, as one may be why of the other. Not again while
-    /// it stays so.
+    /// What has happened to the progress, and that the disk is full or locked: in one message, as one may be why of the other. While it stays so
+    /// only now and then: whoever has put the words away may have hours to lose.
     /// </summary>
     void TellOfTrouble()
     {
@@ -105,7 +107,11 @@ public sealed partial class UserInfo
             LateProgress => "Save_Late",
             var trouble => SaveFile.IsDiskFull(trouble) ? "Save_Fails" : "Save_Denied",
         };
-        if (why != null && why != told) troubles.Add(why);
+        if (why != null && (why != told || App.Time.Real > tellAgain))
+        {
+            troubles.Add(why);
+            tellAgain = App.Time.Real + Patience;
+        }
         (found, told) = (Found.Progress, why);
         if (troubles.Count > 0) Tell?.Invoke(string.Join("\n\n", troubles.Select(key => Texts.Get(key))));
     }

@@ -57,7 +57,7 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
-    public void The_player_hears_once_that_the_disk_is_full()
+    public void The_player_hears_that_the_disk_is_full_and_is_reminded_of_it()
     {
         if (!File.Exists("/dev/full")) return;
         for (int time = 0; time < 2; time++)
@@ -70,6 +70,9 @@ public sealed class SavingTests : IDisposable
             UIMgr.Instance.CloseUIPage(UIDefined.ConfirmView);
             game.Pass(5);
             Assert.Null(Message);
+            game.PassHours(0.2);
+            Assert.Equal(Text("Save_Fails"), Message);
+            UIMgr.Instance.CloseUIPage(UIDefined.ConfirmView);
             File.Delete(InFolder("user.new.json"));
             WriteProgress();
             game.Pass(2);
