@@ -19,10 +19,9 @@ public static class Obstacle
         if (furnish != null && Failure(furnish) != null) return Lacks("a file");
         if (App.Screen.Misunderstood is { } shader)
             return $"Your graphics card does not understand {shader}: please install its newest driver, or the game again (your progress is safe).";
-        return Failure(User.Await) is { } reason
-            ? $"Your progress cannot be opened: please close whatever else uses {App.Surroundings.SaveFolder}, and start again. "
-                + $"({reason.Message})"
-            : null;
+        if (Failure(User.Await) is not { } reason) return null;
+        string remedy = reason is UnauthorizedAccessException ? "let the game read and write in" : "close whatever else uses";
+        return $"Your progress cannot be opened: please {remedy} {App.Surroundings.SaveFolder}, and start again. ({reason.Message})";
 
         static string Lacks(string what) =>
             $"Nine Lanterns lacks {what}: please unpack the whole download, or install the game again (your progress is safe).";
