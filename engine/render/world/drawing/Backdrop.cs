@@ -123,7 +123,7 @@ sealed partial class Backdrop
         if (anew || mended) DrawLeaves(now, pictures[needs + 2]);
         Gl.Copy(calm, to, new(0, 0, to.Width, to.Height), Room, Room);
         // A copy waits for all that is under way, so leaves are for the next frame. From afar they hardly move, and need not do so in every one.
-        if (++rested < MostFrames && rested * App.Time.Delta * Haste * (Gust(now) * size).Length() < Jump) return;
+        if (++rested < MostFrames && rested * App.Time.Delta * Haste * (Gust(now) * window).Length() < Jump) return;
         calm.Begin();
         DrawLeaves(now, pictures[needs + 2]);
     }
@@ -154,7 +154,7 @@ sealed partial class Backdrop
     {
         float height = now.Eye.Y;
         var far = Vector3.TransformNormal(gust, now.View).AsVector2() / (height * 1.414f * 2 * still.Shown.Lens);
-        return far * float.Lerp(MathF.Min(1, 1 / (Strongest * (far * size).Length())), 1, Math.Clamp(height / Close - 1, 0, 1));
+        return far * float.Lerp(MathF.Min(1, 1 / (Strongest * (far * window).Length())), 1, Math.Clamp(height / Close - 1, 0, 1));
     }
 
     void PrepareWind(Shader wind, Gaze now)
