@@ -27,7 +27,7 @@ static class Seen
 
     /// <summary>A dialog stands there, its way in behind it.</summary>
     public static bool IsOpen(string view) =>
-        App.Scenes.FindNode("CanvasDynamic/" + view) is { IsLive: true } dialog && dialog.FindDeep("panel")!.Scale.X == 1;
+        Among([.. App.Scenes.Roots], view, true) is { } dialog && dialog.FindDeep("panel")!.Scale.X == 1;
 
     static Node? Among(IReadOnlyList<Node> nodes, string path, bool live) =>
         nodes.Select(node => node.Find(path) is { } here && (here.IsLive || !live) ? here : Among(node.Children, path, live))

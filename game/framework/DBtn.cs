@@ -28,6 +28,9 @@ public sealed class DBtn : Button
     public float P_duartion { get; set; }
     public Func<float, float> animationEase { get; set; } = Ease.Linear;
 
+    /// <summary>In its colour while it leads to something, else grey. A grey one can be tapped, too: then it says why.</summary>
+    public void Paint(bool isReady, string colour = "button-green") => Node.Get<Image>()!.Sprite = isReady ? colour : "button-grey";
+
     protected override void Press(bool down)
     {
         if (Fades) Dim(Node.GetOrAdd<Fade>(), down);

@@ -4,19 +4,19 @@ namespace Game.Framework;
 public static class UIDefined
 {
     /// <summary>The frame around the school, which is always there.</summary>
-    public static readonly Page MainUI = new(nameof(MainUI));
+    public static readonly Page MainUI = new(nameof(MainUI), UIType.StaticUI);
 
     // ---- talking to the player ----
 
-    public static readonly Page<string> MessageView = new(nameof(MessageView));
+    public static readonly Page<string> MessageView = new(nameof(MessageView), UIType.Notice);
     public static readonly Page<Question> ConfirmView = new(nameof(ConfirmView));
 
     /// <summary>What a play brings, and what shows it.</summary>
     public static readonly Page<(string Offer, Action Clip)> AdConfirmView = new(nameof(AdConfirmView));
-    public static readonly Page<IReadOnlyList<Reward>> RewardView = new(nameof(RewardView));
+    public static readonly Page<IReadOnlyList<Reward>> RewardView = new(nameof(RewardView), UIType.Notice);
 
     /// <summary>What whoever sees its end is given.</summary>
-    public static readonly Page<Action> RewardVideoView = new(nameof(RewardVideoView));
+    public static readonly Page<Action> RewardVideoView = new(nameof(RewardVideoView), UIType.Notice);
 
     /// <summary>A guest in the yard.</summary>
     public static readonly Page<CommercialActivityInfo> SpecialRoleAdView = new(nameof(SpecialRoleAdView));
@@ -24,8 +24,8 @@ public static class UIDefined
     /// <summary>A coin level that was just reached.</summary>
     public static readonly Page<int> ShowMoneyTypeView = new(nameof(ShowMoneyTypeView));
 
-    /// <summary>How loud, how large, and the way out.</summary>
-    public static readonly Page SettingsView = new(nameof(SettingsView));
+    /// <summary>How loud, how large, and the way out: in front of everything, so that it can be quiet even while somebody explains something.</summary>
+    public static readonly Page SettingsView = new(nameof(SettingsView), UIType.Guide);
 
     // ---- the school and its story ----
 
@@ -37,7 +37,7 @@ public static class UIDefined
     public static readonly Page<SceneInfo> ArrivalView = new(nameof(ArrivalView));
 
     /// <summary>The honour level that the player knew, before the new one.</summary>
-    public static readonly Page<int> CallLvUpView = new(nameof(CallLvUpView));
+    public static readonly Page<int> CallLvUpView = new(nameof(CallLvUpView), UIType.Notice);
 
     /// <summary>What each of them brings.</summary>
     public static readonly Page ShowLvUpInfoView = new(nameof(ShowLvUpInfoView));
@@ -59,7 +59,7 @@ public static class UIDefined
     public static readonly Page<BuildingsInfo> BuildStarUpView = new(nameof(BuildStarUpView));
 
     /// <summary>The school's first star.</summary>
-    public static readonly Page BuildStarLvUp = new(nameof(BuildStarLvUp));
+    public static readonly Page BuildStarLvUp = new(nameof(BuildStarLvUp), UIType.Notice);
     public static readonly Page<BuildingData> SaleView = new(nameof(SaleView));
     public static readonly Page<MapInfo> GroundTipsView = new(nameof(GroundTipsView));
 
@@ -102,7 +102,7 @@ public static class UIDefined
     public static readonly Page<FettersInfo> FetterView = new(nameof(FetterView));
 
     /// <summary>A skill that may belong to a bond.</summary>
-    public static readonly Page<BaseSkillInfo> FetterPreView = new(nameof(FetterPreView));
+    public static readonly Page<BaseSkillInfo> FetterPreView = new(nameof(FetterPreView), UIType.Notice);
     public static readonly Page AnnounceView = new(nameof(AnnounceView));
 
     /// <summary>A kind of student.</summary>
@@ -127,5 +127,5 @@ public static class UIDefined
     // ---- learning ----
 
     /// <summary>The step that it shows.</summary>
-    public static readonly Page<GuideRecordData> GuideView = new(nameof(GuideView));
+    public static readonly Page<GuideRecordData> GuideView = new(nameof(GuideView), UIType.Guide);
 }

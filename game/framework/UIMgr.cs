@@ -11,21 +11,18 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
     /// <summary>Escape, when the topmost screen has no way out.</summary>
     public event Action? Stuck;
 
-    /// <summary>
-    /// Shows a screen in front of all others on its layer. It stays on the layer on which it was first opened. Nothing if there is no such
-    /// screen.
-    /// </summary>
-    public ViewBase? OpenUIPage(Page page, UIType layer = UIType.DynamicUI)
+    /// <summary>Shows a screen in front of all others on its layer. Nothing if there is no such screen.</summary>
+    public ViewBase? OpenUIPage(Page page)
     {
-        var view = Find<ViewBase>(page, layer);
+        var view = Find<ViewBase>(page);
         view?.Open(view.Init);
         return view;
     }
 
     /// <summary>The same, and tells it what it is about. An open one turns to that.</summary>
-    public ViewBase? OpenUIPage<T>(Page<T> page, T about, UIType layer = UIType.DynamicUI)
+    public ViewBase? OpenUIPage<T>(Page<T> page, T about)
     {
-        var view = Find<ViewBase<T>>(page, layer);
+        var view = Find<ViewBase<T>>(page);
         view?.Open(() => view.Init(about));
         return view;
     }
@@ -56,8 +53,20 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
     /// <summary>Closes all that lies over the yard, for something to be done there.</summary>
     public void ShowYard()
     {
-        foreach (var view in views.Values.ToArray())
-            if (view.IsOpen && view.Node.Parent == Canvas(UIType.DynamicUI)) view.CloseView();
+        foreach (var view in OpenOn(UIType.DynamicUI)) view.CloseView();
+    }
+
+    /// <summary>Leaves all that the player has opened, in the player's own way, so nothing is lost by it.</summary>
+    public void LeaveAll()
+    {
+        foreach (var view in OpenOn(UIType.DynamicUI).Concat(OpenOn(UIType.Notice))) view.Leave();
+    }
+
+    /// <summary>The open screens of a layer, from back to front. Whoever goes through them may close some.</summary>
+    static IEnumerable<ViewBase> OpenOn(UIType layer)
+    {
+        foreach (var node in Canvas(layer).Children.ToArray())
+            if (node.Get<ViewBase>() is { IsOpen: true } view) yield return view;
     }
 
     /// <summary>False from the moment at which it begins to close.</summary>
@@ -76,10 +85,10 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
         foreach (var view in views.Values) view.Node.Remove();
     }
 
-    T? Find<T>(AnyPage page, UIType layer) where T : ViewBase
+    T? Find<T>(AnyPage page) where T : ViewBase
     {
         if (views.TryGetValue(page.Name, out var known)) return known as T;
-        var node = App.Templates.Make("screens/" + page.Name, Canvas(layer));
+        var node = App.Templates.Make("screens/" + page.Name, Canvas(page.Layer));
         var view = node.Get<T>();
         if (view == null)
         {
@@ -95,7 +104,7 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
     // ---- a few words to the player ----
 
     /// <summary>Says something in passing.</summary>
-    public void ShowMsg(string msg) => OpenUIPage(UIDefined.MessageView, msg, UIType.Notice);
+    public void ShowMsg(string msg) => OpenUIPage(UIDefined.MessageView, msg);
 
     /// <summary>The same with a text of the Language table, and what belongs in its {0} and {1}.</summary>
     public void ShowText(string key, params object[] values) => ShowMsg(Texts.Get(key, values));

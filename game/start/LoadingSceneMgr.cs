@@ -42,7 +42,7 @@ public sealed class LoadingSceneMgr : Component
     static Action[] AfterLoading =>
     [
         User.AfterLoading,
-        () => UIMgr.Instance.OpenUIPage(UIDefined.MainUI, UIType.StaticUI),
+        () => UIMgr.Instance.OpenUIPage(UIDefined.MainUI),
         UserMessageMgr.Instance.AfterLoading,
         RvReporter.Listen,
         SdkMgr.Instance.ReportUserData,

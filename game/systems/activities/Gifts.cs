@@ -32,7 +32,7 @@ public static class Gifts
         if (gift.Kind == RewardKind.Master && AbilityMasterMgr.Instance.GiveMaster(gift.Id) is { } refusal) return refusal;
         note();
         if (gift.Kind == RewardKind.Currency) User.Give((Currency)gift.Id, gift.Amount);
-        UIMgr.Instance.OpenUIPage(UIDefined.RewardView, [gift], UIType.Notice);
+        UIMgr.Instance.OpenUIPage(UIDefined.RewardView, [gift]);
         return null;
     }
 }

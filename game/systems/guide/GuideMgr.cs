@@ -147,7 +147,7 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
     {
         NowGuide = record;
         User.IsRehearsal = record.GroupId == Opening;
-        if (UIMgr.Instance.OpenUIPage(UIDefined.GuideView, record, UIType.Guide) == null) Finish(record);
+        if (UIMgr.Instance.OpenUIPage(UIDefined.GuideView, record) == null) Finish(record);
     }
 
     static void Finish(GuideRecordData record)

@@ -74,6 +74,6 @@ public sealed class SdkMgr : Mgr<SdkMgr>
     sealed class TravellingPlayers : IRewardedVideo
     {
         public bool IsReady => true;
-        public void Show(Action reward) => UIMgr.Instance.OpenUIPage(UIDefined.RewardVideoView, reward, UIType.Notice);
+        public void Show(Action reward) => UIMgr.Instance.OpenUIPage(UIDefined.RewardVideoView, reward);
     }
 }

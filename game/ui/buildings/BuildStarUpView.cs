@@ -75,7 +75,7 @@ public sealed class BuildStarUpView : ViewBase<BuildingsInfo>
     {
         if (Buildings.GetSpecialBuildCost(row.ID) is not { } cost) return;
         UpgradeCost.Words = cost.InWords(isCounted: true);
-        StarUpBtn.Node.Get<Image>()!.Sprite = User.MayPay(cost, "") == null ? "button-blue" : "button-grey";
+        StarUpBtn.Paint(User.MayPay(cost, "") == null, "button-blue");
     }
 
     void StarUpEventHandle()

@@ -70,7 +70,7 @@ public abstract class BuildViewItemBase : Component
         price.Words = Row.BuildCost().InWords();
         why.Words = refusal?.Words ?? "";
         why.Node.Active = refusal != null;
-        buildBtn.Node.Get<Image>()!.Sprite = (refusal ?? NoRoom ?? Row.MayBuy()) == null ? "button-green" : "button-grey";
+        buildBtn.Paint((refusal ?? NoRoom ?? Row.MayBuy()) == null);
     }
 
     /// <summary>All that it will ever be able to do. What a level does not know yet is grey; at level 0 nobody owns it.</summary>

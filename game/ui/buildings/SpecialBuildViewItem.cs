@@ -82,6 +82,6 @@ public sealed class SpecialBuildViewItem : BuildViewItemBase
     static void Show(DBtn button, string words, string look, bool isOpen)
     {
         button.Node.GetBelow<DText>()!.Words = Texts.Get(words);
-        button.Node.Get<Image>()!.Sprite = isOpen ? look : "button-grey";
+        button.Paint(isOpen, look);
     }
 }

@@ -53,14 +53,12 @@ static class GuideEvents
         else User.SaveFragmentNumber(what, (int)amount);
     }
 
-    /// <summary>Whatever the player was doing: nothing is lost by it.</summary>
+    /// <summary>Ends whatever the player was doing.</summary>
     static void ClearScreen()
     {
         Hand.PutBack();
         if (Hand.IsLayoutEditor) Hand.GoRunModel();
-        foreach (var layer in new[] { UIType.DynamicUI, UIType.Notice })
-            foreach (var node in App.Interface.Canvases[1 + (int)layer].Children.ToArray())
-                if (node.Get<ViewBase>() is { IsOpen: true } view) view.Leave();
+        UIMgr.Instance.LeaveAll();
     }
 
     /// <summary>Somebody stands before a building and wants to go in.</summary>

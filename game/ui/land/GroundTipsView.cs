@@ -29,7 +29,7 @@ public sealed class GroundTipsView : ViewBase<MapInfo>
 
     void OnCoins(BigInteger now, BigInteger change, bool isOnTheWay) => ShowButton();
 
-    void ShowButton() => okBtn.Node.Get<Image>()!.Sprite = User.Coin < row.UnlockPrice ? "button-grey" : "button-green";
+    void ShowButton() => okBtn.Paint(User.Coin >= row.UnlockPrice);
 
     void OnOkBtnClick()
     {

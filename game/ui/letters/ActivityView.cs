@@ -72,7 +72,7 @@ public sealed class ActivityView : ViewBase
         adNumber.Words = $"{Math.Min(User.AdCount, needed)}/{needed}";
         (adBtn.Node.Active, allSeen.Active) = (next != null, next == null);
         adBtn.IsInteractable = isReached;
-        adBtn.Node.Get<Image>()!.Sprite = isReached ? "button-green" : "button-grey";
+        adBtn.Paint(isReached);
         scrollRect.BringIntoView(rewardItem.Parent!.Children[rewardItem.Index + (next ?? steps[^1]).ID]);
     }
 

@@ -37,7 +37,7 @@ public sealed class LanternView : ViewBase
     public override void CloseView()
     {
         if (!IsOpen) return;
-        UIMgr.Instance.OpenUIPage(UIDefined.RewardView, [new(RewardKind.Title, User.TitleId, 1)], UIType.Notice);
+        UIMgr.Instance.OpenUIPage(UIDefined.RewardView, [new(RewardKind.Title, User.TitleId, 1)]);
         base.CloseView();
     }
 

@@ -120,7 +120,7 @@ public sealed partial class UserInfoView : ViewBase
         titleTaskItem.Fill(goals, (row, goal) => row.Get<TitleItem>()!.Init(goal));
         titleBtn.Node.Active = goals.Length > 0;      // nothing comes after the last
         bool isReady = done == goals.Length;
-        titleBtn.Node.Get<Image>()!.Sprite = isReady ? "button-green" : "button-grey";
+        titleBtn.Paint(isReady);
         titleBtnText.Words = isReady ? Texts.Get("Title_Btn_Upgrade") : Texts.Get("Title_Btn_CantUpgrade", done, goals.Length);
     }
 

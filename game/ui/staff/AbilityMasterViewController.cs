@@ -122,8 +122,7 @@ public sealed class AbilityMasterViewController : ViewBase
     void ShowPrice()
     {
         RefreshCost.Words = $"{Texts.Get("Master_Ask")} {new Price(Masters.RefreshPrice).InWords()}";
-        ReFreshBtn.Node.Get<Image>()!.Sprite = Masters.MayRefresh() != null ? "button-grey"
-            : Masters.IsMasterMax() ? "button-blue" : "button-green";         // whoever comes finds no bed: one may ask, but need not
+        ReFreshBtn.Paint(Masters.MayRefresh() == null, Masters.IsMasterMax() ? "button-blue" : "button-green");      // whoever comes finds no bed: one may ask, but need not
     }
 
     void OnCoins(BigInteger now, BigInteger change, bool isOnTheWay)

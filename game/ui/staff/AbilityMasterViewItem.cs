@@ -55,8 +55,8 @@ public sealed class AbilityMasterViewItem : Component
         bool isFree = record.State == UnitState.Free;
         (orderBtn.Node.Active, hired.Active) = (isFree, !isFree);
         btnText.Words = $"{Texts.Get("Master_Tab_Hire")} {new Price(Masters.GetPrice(record)).InWords()}";
-        orderBtn.Node.Get<Image>()!.Sprite = Masters.MayHire(record) == null ? "button-green"
-            : Masters.IsMasterMax() && Masters.MayExchange(record) == null ? "button-blue" : "button-grey";          // somebody would have to go
+        bool needsABed = Masters.IsMasterMax() && Masters.MayExchange(record) == null;               // somebody would have to go
+        orderBtn.Paint(needsABed || Masters.MayHire(record) == null, needsABed ? "button-blue" : "button-green");
     }
 
     /// <summary>Whoever completes a bond hears what it brings.</summary>
@@ -113,7 +113,7 @@ public sealed class AbilityMasterViewItem : Component
         orderBtn.Node.Active = !AbilityMasterMgr.InCurrScene(guest);
         DetalBtn.Active = true;
         NewIcon.Active = !guest.HideNew;
-        orderBtn.Node.Get<Image>()!.Sprite = Masters.MayCome() == null ? "button-green" : Masters.LacksOnlyABed ? "button-blue" : "button-grey";
+        orderBtn.Paint(Masters.MayCome() == null || Masters.LacksOnlyABed, Masters.LacksOnlyABed ? "button-blue" : "button-green");
         btnText.Words = Texts.Get("Lottery_4");
         act = Call;
     }

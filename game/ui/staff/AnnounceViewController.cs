@@ -67,7 +67,7 @@ public sealed class AnnounceViewController : ViewBase
         if (Call.Next is not { } next) return;
         var (price, shut) = (new Price(next.Price, next.Medal), Call.MayLevelUp());
         UpgradeCost.Words = shut == null ? price.InWords() : "[@lock]\u00a0" + shut.Words;
-        lvUpBtn.Node.Get<Image>()!.Sprite = MayCall ? "button-green" : "button-grey";
+        lvUpBtn.Paint(MayCall);
     }
 
     /// <summary>Whoever has passed the exam has only come to say goodbye.</summary>

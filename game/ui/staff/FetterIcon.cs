@@ -26,5 +26,5 @@ public sealed class FetterIcon : Component
         fetterlowText.Words = StaffCells.CountInWords(mine, all);
     }
 
-    void OnBtnClick() => UIMgr.Instance.OpenUIPage(UIDefined.FetterPreView, skillInfo, UIType.Notice);
+    void OnBtnClick() => UIMgr.Instance.OpenUIPage(UIDefined.FetterPreView, skillInfo);
 }

@@ -52,7 +52,7 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
         rest.Active = master != null;
         RemoveMasterBtn.IsInteractable = master != null;
         renameBtn.Node.Active = master != null;
-        RemoveMasterBtn.Node.Get<Image>()!.Sprite = master != null ? "button-red" : "button-grey";
+        RemoveMasterBtn.Paint(master != null, "button-red");
         ShowState();
     }
 

@@ -53,12 +53,12 @@ public static class StaffCells
             var full = marks.GetValueOrDefault(one.Attribute);
             (learned, all) = (learned + one.Value, all + full);
             cell.Find<DText>("stat").Words = DB.AttributeInfoTable.FindByID(one.Attribute)?.AttrName ?? "";
-            cell.Find<Bar>("learned").Value = Share(one.Value, full);
+            cell.Find<Bar>("learned").Value = Part(one.Value, full);
         });
-        return Share(learned, all);
+        return Part(learned, all);
     }
 
-    static float Share(BigInteger part, BigInteger whole) => part >= whole ? 1 : (int)(part * 10_000 / whole) / 10_000f;
+    static float Part(BigInteger part, BigInteger whole) => part >= whole ? 1 : (float)(part * Share / whole) / Share;
 
     /// <summary>A card that says what a skill does.</summary>
     public static void Show(this Node card, BaseSkillInfo skill)

@@ -21,7 +21,7 @@ public sealed class StudentKinds : Component
         {
             var picture = card.FindDeep("face")!;
             (picture.Get<Image>()!.Sprite, picture.Find<Image>("icon").Sprite) = (kind.SmallBackground, kind.SmallIcon);
-            (card.FindDeep<DText>("des").Words, card.FindDeep<DText>("share").Words) = (kind.StudentName, Share(kind, school));
+            (card.FindDeep<DText>("des").Words, card.FindDeep<DText>("share").Words) = (kind.StudentName, PartOf(school, kind));
             var button = card.Get<DBtn>()!;
             button.RemoveAll();
             button.Add(() => ShowKind(kind, school));
@@ -31,7 +31,8 @@ public sealed class StudentKinds : Component
     /// <summary>What a graduate of this kind brings to any school.</summary>
     public static BigInteger OwnMedals(StudentInfo kind) => kind.Attr.GetValueOrDefault((int)AttributeEnum.Medal);
 
-    static string Share(StudentInfo kind, SceneInfo school) =>
+    /// <summary>How many of those who come are of a kind.</summary>
+    static string PartOf(SceneInfo school, StudentInfo kind) =>
         $"{100f * school.StudentInformation[kind.ID] / school.StudentInformation.Values.Sum():0}%";
 
     void ShowKind(StudentInfo kind, SceneInfo school)
@@ -42,7 +43,7 @@ public sealed class StudentKinds : Component
         RoleInfoRoot.Active = true;
         kindFace.Show(kind);
         roleName.Words = kind.StudentName;
-        RoleRate.Words = Texts.Get("Lottery_9", Share(kind, school));
+        RoleRate.Words = Texts.Get("Lottery_9", PartOf(school, kind));
         medal.Words = $"{OwnMedals(kind) + school.GlobalData.GetValueOrDefault(moreMedals)}";
         honor.Words = $"{kind.Attr.GetValueOrDefault(honour) + kind.Attr.GetValueOrDefault(moreHonour)}";
         mark.ShowMarks(kind);

@@ -47,7 +47,7 @@ public sealed class ChooseLevelItem : Component
 
         medalRoot.Active = waiting.Node.Active = isOwned && !isHere;
         chooseBtn.Node.Active = !isHere;
-        chooseBtn.Node.Get<Image>()!.Sprite = isShut ? "button-grey" : "button-green";
+        chooseBtn.Paint(!isShut);
         chooseBtn.Node.GetBelow<DText>()!.Words = Texts.Get(isShut ? "Collection_Locked" : "Schools_Go");
     }
 
@@ -59,7 +59,7 @@ public sealed class ChooseLevelItem : Component
             : speed * GlobalSetting.OfflineIncome / Share;
         (MedalSpeed.Words, MedalValue.Words) = ($"{speed:0.##}", Currency.Medal.InWords(medals, "+"));
         waiting.Words = WaitingInWords(school);
-        getBtn.Node.Get<Image>()!.Sprite = medals.IsZero ? "button-grey" : "button-blue";
+        getBtn.Paint(!medals.IsZero, "button-blue");
     }
 
     /// <summary>The letters and tasks of a school, if there are any.</summary>

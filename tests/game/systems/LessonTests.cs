@@ -48,7 +48,7 @@ public sealed class LessonTests : IDisposable
     public void Whatever_a_lesson_speaks_of_is_there(int lesson)
     {
         int about = DB.UnlockInfoTable.All.First(row => row.GuideGroup == lesson).UnlockSystem;
-        if (about == (int)GuideEventEnum.CoinLv2) UIMgr.Instance.OpenUIPage(UIDefined.ShowMoneyTypeView, 2, UIType.Notice);
+        if (about == (int)GuideEventEnum.CoinLv2) UIMgr.Instance.OpenUIPage(UIDefined.ShowMoneyTypeView, 2);
         else if (about == (int)GuideEventEnum.GradeSys) UIMgr.Instance.OpenUIPage(UIDefined.YearConfirmView2, DB.GradeInfoTable.All[0]);
         if (Enum.IsDefined((GuideEventEnum)about)) Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Happened, about));
         else Open((UnlockSystemEnum)about);
@@ -223,7 +223,7 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void The_judges_are_not_explained_behind_a_new_level()
     {
-        UIMgr.Instance.OpenUIPage(UIDefined.CallLvUpView, 1, UIType.Notice);
+        UIMgr.Instance.OpenUIPage(UIDefined.CallLvUpView, 1);
         UIMgr.Instance.OpenUIPage(UIDefined.YearConfirmView2, DB.GradeInfoTable.All[0]);
         Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Happened, (int)GuideEventEnum.GradeSys));
         game.Pass(3);

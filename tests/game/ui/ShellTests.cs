@@ -85,7 +85,7 @@ public sealed class ShellTests : IDisposable
             for (int i = 0; i < times; i++)
             {
                 Room.Screens.ShowConfirmView(new("Sure?", "Really?", () => answers++));
-                Room.Screens.OpenUIPage(UIDefined.RewardView, [new(Currency.Medal, 40), new(RewardKind.Master, 303, 1)], UIType.Notice);
+                Room.Screens.OpenUIPage(UIDefined.RewardView, [new(Currency.Medal, 40), new(RewardKind.Master, 303, 1)]);
                 room.Pass(1 / 32f);
                 App.Scenes.FindNode("CanvasDynamic/ConfirmView")!.FindDeep<Button>("okBtn").Invoke();
                 Room.Screens.CloseUIPage(UIDefined.RewardView);
