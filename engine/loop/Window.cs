@@ -9,6 +9,9 @@ namespace Engine;
 /// <summary>The real window around a running game: real time, the real pointer, and everything drawn.</summary>
 public sealed class Window : IDisposable
 {
+    /// <summary>All that draws the game.</summary>
+    sealed record Studio(Frame Frame, WorldPicture World, Overlay Overlay);
+
     const int Trust = 15;                             // frames for which the window keeps its picture: then another one may have spoilt it
     const int Rest = 8;                               // frames in which a window that is being dragged may stand still
     const int Narrowest = 324, Lowest = 576, Usual = 960, TitleBar = 40;        // pixels
@@ -18,10 +21,8 @@ public sealed class Window : IDisposable
     readonly Stopwatch clock = Stopwatch.StartNew(), pace = Stopwatch.StartNew();
     readonly Action draw;
     readonly Desktop? desktop;
-    readonly Input input;
-    Frame frame = null!;                              // these three come with the first step
-    WorldPicture? world;
-    Overlay overlay = null!;
+    readonly Devices devices;
+    Studio? studio;                                   // comes with the first step
     Vector2 pixels;                                   // how many the window has
     int rest;                                         // frames for which it has had as many
     int shown;                                        // frames since the picture was handed to the window: 0 is this one
@@ -37,10 +38,10 @@ public sealed class Window : IDisposable
         draw = Draw;
         // Without AlwaysRun a minimised window hangs until it is shown again: it could neither save nor be closed.
         const ConfigFlags flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow;
-        Alarm.OpenWindow(Math.Max(width, Narrowest), Math.Max(height, Lowest), title, flags);
+        Opening.Open(Math.Max(width, Narrowest), Math.Max(height, Lowest), title, flags);
         if (!OperatingSystem.IsMacOS()) ShowIcon();   // there the program's own is shown
         desktop = Desktop.Ask();
-        input = new(desktop);
+        devices = new(desktop);
         SetWindowMinSize(Narrowest, Lowest);
         TakePlace(width, height);
         ClearWindowState(ConfigFlags.HiddenWindow);
@@ -55,10 +56,12 @@ public sealed class Window : IDisposable
     /// </summary>
     public void Furnish()
     {
-        if (world != null) return;
-        frame = new();
-        world = new(frame);
-        App.Interface.Canvas.Overlay = overlay = new(App.Interface.Canvas, frame, world);
+        if (studio != null) return;
+        var frame = new Frame();
+        var world = new WorldPicture(frame);
+        var overlay = new Overlay(App.Interface.Canvas, frame, world);
+        App.Interface.Canvas.Overlay = overlay;
+        studio = new(frame, world, overlay);
     }
 
     static void ShowIcon()
@@ -110,7 +113,7 @@ public sealed class Window : IDisposable
             return true;
         }
         FollowSize();
-        input.Listen(App.Screen.Size / new Vector2(GetScreenWidth(), GetScreenHeight()));
+        devices.Listen(App.Screen.Size / new Vector2(GetScreenWidth(), GetScreenHeight()));
 #if DEBUG
         (editing ??= new()).Frame();               // looks the files over when the game's own components are there
 #endif
@@ -144,8 +147,9 @@ public sealed class Window : IDisposable
 
     void Draw()
     {
+        var (frame, world, overlay) = studio!;
         frame.Begin();
-        world!.GoOn();
+        world.GoOn();
         bool isNew = true;
         if (WorldPicture.Draws(WorldPicture.Parts.Screens))
         {
@@ -169,7 +173,7 @@ public sealed class Window : IDisposable
     public void Dispose()
     {
         App.Speaker.Dispose();
-        world?.Dispose();
+        studio?.World.Dispose();
         CloseWindow();
     }
 }

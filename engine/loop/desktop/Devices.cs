@@ -6,7 +6,7 @@ using static Raylib_cs.Raylib;
 namespace Engine;
 
 /// <summary>Reports mouse and keyboard to the game. Without a desktop that tells of each click it looks how things are once a frame.</summary>
-sealed class Input(Desktop? desktop)
+sealed class Devices(Desktop? desktop)
 {
     bool isHeld;                                      // the left button
     int doubts;                                       // frames in which the window library thinks otherwise
