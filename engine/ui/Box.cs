@@ -130,9 +130,10 @@ public sealed class Box : Component
         };
         foreach (var component in Node.Components)
             if (component is Widget widget) content = Vector2.Max(content, widget.Measure(inner));
+        if (scrolls) content.Y = Math.Clamp(room.Y - Padding.Down, MathF.Min(content.Y, LeastView), content.Y);
         return wanted = new(
             Width.IsFixed ? Width.Units : Width.IsFill && float.IsFinite(room.X) ? room.X : content.X + Padding.Across,
-            Height.IsFixed ? Height.Units : Padding.Down + (scrolls ? Math.Clamp(room.Y - Padding.Down, MathF.Min(content.Y, LeastView), content.Y) : content.Y));
+            Height.IsFixed ? Height.Units : content.Y + Padding.Down);
     }
 
     Vector2 MeasureStack(Vector2 inner)

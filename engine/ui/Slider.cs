@@ -22,6 +22,6 @@ public sealed class Slider : Button, IFrame
         float value = MathF.Round(Math.Clamp(at, 0, 1) * bar.Maximum);
         if (value == bar.Value) return;
         bar.Value = value;
-        Moved?.Invoke(value);
+        Moved.Tell(value);
     }
 }

@@ -56,20 +56,20 @@ sealed class Touch(Interface ui)
         if (touched == null) return;
         App.Pointer.IsTaken = true;
         start = last = at;
-        if (!Stopped(touched)) Press(ButtonOf(touched));
+        if (!StopLists(touched)) Press(ButtonOf(touched));
     }
 
-    /// <summary>A finger on lists that still fly stops them; whoever wants to tap a row waits until it can be hit.</summary>
-    static bool Stopped(Box box)
+    /// <summary>A finger on lists that still fly stops them; whoever wants to tap a row waits until it can be hit. False if all were at rest.</summary>
+    static bool StopLists(Box box)
     {
-        bool stopped = false;
+        bool flew = false;
         for (var node = box.Node; node != null; node = node.Parent)
         {
             if (node.Get<Scroll>() is not { } list) continue;
-            stopped |= list.IsFlying;
+            flew |= list.IsFlying;
             list.Stop();
         }
-        return stopped;
+        return flew;
     }
 
     void Travel(Vector2 at)

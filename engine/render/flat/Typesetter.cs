@@ -3,6 +3,12 @@ namespace Engine.Render;
 /// <summary>Puts letters and icons into lines. Works on the same lists again and again: only the finished block is new.</summary>
 sealed class Typesetter(Pictures pictures, IReadOnlyDictionary<string, Colour> colours)
 {
+    /// <summary>Where a line may end: before which piece, and how wide it is then.</summary>
+    readonly record struct End(int At, float Width)
+    {
+        public static readonly End None = new(-1, 0);
+    }
+
     const float IconSize = 1.22f;                     // in type sizes
     const float LeastEnd = 0.35f;                     // of a line, for the last of several: one short word there looks forgotten
     const int NoBreak = '\u00a0';
@@ -18,10 +24,8 @@ sealed class Typesetter(Pictures pictures, IReadOnlyDictionary<string, Colour> c
     int most;                                         // lines
     int start;                                        // first piece of the current line
     float x, top, tallest;
-    int breakAt;                                      // the piece before which the line may end, or -1
-    float breakX;                                     // the line's width if it does
-    int loneAt;                                       // the same after a single letter, which would rather go along with the next word
-    float loneX;
+    End end;                                          // behind the last whole word
+    End loneEnd;                                      // behind a single letter, which would rather go along with the next word
     int paragraph, firstLine;
     bool hasCut;                                      // a word of the paragraph, or its end
     bool isSettled;                                   // no paragraph wants another room
@@ -119,7 +123,7 @@ sealed class Typesetter(Pictures pictures, IReadOnlyDictionary<string, Colour> c
         if (letter is ' ' or '\t' or NoBreak)
         {
             if (letter == NoBreak) { }
-            else if (breakAt > start && pieces.Count - breakAt == 1) (loneAt, loneX) = (pieces.Count, x);
+            else if (end.At > start && pieces.Count - end.At == 1) loneEnd = new(pieces.Count, x);
             else MayBreak();
             x += width;
             return true;
@@ -131,7 +135,7 @@ sealed class Typesetter(Pictures pictures, IReadOnlyDictionary<string, Colour> c
 
     void MayBreak()
     {
-        if (breakAt != pieces.Count) (breakAt, breakX) = (pieces.Count, x);
+        if (end.At != pieces.Count) end = new(pieces.Count, x);
     }
 
     /// <summary>False when there is no room left.</summary>
@@ -152,13 +156,17 @@ sealed class Typesetter(Pictures pictures, IReadOnlyDictionary<string, Colour> c
     /// <summary>Takes the last word to a new line; a word too long for any line is cut instead. Returns where the pen is.</summary>
     float Wrap(float size)
     {
-        if (breakAt <= start) (breakAt, breakX, hasCut) = (pieces.Count, x, true);
-        int from = breakAt;
+        if (end.At <= start)
+        {
+            end = new(pieces.Count, x);
+            hasCut = true;
+        }
+        int from = end.At;
         float shift = from < pieces.Count ? pieces[from].X : x, pen = x - shift;
-        EndLine(from, breakX);
-        int lone = loneAt;
+        EndLine(from, end.Width);
+        var lone = loneEnd;
         BeginLine(size);
-        if (lone > from) (breakAt, breakX) = (lone, loneX - shift);
+        if (lone.At > from) end = lone with { Width = lone.Width - shift };
         for (int i = from; i < pieces.Count; i++)
         {
             pieces[i] = pieces[i] with { X = pieces[i].X - shift };
@@ -171,18 +179,17 @@ sealed class Typesetter(Pictures pictures, IReadOnlyDictionary<string, Colour> c
     {
         x = 0;
         tallest = size;
-        breakAt = -1;
-        breakX = 0;
-        loneAt = -1;
+        end = End.None;
+        loneEnd = End.None;
     }
 
-    void EndLine(int end, float width)
+    void EndLine(int next, float width)
     {
         if (lines.Count >= most) return;
         float step = tallest * leading;
-        lines.Add(new(end, width, top + (step + font.CapHeight * tallest) / 2));
+        lines.Add(new(next, width, top + (step + font.CapHeight * tallest) / 2));
         top += step;
-        start = end;
+        start = next;
     }
 
     /// <summary>Ends the last line with "…".</summary>
@@ -193,13 +200,13 @@ sealed class Typesetter(Pictures pictures, IReadOnlyDictionary<string, Colour> c
         int first = lines.Count > 1 ? lines[^2].End : 0;
         pieces.RemoveRange(line.End, pieces.Count - line.End);
         var dots = font.Find('…');
-        float size = pieces.Count > first ? pieces[^1].Size : tallest, width = font.Advance(dots) * size, end = line.Width;
-        while (pieces.Count > first && end + width > room)
+        float size = pieces.Count > first ? pieces[^1].Size : tallest, width = font.Advance(dots) * size, pen = line.Width;
+        while (pieces.Count > first && pen + width > room)
         {
             pieces.RemoveAt(pieces.Count - 1);
-            end = pieces.Count > first ? pieces[^1].X + pieces[^1].Width : 0;
+            pen = pieces.Count > first ? pieces[^1].X + pieces[^1].Width : 0;
         }
-        pieces.Add(new(dots, null, end, width, size, pieces.Count > first ? pieces[^1].Colour : null));
-        lines[^1] = line with { End = pieces.Count, Width = end + width };
+        pieces.Add(new(dots, null, pen, width, size, pieces.Count > first ? pieces[^1].Colour : null));
+        lines[^1] = line with { End = pieces.Count, Width = pen + width };
     }
 }

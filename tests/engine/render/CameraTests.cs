@@ -4,7 +4,7 @@ using Engine.Render;
 
 namespace Tests.Render;
 
-public class EyeTests
+public sealed class CameraTests
 {
     [Theory]
     [InlineData(540, 960, 0, 60)]
