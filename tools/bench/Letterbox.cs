@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine;
 using Engine.Ui;
 using Game.Data;
@@ -28,14 +27,12 @@ static class Letterbox
             do
             {
                 list.Offset = Math.Clamp(list.Offset + sign * Speed * window.FrameTime, 0, list.Reach);
-                long began = Stopwatch.GetTimestamp();
+                double began = Timing.Now;
                 window.Step();
-                times.Add(Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+                times.Add(Timing.Now - began);
             }
             while (list.Offset > 0 && list.Offset < list.Reach);
-            times.Sort();
-            Console.WriteLine($"{way}: {times.Count} frames, half of them under {times[times.Count / 2]:F1} ms, " +
-                $"99 of 100 under {times[times.Count * 99 / 100]:F1}, the slowest {times[^1]:F1}");
+            Console.WriteLine($"{way}: {times.Count} frames, {Timing.InWords(times)}");
         }
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using Bench;
@@ -66,37 +65,35 @@ WorldPicture.Parts[] ways = [.. Enum.GetValues<WorldPicture.Parts>().Where(part 
 if (Option("parts", "on") == "off") ways = [WorldPicture.Parts.None];
 var sums = new Sum[ways.Length];
 var times = new List<double>(100_000);                                      // of whole frames, in milliseconds
-var clock = Stopwatch.StartNew();
 for (double end = App.Time.Real + seconds; App.Time.Real < end;)
     for (int i = 0; i < ways.Length; i++)
     {
         WorldPicture.LeftOut = ways[i];
         Frame();
-        double began = clock.Elapsed.TotalSeconds, work = Work();
+        double began = Timing.Now, work = Timing.Work;
         long bytes = GC.GetAllocatedBytesForCurrentThread();
         int frames = i == 0 ? 16 : 6;
         for (int k = 0; k < frames; k++)
         {
-            double before = clock.Elapsed.TotalMilliseconds;
+            double before = Timing.Now;
             Frame();
-            if (i == 0) times.Add(clock.Elapsed.TotalMilliseconds - before);
+            if (i == 0) times.Add(Timing.Now - before);
         }
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         ref var sum = ref sums[i];
-        sum = new(sum.Time + clock.Elapsed.TotalSeconds - began, sum.Work + Work() - work, sum.Bytes + bytes, sum.Frames + frames, WorldPicture.Calls);
+        sum = new(sum.Time + Timing.Now - began, sum.Work + Timing.Work - work, sum.Bytes + bytes, sum.Frames + frames, WorldPicture.Calls);
     }
 if (seconds <= 0) return;
 
 var whole = sums[0];
-Console.WriteLine($"{whole.Frames / whole.Time:F0} frames/s, {1000 * whole.Time / whole.Frames:F1} ms each, {whole.Work / whole.Frames:F1} ms on all cores, " +
+Console.WriteLine($"{1000 * whole.Frames / whole.Time:F0} frames/s, {whole.Time / whole.Frames:F1} ms each, {whole.Work / whole.Frames:F1} ms on all cores, " +
     $"{whole.Calls} calls, {whole.Bytes / whole.Frames} bytes allocated a frame");
-times.Sort();
-Console.WriteLine($"half of them under {times[times.Count / 2]:F1} ms, 99 of 100 under {times[times.Count * 99 / 100]:F1}, the slowest {times[^1]:F1}");
+Console.WriteLine(Timing.InWords(times));
 for (int i = 1; i < ways.Length - 1; i++) Tell(ways[i], whole, sums[i]);
 if (ways.Length > 1) Tell(Screens, sums[^2], sums[^1]);                    // by themselves: beside the world they would be lost in its ups and downs
 
 static void Tell(WorldPicture.Parts part, Sum with, Sum without) =>
-    Console.WriteLine($"  {part,-8} {1000 * (with.Time / with.Frames - without.Time / without.Frames),7:F2} ms" +
+    Console.WriteLine($"  {part,-8} {with.Time / with.Frames - without.Time / without.Frames,7:F2} ms" +
         $"{with.Work / with.Frames - without.Work / without.Frames,8:F2} ms on all cores");
 
 void Frame()
@@ -139,7 +136,5 @@ Action<float> OpenYard(string file)
     return swing => eye.Position = middle + new Vector3(swing, 0, 0) + behind;
 }
 
-static double Work() => Environment.CpuUsage.TotalTime.TotalMilliseconds;
-
-/// <summary>What some frames took together, in seconds, and in milliseconds of all cores.</summary>
+/// <summary>What some frames took together, in milliseconds, and in those of all cores.</summary>
 record struct Sum(double Time, double Work, long Bytes, int Frames, int Calls);

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine;
 using Engine.Render;
 using Game.Framework;
@@ -31,10 +30,10 @@ static class Screens
             double slowest = 0, work = 0;
             for (int i = 0; i < Settling; i++)
             {
-                double began = Clock(), busy = Work();
+                double began = Timing.Now, busy = Timing.Work;
                 if (i == 0) open();
                 window.Step();
-                if (Clock() - began > slowest) (slowest, work) = (Clock() - began, Work() - busy);
+                if (Timing.Now - began > slowest) (slowest, work) = (Timing.Now - began, Timing.Work - busy);
             }
             if (shots != "") window.SavePicture(Path.Combine(shots, page.Name + ".png"));
             Tell(page.Name, slowest, work, window);
@@ -82,16 +81,13 @@ static class Screens
             bool without = (i / 2 + i) % 2 == 0;                      // each comes first as often as second
             WorldPicture.LeftOut = missing | (without ? WorldPicture.Parts.Screens : WorldPicture.Parts.None);
             window.Step();
-            double began = Clock(), busy = Work();
+            double began = Timing.Now, busy = Timing.Work;
             for (int k = 0; k < Frames; k++) window.Step();
             int sign = without ? -1 : 1;
-            times[i / 2] += sign * (Clock() - began) / Frames;
-            works[i / 2] += sign * (Work() - busy) / Frames;
+            times[i / 2] += sign * (Timing.Now - began) / Frames;
+            works[i / 2] += sign * (Timing.Work - busy) / Frames;
         }
         WorldPicture.LeftOut = WorldPicture.Parts.World;
         return (times.Order().ElementAt(Rounds / 2), works.Order().ElementAt(Rounds / 2));
     }
-
-    static double Clock() => Stopwatch.GetTimestamp() * 1000.0 / Stopwatch.Frequency;
-    static double Work() => Environment.CpuUsage.TotalTime.TotalMilliseconds;
 }

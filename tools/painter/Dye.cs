@@ -26,15 +26,18 @@ sealed class Dye
     {
         var (from, to) = colours.MinBy(pair => Distance(pair.From, colour));
         if (Distance(from, colour) > Near) return colour;
-        return new(Shift(colour.Red, from.Red, to.Red), Shift(colour.Green, from.Green, to.Green), Shift(colour.Blue, from.Blue, to.Blue), colour.Alpha);
+        return new(
+            Shift(colour.Red, from.Red, to.Red), Shift(colour.Green, from.Green, to.Green), Shift(colour.Blue, from.Blue, to.Blue), colour.Alpha);
 
         static byte Shift(byte own, byte from, byte to) => (byte)Math.Clamp(to + own - from, 0, 255);
     }
 
     static Dye Read(string folder)
     {
-        var (dye, own) = (new Dye { Place = Path.GetFileName(folder) }, Springs(Path.Combine(folder, "palette.txt")));
-        foreach (var (slot, colour) in Springs(Usual).Where(row => row.Key != Fence && house.Any(row.Key.StartsWith))) dye.colours.Add((colour, own.GetValueOrDefault(slot, colour)));
+        var dye = new Dye { Place = Path.GetFileName(folder) };
+        var own = Springs(Path.Combine(folder, "palette.txt"));
+        foreach (var (slot, colour) in Springs(Usual))
+            if (slot != Fence && house.Any(slot.StartsWith)) dye.colours.Add((colour, own.GetValueOrDefault(slot, colour)));
         return dye;
     }
 
