@@ -48,6 +48,7 @@ static class Goals
     public static void Collect(Chronicle chronicle)
     {
         foreach (var letter in User.SceneData.MessageInfos.ToArray()) UserMessageMgr.Instance.GetReward(letter);
+        foreach (var news in MessageMgr.Instance.HallMsgQueue.ToArray()) MessageMgr.Take(news);
         if (ActivityMgr.Instance.GetLoginReward() == null) chronicle.Reward($"gift {User.LoginRewardId} for coming back");
         foreach (var day in ActivityMgr.Signs.ToArray())
             if (ActivityMgr.Instance.GetSignReward(day) == null) chronicle.Reward($"gift {day.SignIn} of the week");
