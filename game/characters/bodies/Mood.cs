@@ -18,6 +18,13 @@ sealed class Mood : Component
         bubble.Get<Pin>()!.IsWhole = true;
     }
 
+    /// <summary>Whoever is speaking stops.</summary>
+    public static void Hush()
+    {
+        foreach (var bubble in App.Interface.World.Children.ToArray())
+            if (bubble.Get<Mood>() != null && bubble.Get<Pin>() is { IsWhole: true }) bubble.Remove();
+    }
+
     /// <summary>Of half a sentence from outside the window nobody has anything.</summary>
     public static bool IsInView(Node person) => App.World.Camera?.ToScreen(person.WorldPosition) is { } at &&
         at.X > 0 && at.Y > 0 && at.X < App.Screen.Size.X && at.Y < App.Screen.Size.Y;

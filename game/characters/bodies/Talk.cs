@@ -1,3 +1,5 @@
+using Game.Framework;
+
 namespace Game.Characters;
 
 /// <summary>Draws what people say from the table of lines. Many say nothing: the rates of a group tell how many.</summary>
@@ -10,10 +12,12 @@ sealed class Talk : SchoolMgr<Talk>
     readonly Queue<DialogInfo> said = new(Memory + 1);
     double quietFrom;
 
-    /// <summary>One at a time in the whole view: two bubbles cannot be read, and hide what there is to see.</summary>
+    /// <summary>
+    /// One at a time in the whole view, and nobody during a lesson of Auntie Plum's: two bubbles cannot be read, and hide what there is to see.
+    /// </summary>
     public bool HasTheWord(float seconds)
     {
-        if (App.Time.Now < quietFrom) return false;
+        if (App.Time.Now < quietFrom || UIMgr.Instance.IsOpen(UIDefined.GuideView)) return false;
         quietFrom = App.Time.Now + seconds + Pause;
         return true;
     }

@@ -1,4 +1,5 @@
 using Engine.Ui;
+using Game.Characters;
 using Game.Framework;
 using Game.Systems;
 using Game.World;
@@ -49,8 +50,16 @@ public sealed class GuideView : ViewBase<GuideRecordData>
         step = row;
         if (row.Parms is [2, 2, ..]) card = row.Parms;
         GuideEvents.Do(step.StartEvent, house);
+        if (step.TalkStr != "") Hush();
         Show();
         play = Run(Play());
+    }
+
+    /// <summary>When she begins to speak everybody else stops: half of their words would be behind her.</summary>
+    static void Hush()
+    {
+        Mood.Hush();
+        UIMgr.Instance.CloseUIPage(UIDefined.MessageView);
     }
 
     void Show()
