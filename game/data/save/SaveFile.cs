@@ -27,9 +27,11 @@ public sealed class SaveFile(string folder) : IDisposable
 {
     sealed record State(UserData Progress, bool IsNewer, string Text);
 
-    // What the system says when somebody else holds a file: Windows, Linux, macOS. And when there is no room: Windows, all others.
+    // What the system says when somebody else holds a file: Windows, Linux, macOS. When there is no room: Windows, all others. And when the
+    // player has used up their share of it: Windows, Linux, macOS.
     const int SharingViolation = unchecked((int)0x80070020), WouldBlock = 11, WouldBlockOnMac = 35;
     const int DiskFull = unchecked((int)0x80070070), NoSpace = 28;
+    const int OverQuota = unchecked((int)0x8007050F), QuotaOnLinux = 122, QuotaOnMac = 69;
 
     readonly string current = Path.Combine(folder, "user.json");
     readonly string next = Path.Combine(folder, "user.new.json");
@@ -51,7 +53,8 @@ public sealed class SaveFile(string folder) : IDisposable
     public bool HasKeptOther { get; set; }
 
     /// <summary>Then the player can help; otherwise the folder itself is the trouble.</summary>
-    public static bool IsDiskFull(Exception trouble) => trouble is IOException { HResult: DiskFull or NoSpace };
+    public static bool IsDiskFull(Exception trouble) =>
+        trouble is IOException { HResult: DiskFull or NoSpace or OverQuota or QuotaOnLinux or QuotaOnMac };
 
     /// <summary>
     /// Takes the folder for this game alone, until it ends in whatever way. False while another has it: to load or save then would
