@@ -5,20 +5,25 @@ namespace Game.Characters;
 // Whoever rests on a bench, trains at the dummy or reads the notice board is glad of a tap: it drops something, and goes on its way.
 public abstract partial class BaseRole
 {
-    /// <summary>What one says and plays there. Others do as at the dummy.</summary>
-    static readonly Dictionary<BuildingType, (int Dialog, int Act)> thanks = new()
+    /// <summary>What one says, plays and shows there: rows of DialogInfo, ActInfo and EffectInfo.</summary>
+    static readonly Dictionary<BuildingType, (int Dialog, int Act, int Effect)> thanks = new()
     {
-        [BuildingType.Decorator_Couch] = (18, 131), [BuildingType.Decorator_MookJong] = (16, 132), [BuildingType.Decorator_Billboard] = (17, 130),
+        [BuildingType.Decorator_Couch] = (18, 131, 159),
+        [BuildingType.Decorator_MookJong] = (16, 132, 161),
+        [BuildingType.Decorator_Billboard] = (17, 130, 163),
     };
 
     readonly Alarm cheer;
+
+    /// <summary>What is seen where it has been cheered up.</summary>
+    internal int ThanksEffect => House is { Record.BuildingType: var type } ? thanks.GetValueOrDefault(type).Effect : 0;
 
     /// <summary>The player taps the bubble over it. False if there is nobody to cheer up, or if that has been done already.</summary>
     public bool BeCheered()
     {
         if (cheer.IsSet || House is not { Record.BuildingType: var type } || !thanks.TryGetValue(type, out var answer)) return false;
         var scene = DB.ActInfoTable.FindByID(answer.Act)!;
-        Drop();
+        GiveThanks();
         Body?.CloseCountDown();
         Body?.Say(answer.Dialog);
         Body?.PlayScene(scene);
@@ -34,7 +39,7 @@ public abstract partial class BaseRole
     }
 
     /// <summary>Coins or honour, as the school earns them; medals too, once there is another school to spend them in.</summary>
-    void Drop()
+    void GiveThanks()
     {
         var luck = RandomMgr.Instance;
         int coins = Weight(Currency.Coin), honour = Weight(Currency.Honor);
@@ -43,8 +48,7 @@ public abstract partial class BaseRole
         int draw = luck.Next(coins + honour + medals);
         var (type, share) = draw < coins ? (Currency.Coin, GlobalSetting.Coefficient_Gold)
             : draw < coins + honour ? (Currency.Honor, GlobalSetting.Coefficient_Honor) : (Currency.Medal, GlobalSetting.Coefficient_Medal);
-        for (int left = luck.Next(share[0], share[1] + 1); left > 0; left--)
-            MoneyMgr.Instance.ComputerEffect(User.EarnedIn(type, share[2], Share) + share[3], type, Position, Scatter);
+        for (int left = luck.Next(share[0], share[1] + 1); left > 0; left--) Drop(type, User.EarnedIn(type, share[2], Share) + share[3]);
 
         static int Weight(Currency type) => GlobalSetting.Coefficient_Weight.GetValueOrDefault((int)type);
     }

@@ -25,6 +25,11 @@ public abstract partial class BaseRole
     /// <summary>Something that it has learnt, and how much it has just added to it; to be shown over its head when it is outside.</summary>
     public (BigInteger Value, BigInteger Gain)? ComputerData { get; set; }
 
+    /// <summary>Throws something that the school has earned by it to the ground around it, where it lies until somebody picks it up.</summary>
+    /// <param name="earner">The building where that was, if it was in one.</param>
+    public void Drop(Currency type, BigInteger amount, BuildingItem? earner = null) =>
+        MoneyMgr.Instance.ComputerEffect(amount, type, Position, Scatter, earner);
+
     internal void ShowResults()
     {
         hasResults = true;
@@ -55,7 +60,7 @@ public abstract partial class BaseRole
         if (CoinData is not var (building, coin, honor)) return;
         CoinData = null;
         var earner = building.Node.Exists ? building : null;          // sold meanwhile, but the work was done
-        MoneyMgr.Instance.ComputerEffect(coin * (int)BuffData[BuffType.MoneyFix], Currency.Coin, Position, Scatter, earner);
-        if (coin > 0) MoneyMgr.Instance.ComputerEffect(honor, Currency.Honor, Position, Scatter, earner);
+        Drop(Currency.Coin, coin * (int)BuffData[BuffType.MoneyFix], earner);
+        if (coin > 0) Drop(Currency.Honor, honor, earner);
     }
 }

@@ -9,16 +9,15 @@ sealed class RoleInteractive : Component, ITouch
 
     protected override void OnWake()
     {
-        (Node.Layer, Node.Tag) = ("Effect", DB.ReactionInfoTable.FindByType(TouchTarget.interactive)!.Tag);
+        Node.Layer = "Effect";
+        Node.Tag = DB.ReactionInfoTable.FindByType(TouchTarget.interactive)!.Tag;
         Node.Add(new Collider { Centre = new(0, 1, 0), Size = new(1.8f), IsRound = true });
     }
 
     /// <summary>It pays once, however fast one taps.</summary>
     public void GetTouchOrder(ReactionInfo info)
     {
-        if (Role is { House.Record.BuildingType: var type } && Role.BeCheered())
-            EffectMgr.Instance.ShowEffectById(type switch { BuildingType.Decorator_Couch => 159, BuildingType.Decorator_MookJong => 161, _ => 163 },
-                Node.Parent!, Node.Position);
+        if (Role?.BeCheered() == true) EffectMgr.Instance.ShowEffectById(Role.ThanksEffect, Node.Parent!, Node.Position);
         (Role?.Body as RoleBody)?.PutOut(Node);
         Role = null;
     }

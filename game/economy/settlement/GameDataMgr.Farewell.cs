@@ -13,12 +13,12 @@ public sealed partial class GameDataMgr
         var student = (StudentRole)students[0];
         var coins = FarewellGift(student, masters);
         var honour = Reckon(AttributeEnum.FinishHonor, CastTrigger.Finish, students, masters, building, school);
-        Drop(Currency.Coin, coins, student, building);
-        Drop(Currency.Honor, honour, student, building);
+        student.Drop(Currency.Coin, coins, building);
+        student.Drop(Currency.Honor, honour, building);
         User.FinishRoleNumber++;
         ManagementDataMgr.Instance.SetData(Figure.Finished, 1);
         GameEventMgr.Instance.CallGameEvent(GameEventEnum.Graduation, 1, student.GetConfigId());
-        Drop(Currency.Medal, Medals(students, masters), student, building);
+        student.Drop(Currency.Medal, Medals(students, masters), building);
         student.BePulledBuilds.Clear();               // on the last way every shop may tempt once more
         Passers.Instance.Forget(student);
         return Stays(student, masters);

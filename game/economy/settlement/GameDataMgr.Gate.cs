@@ -27,8 +27,8 @@ public sealed partial class GameDataMgr
         User.ShareData.TotalGoSchoolStudentNum++;
         ManagementDataMgr.Instance.SetData(Figure.Entered, 1);
         var honour = Reckon(AttributeEnum.Honor, CastTrigger.None, students, null, school);
-        Drop(Currency.Coin, EnrolmentFee(student), student);
-        Drop(Currency.Honor, honour, student);
+        student.Drop(Currency.Coin, EnrolmentFee(student));
+        student.Drop(Currency.Honor, honour);
         GameEventMgr.Instance.CallGameEvent(GameEventEnum.Enrolled, 1);
         return honour;
     }
@@ -75,7 +75,7 @@ public sealed partial class GameDataMgr
                 Added(school, AttributeEnum.MoveHonor) + Added(student, AttributeEnum.MoveHonor);
             if (Happens(modesty) == 0)
             {
-                if (building != null || Classrooms.Count > 0) Drop(Currency.Honor, level.RandomHonor, student);
+                if (building != null || Classrooms.Count > 0) student.Drop(Currency.Honor, level.RandomHonor);
                 User.Honor += level.RandomHonor;
             }
         }

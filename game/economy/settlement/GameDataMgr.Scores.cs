@@ -3,7 +3,7 @@ namespace Game.Economy;
 // How the judges see all schools of the player together, twice a year. The league says how much each side of school life counts there.
 public sealed partial class GameDataMgr
 {
-    const int Standing = 99;                          // the AttributeInfo row by which a building's level tells its worth
+    const int Standing = (int)AttributeEnum.Evaluation;           // by which a building's level tells its worth
 
     static int[] Weights => DB.GradeLevelInfoTable.FindByID(Math.Max(1, User.ShareData.GradleLevel))!.SelectionFactor;
 

@@ -16,7 +16,6 @@ namespace Game.Economy;
 public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
 {
     const float WageTime = 60;
-    const float Scatter = 2.5f;                       // cells around those who earned it
 
     /// <summary>What titles, skills and gifts have changed for everybody.</summary>
     readonly AttributeData school = GlobalAttriBute.Instance.GlobalData;
@@ -29,7 +28,7 @@ public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
     public override void Init()
     {
         RoleManager.Instance.Settlement = this;
-        ClockMgr.Instance.Every(WageTime, () => GetMasterWages(), ClockType.fixdUpdate);
+        ClockMgr.Instance.Every(WageTime, PayWages, ClockType.fixdUpdate);
     }
 
     /// <summary>Reckons a step, books what it brings, and answers with its number: a chance, seconds, stamina, or 1 for yes.</summary>
@@ -55,14 +54,13 @@ public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
     };
 
     /// <summary>Every minute everybody gets their wages, as far as the coins go. Nobody holds a grudge.</summary>
-    BigInteger GetMasterWages()
+    void PayWages()
     {
         BigInteger total = 0;
         foreach (var master in AbilityMasterMgr.Instance.AmList) total += master.GetMasterWages();
         var purse = User.Coin;
         User.Coin -= total;
         ManagementDataMgr.Instance.SetData(Figure.Wages, purse - User.Coin);
-        return total;
     }
 
     // ---- how sums are made ----
@@ -129,8 +127,4 @@ public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
         launched.Clear();
         return result;
     }
-
-    /// <summary>It lies where it was earned until somebody picks it up.</summary>
-    static void Drop(Currency currency, BigInteger amount, BaseRole earner, BuildingItem? where = null) =>
-        MoneyMgr.Instance.ComputerEffect(amount, currency, earner.Position, Scatter, where);
 }

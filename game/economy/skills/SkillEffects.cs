@@ -10,8 +10,6 @@ namespace Game.Economy;
 /// </summary>
 static class SkillEffects
 {
-    const float Scatter = 2.5f;                       // cells
-
     /// <summary>In place of a draw, when a shop tempts somebody: this one surely follows, or surely doesn't.</summary>
     public const int Follows = -1, Stays = 1_000_000;
 
@@ -76,9 +74,7 @@ static class SkillEffects
 
             case SkillEffect.CoinsInShop: InShop(skill, person, () => DropCoins(person, args[0])); break;
             case SkillEffect.CoinsNear: Repeat(skill, person, -1, () => DropCoins(person, args[0]), isNear: true); break;
-            case SkillEffect.Medals:
-                MoneyMgr.Instance.ComputerEffect(User.EarnedIn(Currency.Medal, (BigInteger)args[0], 60), Currency.Medal, person.Position, Scatter);
-                break;
+            case SkillEffect.Medals: person.Drop(Currency.Medal, User.EarnedIn(Currency.Medal, (BigInteger)args[0], 60)); break;
         }
         return 0;
     }
@@ -143,8 +139,8 @@ static class SkillEffects
         }, times, ClockType.updata);
     }
 
-    static void DropCoins(BaseRole person, float times) =>
-        MoneyMgr.Instance.ComputerEffect(User.GetMoneySpeed / 60 * (BigInteger)times, Currency.Coin, person.Position, Scatter);
+    /// <param name="seconds">So much of the school's income.</param>
+    static void DropCoins(BaseRole person, float seconds) => person.Drop(Currency.Coin, User.GetMoneySpeed / 60 * (BigInteger)seconds);
 
     // ---- talents ----
 

@@ -69,17 +69,20 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
     {
         string kind = DB.EffectInfoTable.FindByID(effectId)?.Resource ?? "";
         var place = piles.Find(kind, pos, offset);
-        var thing = EffectMgr.Instance.ShowEffectById(effectId, Ground.Open.Node, place, () => GetProfit(type, id));
+        float? lifetime = User.AutoState ? GlobalSetting.AutoPickupTime : null;      // somebody gathers it soon
+        var thing = EffectMgr.Instance.ShowEffectById(effectId, Ground.Open.Node, place, lifetime, () => GetProfit(type, id));
         if (thing == null)
         {
             User.Give(type, number);
             return;
         }
-        (thing.Tag, thing.Layer) = ("Effect", pickups);
+        thing.Tag = "Effect";
+        thing.Layer = pickups;
         if (thing.Get<Collider>() == null) thing.Add(new Collider { Size = new(2.6f), IsRound = true });
         var particles = thing.Get<Particles>()!;
         free = Math.Clamp(free + Between, App.Time.Now, App.Time.Now + Longest);
-        (particles.Source, particles.Lag) = (pos, (float)(free - App.Time.Now));
+        particles.Source = pos;
+        particles.Lag = (float)(free - App.Time.Now);
         if (App.Time.Now > silentUntil) SoundDrop(place, particles.Lag + Air);
 
         var profit = profits[(int)type][id] = thing.GetOrAdd<EffectClick>().Init(id, place, number, type);

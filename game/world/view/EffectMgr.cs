@@ -8,8 +8,6 @@ public sealed class EffectMgr : Mgr<EffectMgr>
     const int Talents = 4;
     const float Head = 2, Apart = 0.5f;               // cells; seconds from one talent to the next
 
-    static readonly int[] pickups = [52, 83, 85, 87, 89, 91, 93, 100];
-
     /// <summary>Counts how often an effect was shown and put back: a clock from an earlier time means nothing.</summary>
     sealed class Use : Component { public int Number; }
 
@@ -17,16 +15,16 @@ public sealed class EffectMgr : Mgr<EffectMgr>
 
     static Node Shelf => App.Scenes.FindNode("[PoolRoot]")!;
 
-    /// <summary>At a place seen from its root. It stays as long as its row says.</summary>
-    public Node? ShowEffectById(int id, Node root, Vector3 pos, Action? atEnd = null)
+    /// <summary>At a place seen from its root. It stays as long as its row says, if nobody knows better.</summary>
+    /// <param name="lifetime">In milliseconds, as in the table.</param>
+    public Node? ShowEffectById(int id, Node root, Vector3 pos, float? lifetime = null, Action? atEnd = null)
     {
         if (DB.EffectInfoTable.FindByID(id) is not { } row)
         {
             DebugMgr.Instance.LogError($"There is no effect {id}.");
             return null;
         }
-        float lifeTime = User.AutoState && pickups.Contains(id) ? GlobalSetting.AutoPickupTime : row.Lifetime;
-        return ShowEffect(row.Resource, root, pos, lifeTime / 1000, atEnd);
+        return ShowEffect(row.Resource, root, pos, (lifetime ?? row.Lifetime) / 1000, atEnd);
     }
 
     /// <param name="lifeTime">In seconds. With 0 or less it stays until somebody recycles it.</param>
