@@ -23,7 +23,7 @@ public abstract partial class BaseRole
     public override string ToString() => $"{RoleInfo.Name} ({RoleInfo.Id})";
     public int GetUid() => RoleInfo.Id;
     public Vector3 GetStayPos() => Position;
-    public int GetItemType() => RoleType == RoleType.Student ? 2 : 3;
+    public AIGroup GetItemType() => RoleType == RoleType.Student ? AIGroup.Students : AIGroup.Masters;
     public int GetState() => State;
     public int GetRare() => (int)RoleInfo.Quality;
     public int GetConfigId() => (int)RoleInfo.TableId;
@@ -37,8 +37,8 @@ public abstract partial class BaseRole
         if (Living) orderHandler.ChangeAIState(state);
     }
 
-    /// <summary>It has arrived, and is what it should be there.</summary>
-    internal bool IsWaitingAs(RoleState state) => !IsMoving && State == (int)state;
+    /// <summary>It has arrived at its place in a class, and waits for the others.</summary>
+    internal bool IsReady => !IsMoving && State == (RoleType == RoleType.Student ? (int)RoleState.isReady : (int)MasterState.ready);
 
     // ---- ways ----
 

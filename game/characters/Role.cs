@@ -12,7 +12,7 @@ public sealed class StudentRole(RoleLocalData info, StudentInfo row) : Role(Role
     public StudentInfo Info => row;
 }
 
-/// <summary>What a master's state number means.</summary>
+/// <summary>What a master's state number means. In the last state they are on the way between the gate and the school.</summary>
 public enum MasterState { idle = 1, prepare, working, endWorking, goReset, reset, free, ready, onGet }
 
 /// <summary>Somebody whom the school pays to teach.</summary>
@@ -20,7 +20,8 @@ public sealed class AbilityMaster : Role
 {
     public AbilityMaster(RoleLocalData record, MasterInfo row) : base(RoleType.Teacher, record)
     {
-        (Info, MaxHP) = (row, row.Phy);
+        Info = row;
+        MaxHP = row.Phy;
         HP = MaxHP;
     }
 
@@ -29,6 +30,9 @@ public sealed class AbilityMaster : Role
     /// <summary>What a building adds to each of its talents as long as it is near.</summary>
     public BigInteger[] WXSXBuff { get; } = new BigInteger[6];
     public MasterState GetMasterState() => (MasterState)State;
+
+    /// <summary>Neither at work nor on the way to it, and not let go.</summary>
+    internal bool HasTime => !RoleInfo.IsLevel && GetMasterState() is MasterState.idle or MasterState.free;
 
     /// <summary>The portrait, by which one knows them in the yard as well. Whoever studied here keeps the face.</summary>
     public static string FaceOf(RoleLocalData record) =>

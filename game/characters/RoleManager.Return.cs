@@ -84,10 +84,12 @@ public sealed partial class RoleManager : IDispose
         return GlobalSetting.StudentPulledByBuildAIState;
     }
 
-    static int NextOf(BuildingItem? building, BuildingPointType? seat, bool isSeated, PersonData note) =>
-        seat == null ? MasterMind.LooksForBed
-        : building!.Record.BuildingType == BuildingType.Lounge ? isSeated ? note.Ai : MasterMind.GoesToBed
-        : isSeated ? MasterMind.Teaches : MasterMind.CalledToTeach;
+    static int NextOf(BuildingItem? building, BuildingPointType? seat, bool isSeated, PersonData note)
+    {
+        if (seat == null) return MasterMind.LooksForBed;
+        if (building!.Record.BuildingType == BuildingType.Lounge) return isSeated ? note.Ai : MasterMind.GoesToBed;
+        return isSeated ? MasterMind.Teaches : MasterMind.CalledToTeach;
+    }
 
     /// <summary>The class goes on as soon as its master is back.</summary>
     void GoOn(BuildingItem? building)

@@ -8,7 +8,7 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
 {
     const int MAX_ROLE_NUM = 2048;
     const float Road = 6;                             // cells from the gate to where nobody sees people come and go
-    const int LastStudentId = 1073741822;             // masters' ids begin behind it
+    const int LastStudentId = UserInfo.MasterUIDStart - 1;
 
     readonly Dictionary<int, Role> allRole = [];
     readonly List<AbilityMaster> masters = [];
@@ -98,8 +98,9 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
     public AbilityMaster? CreateRole(RoleLocalData record, bool isHire = false)
     {
         if (IsFull || DB.MasterInfoTable.FindByID((int)record.TableId) is not { } row) return null;
-        (record.Curriculum, record.CurriculumSub) = (row.Profession, row.SubProfession);
-        var master = new AbilityMaster(record, row) { State = isHire ? (int)RoleState.leave : record.AiState };
+        record.Curriculum = row.Profession;
+        record.CurriculumSub = row.SubProfession;
+        var master = new AbilityMaster(record, row) { State = isHire ? (int)MasterState.onGet : record.AiState };
         masters.Add(master);
         if (masterNotes.Remove(record.Id, out var note))
         {
@@ -113,9 +114,9 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
         if (!hasBed)
         {
             master.PutAt(GetWaitPos(), Vector3.UnitZ);
-            master.State = (int)RoleState.leave;
+            master.State = (int)MasterState.onGet;
         }
-        Enter(master, master.State == (int)RoleState.buildingRemove ? MasterMind.Teaches : MasterMind.Begins);
+        Enter(master, master.GetMasterState() == MasterState.ready ? MasterMind.Teaches : MasterMind.Begins);
         return master;
     }
 
@@ -151,8 +152,7 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
     internal bool CanSomebodyTeach(BuildingItem? building)
     {
         foreach (var master in masters)
-            if (master is { State: (int)RoleState.born or (int)RoleState.endWorking, RoleInfo.IsLevel: false } && master.HP >= master.CostOf(building))
-                return true;
+            if (master.HasTime && master.HP >= master.CostOf(building)) return true;
         return false;
     }
 
@@ -161,7 +161,10 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
     {
         int waiting = 0;
         foreach (var (_, role) in allRole)
-            if (role is StudentRole { RoleInfo: { PassExam: true, IsGraduation: false }, Seat: null, State: not (int)RoleState.leave }) waiting++;
+        {
+            if (role is not StudentRole { RoleInfo: { PassExam: true, IsGraduation: false } } student) continue;
+            if (student.Seat == null && student.State != (int)RoleState.leave) waiting++;
+        }
         return waiting;
     }
 
@@ -169,13 +172,14 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
     internal Vector3 GetWaitPos()
     {
         var map = MapMgr.Instance.Map;
-        var (place, isFree) = (Exit, false);
-        for (int i = 0, first = Random.Next(Math.Max(waitArea.Count, 1)); i < waitArea.Count && !isFree; i++)
+        var place = Exit;
+        int first = Random.Next(Math.Max(waitArea.Count, 1));
+        for (int i = 0; i < waitArea.Count; i++)
         {
             var cell = waitArea[(first + i) % waitArea.Count];
             if (map.GetPointState(cell.X, cell.Y) == MapCellState.occupy || map.GetPointIsLocking(cell.X, cell.Y) > 0) continue;
             place = map.CellToWorldPos(new(cell.X, cell.Y)) with { Y = 0 };
-            isFree = !IsTaken(place);
+            if (!IsTaken(place)) return place;
         }
         return place;                                 // in the worst crowd one stands in somebody's way
     }

@@ -3,7 +3,8 @@ namespace Game.Core;
 // How a new game and a new school begin.
 public sealed partial class UserInfo
 {
-    const int MasterUIDStart = 0x3FFFFFFF;            // above the ids of all students
+    /// <summary>Masters have ids from here on, students below.</summary>
+    public const int MasterUIDStart = 0x3FFFFFFF;
 
     void InitData()
     {

@@ -3,8 +3,8 @@ namespace Game.Traits;
 /// <summary>What decisions can ask of people and buildings.</summary>
 public interface IPolicyItem
 {
-    /// <summary>1 a building, 2 a student, 3 a master.</summary>
-    int GetItemType();
+    /// <summary>Whose states it has in the AI tables: what it is.</summary>
+    AIGroup GetItemType();
 
     int GetState();
     int GetRare();

@@ -28,7 +28,8 @@ sealed class Alarm
     public void Stop()
     {
         if (id != 0) clocks.RemoveClock(id, ClockType.updata);
-        (id, left) = (0, 0);
+        id = 0;
+        left = 0;
     }
 
     /// <summary>Stands still, or goes on with the seconds that were left.</summary>

@@ -25,11 +25,11 @@ abstract class BaseAIOrder
     bool isGiving, isFinish = true;
     (OrderList List, int Step, List<IAITarget> Targets)? interrupted;
 
-    protected BaseAIOrder(IPolicyItem self, AIGroup group)
+    protected BaseAIOrder(IPolicyItem self)
     {
         this.self = self;
         wait = new(this);
-        aiDict = DB.AIInfoTable.GetAIGroup(group);
+        aiDict = DB.AIInfoTable.GetAIGroup(self.GetItemType());
         life = new(() => Break(list!.Row.TimeoutState));
     }
 

@@ -11,7 +11,6 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
     const FunctionType Classroom = FunctionType.Teaching, Exam = FunctionType.Exam;
     const int FromQueue = 1, AMaster = 2, OneFromQueue = 3, Students = 4, Masters = 5, Queue = 6;        // what the order to choose asks for
 
-    static readonly RoleState[] idle = [RoleState.born, RoleState.endWorking];
 
     readonly BuildingItem building;
     readonly Delay sign, lesson;
@@ -19,11 +18,12 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
     readonly List<BaseRole> students = [], masters = [];
     float rest;                                       // of an interrupted class
 
-    public BuildingAIOrder(BuildingItem building) : base(building, AIGroup.Buildings)
+    public BuildingAIOrder(BuildingItem building) : base(building)
     {
         this.building = building;
         me = [building];
-        (sign, lesson) = (new(this), new(this));
+        sign = new(this);
+        lesson = new(this);
     }
 
     protected override bool GoesOn => true;
@@ -116,7 +116,7 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
         foreach (var lounge in lounges)
             foreach (var unit in lounge.PointHandler.GetAllRoleData(BuildingPointType.roomMaster))
             {
-                if (unit is not AbilityMaster { RoleInfo.IsLevel: false } master || Array.IndexOf(idle, (RoleState)master.State) < 0) continue;
+                if (unit is not AbilityMaster { HasTime: true } master) continue;
                 if (best == null || master.HP > best.HP || Teaches(master)) best = master;
             }
         if (best != null) Targets.Add(best);
@@ -159,7 +159,9 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
 
     void Work(OrderData order)
     {
-        LessonTime = (float)Settle(CountType.StartWork, People(BuildingPointType.roomStudent, students), People(BuildingPointType.roomMaster, masters));
+        People(BuildingPointType.roomStudent, students);
+        People(BuildingPointType.roomMaster, masters);
+        LessonTime = (float)Settle(CountType.StartWork, students, masters);
         float left = rest > 0 ? rest : LessonTime;
         LessonTime = MathF.Max(LessonTime, left);     // skills may have made the first one longer
         rest = 0;

@@ -18,7 +18,8 @@ sealed class Delay
 
     public void Begin(OrderData what, float seconds, Action? then = null)
     {
-        (order, atEnd) = (what, then);
+        order = what;
+        atEnd = then;
         alarm.Set(seconds);
     }
 

@@ -83,8 +83,8 @@ static class PolicyDecision
     {
         (Situation.Readiness, StudentRole student) => student.Settle(CountType.GetToAssessmentPrecent) > 0,
         (Situation.Halls, BuildingItem) => row.TypeParms is not [2, ..],
-        (Situation.StudentsReady, StudentRole role) => role.IsWaitingAs(RoleState.isReady),
-        (Situation.MastersReady, AbilityMaster master) => master.IsWaitingAs(RoleState.buildingRemove),
+        (Situation.StudentsReady, StudentRole role) => role.IsReady,
+        (Situation.MastersReady, AbilityMaster master) => master.IsReady,
         _ => Measure((Situation)row.TargetParms, item) is not { } answer || Compare(row, answer),
     };
 
@@ -120,8 +120,8 @@ static class PolicyDecision
         (Situation.Crowd, BuildingItem) => Buildings.GetBuildingsByFuncType(Classroom).Count > 0 && Places(Classroom).All > FreeStudents ? No : Yes,
         (Situation.Crowd, StudentRole) => Places(Classroom).All < User.RoleNumber ? Yes : No,
 
-        (Situation.StudentsReady, BuildingItem building) => AreAll(building, BuildingPointType.roomStudent, RoleState.isReady) ? Yes : No,
-        (Situation.MastersReady, BuildingItem building) => AreAll(building, BuildingPointType.roomMaster, RoleState.buildingRemove) ? Yes : No,
+        (Situation.StudentsReady, BuildingItem building) => AreAllReady(building, BuildingPointType.roomStudent) ? Yes : No,
+        (Situation.MastersReady, BuildingItem building) => AreAllReady(building, BuildingPointType.roomMaster) ? Yes : No,
         (Situation.FreeMaster, _) => RoleManager.Instance.CanSomebodyTeach(item as BuildingItem) ? Yes : No,
         (Situation.MastersSeats, BuildingItem building) => 4 - Fill(building, BuildingPointType.roomMaster),
         (Situation.Queue, BuildingItem building) => SomebodyStands(building) ? Yes : No,
@@ -145,10 +145,10 @@ static class PolicyDecision
         return taken == 0 ? Few : taken >= all ? All : Some;
     }
 
-    static bool AreAll(BuildingItem building, BuildingPointType type, RoleState state)
+    static bool AreAllReady(BuildingItem building, BuildingPointType type)
     {
         var people = building.PointHandler.GetAllRoleData(type);
-        return people.Count > 0 && people.TrueForAll(person => person is BaseRole role && role.IsWaitingAs(state));
+        return people.Count > 0 && people.TrueForAll(person => person is BaseRole role && role.IsReady);
     }
 
     static bool SomebodyStands(BuildingItem building) =>

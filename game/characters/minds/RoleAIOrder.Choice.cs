@@ -114,7 +114,8 @@ sealed partial class RoleAIOrder
         foreach (var building in buildings)
         {
             if (DisableGoList.Contains(building)) continue;
-            if (role.CanReach(building.PointHandler.GetPosByIndex(BuildingPointType.lineUp, 0)?.WorldPosition ?? building.GetStayPos())) return building;
+            var door = building.PointHandler.GetPosByIndex(BuildingPointType.lineUp, 0)?.WorldPosition ?? building.GetStayPos();
+            if (role.CanReach(door)) return building;
             if (role.CanLevelSchool) DisableGoList.Add(building);
         }
         return null;

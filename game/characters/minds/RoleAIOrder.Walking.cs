@@ -35,7 +35,8 @@ sealed partial class RoleAIOrder
         int where = (int)order[0];
         if (where == ToKeptSeat)
         {
-            if (OccupyPoint is (var kept, var type) && kept.PointHandler.GetPosByITarget(type, role) is not null) WalkToPlace(kept, type, speed, order);
+            if (OccupyPoint is (var kept, var type) && kept.PointHandler.GetPosByITarget(type, role) != null)
+                WalkToPlace(kept, type, speed, order);
             else OnOrderFail();
             return;
         }

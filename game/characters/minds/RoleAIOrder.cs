@@ -8,7 +8,7 @@ sealed partial class RoleAIOrder : BaseAIOrder
 {
     readonly BaseRole role;
 
-    public RoleAIOrder(BaseRole role) : base(role, role.RoleType == RoleType.Student ? AIGroup.Students : AIGroup.Masters)
+    public RoleAIOrder(BaseRole role) : base(role)
     {
         this.role = role;
         act = new(this);

@@ -33,7 +33,8 @@ sealed class Walk
         into = goalHouse;
         this.speed = speed;
         since = App.Time.Now + lag;
-        (outside, inside) = (0, float.PositiveInfinity);
+        outside = 0;
+        inside = float.PositiveInfinity;
         corners.Clear();
         corners.Add(start);
         bool isFree = true;

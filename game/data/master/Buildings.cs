@@ -62,7 +62,7 @@ public sealed class BuildingsInfo : IRow
     [Row<EffectInfo>] public int SharedEffect { get; set; } // while it is being placed
     [Row<ReactionInfo>] public int ReactionID { get; set; }
     public int ClickCooldown { get; set; } // milliseconds between two uses of a decoration that pays
-    public Dictionary<int, int> TargetAIState { get; set; } = [];
+    public Dictionary<int, int> TargetAIState { get; set; } = []; // AIGroup: the state into which a tap on it sends those nearby
     [Row<EffectInfo>] public int BuildEffect { get; set; }
     [Row<EffectInfo>] public int LvUpEffect { get; set; }
     [Row<EffectInfo>] public int UPStars { get; set; }

@@ -32,7 +32,7 @@ public abstract partial class BaseBuilding : IAITarget, IPolicyItem
 
     // ---- in decisions ----
 
-    public int GetItemType() => 1;
+    public AIGroup GetItemType() => AIGroup.Buildings;
     public int GetState() => Mind?.AIState ?? 0;
     public int GetRare() => 0;
     public int GetConfigId() => Record.ID;

@@ -10,8 +10,6 @@ sealed class BigDrum : Toy
     const float Ahead = 10, Width = 20, Depth = 16;   // the ground on which it is heard, in cells
     const float Pocket = 2.5f;                        // cells around a student
 
-    static readonly int?[] kinds = [0, 2, 1, 3];      // students, buildings and masters, as TargetAIState counts them
-
     protected override (int Ready, int Resting) Signs => (95, 96);
 
     protected override void OnUse(BigInteger idle)
@@ -25,10 +23,10 @@ sealed class BigDrum : Toy
         foreach (var listener in Listeners().ToArray())
         {
             var away = Vector3.Abs(listener.GetStayPos() - middle);
-            int kind = Array.IndexOf(kinds, listener.IsPolicyItem()?.GetItemType());
-            if (away.X > half.X || away.Z > half.Z || !Building.Record.TargetAIState.TryGetValue(kind, out int state)) continue;
+            if (away.X > half.X || away.Z > half.Z || listener.IsPolicyItem()?.GetItemType() is not { } kind) continue;
+            if (!Building.Record.TargetAIState.TryGetValue((int)kind, out int state)) continue;
             listener.ChangeAI(state);
-            if (kind == 1)
+            if (kind == AIGroup.Students)
             {
                 students++;
                 var part = (int)(float.Lerp(least, most, RandomMgr.Instance.NextSingle()) * Share);
