@@ -5,7 +5,8 @@ namespace Game.Core;
 /// </summary>
 public sealed partial class UserInfo : Mgr<UserInfo>
 {
-    const int FirstScene = 1001;
+    /// <summary>The school in which everybody begins (SceneInfo).</summary>
+    public const int FirstScene = 1001;
 
     bool pickMoneyFlag;
 
@@ -70,7 +71,11 @@ public sealed partial class UserInfo : Mgr<UserInfo>
     {
         if (!CheckLastGameTime()) return;
         ShareData.LastLoginTicks = App.Surroundings.LocalNow.Ticks;
-        foreach (var scene in UserData.SceneMap.Values) (scene.RefreshTime, scene.RefreshMaster) = (1, true);
+        foreach (var scene in UserData.SceneMap.Values)
+        {
+            scene.RefreshTime = 1;
+            scene.RefreshMaster = true;
+        }
         Save();
     }
 

@@ -130,7 +130,7 @@ public sealed partial class AbilityMasterMgr
         {
             Id = ++User.DefaultMasterUIDIndex, TableId = (uint)info.ID, Name = name, Quality = (uint)info.Rare, State = UnitState.Free,
             TchType = type, Curriculum = info.Profession, CurriculumSub = info.SubProfession,
-            CreateTime = TimeHelper.ConvertUTCDateTime(Engine.App.Surroundings.LocalNow),
+            CreateTime = TimeHelper.ConvertUTCDateTime(App.Surroundings.LocalNow),
         };
         record.SkillList.AddRange(RandomMgr.Instance.Draw(info.SkillNum, info.RandomSkills));
         Records.Add(record);

@@ -21,13 +21,9 @@ public sealed partial class AbilityMasterMgr
         }
         if (!User.IsOpen(UnlockSystemEnum.StudentToMasterSys)) return false;
 
-        var (kept, info) = (BestTalents(student.RoleInfo), student.RoleInfo);
-        BigInteger score = 0;
-        foreach (var (_, value) in kept) score += value;
-        score = score * student.Info.TransCoe / Share;
-        int rarity = 0;
-        foreach (var (rank, threshold) in SceneMgr.Instance.Row.TeacherRank)
-            if (score >= threshold) rarity = rank;
+        var info = student.RoleInfo;
+        var kept = BestTalents(info);
+        int rarity = RarityOf(student, kept);
         if (DB.MasterInfoTable.FindByRareAndProfessionAndSubProfession(rarity, info.Curriculum, info.CurriculumSub) is not { } row)
         {
             DebugMgr.Instance.LogTips($"武师表查询错误,Rare:{rarity},Profession:{(int)info.Curriculum},SubProfession{info.CurriculumSub}");
@@ -44,6 +40,18 @@ public sealed partial class AbilityMasterMgr
         AddWaitMaster(record);
         WaitAMListChange.Tell();
         return true;
+    }
+
+    /// <summary>How good a master this one will be: the best rank of the school whose score it reaches.</summary>
+    static int RarityOf(StudentRole student, List<(int Talent, BigInteger Value)> kept)
+    {
+        BigInteger score = 0;
+        foreach (var (_, value) in kept) score += value;
+        score = score * student.Info.TransCoe / Share;
+        int rarity = 0;
+        foreach (var (rank, threshold) in SceneMgr.Instance.Row.TeacherRank)
+            if (score >= threshold) rarity = rank;
+        return rarity;
     }
 
     /// <summary>The highest of them, and those that every master needs, the highest first.</summary>

@@ -135,7 +135,8 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
         var record = master.RoleInfo;
         SkillMgr.Instance.RemoveSkill(master);
         SkillMgr.Instance.UsePassiveSkills();
-        (record.State, record.IsLevel) = (UnitState.Free, true);
+        record.State = UnitState.Free;
+        record.IsLevel = true;
         if (record.TchType == TeacherType.SpecialMaster) record.MasterScene = Nowhere;
         else if (!waitAMList.Contains(record)) Records.Remove(record);               // who came today may be asked again
         MasterCountOrMaxCountChangeEvent.Tell();

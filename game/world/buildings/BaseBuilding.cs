@@ -12,7 +12,7 @@ public abstract partial class BaseBuilding : Component, ISkill
 
     public BuildingsInfo Record { get; protected set; } = null!;
 
-    /// <summary>The record in the save file. Whoever changes it asks the profile to save.</summary>
+    /// <summary>The record in the save file.</summary>
     public BuildingData Data { get; protected set; } = null!;
 
     public BuildingState State { get; set; }
@@ -121,13 +121,13 @@ public abstract partial class BaseBuilding : Component, ISkill
         BigInteger Both(AttributeDataType part) => GetAttriButeData(attribute, part) + school.GetAttriButeData(attribute, part);
     }
 
-    /// <summary>How many students it can take in a while: its seats, by the time for which one is taken.</summary>
+    /// <summary>How many students it can take in a minute, in ten-thousandths of one: its seats, by the time for which one is taken.</summary>
     public BigInteger StudentEfficiency
     {
         get
         {
             var time = (int)GlobalSetting.TimeOrderParam + Base(AttributeEnum.WorkTime);
-            return time > 0 ? GetRoomStudentNum() * 600_000 / time : 0;
+            return time > 0 ? GetRoomStudentNum() * 60 * Share / time : 0;
         }
     }
 

@@ -53,7 +53,6 @@ public sealed class BuildingItem : BaseBuilding, ITouch
         SetBuildPullRadius();
         toy = Toy.For(record.BuildingType);
         if (toy != null) Node.Add(toy);
-        if (State != BuildingState.create) ChangeAI(0);
     }
 
     /// <summary>A new level may bring a new look, with other places for its people.</summary>
@@ -62,7 +61,6 @@ public sealed class BuildingItem : BaseBuilding, ITouch
         var plan = Plan.Of(model);
         BuildingFrame.Fit(GoMesh, plan);
         House.Show(model, plan);
-        if (Data.PrefabStr == model) return;
         Data.PrefabStr = model;
     }
 
@@ -91,7 +89,7 @@ public sealed class BuildingItem : BaseBuilding, ITouch
     {
         if (State != BuildingState.create)
         {
-            SetOccupy(true);
+            SetOccupy(isFree: true);
             State = BuildingState.editor;
         }
         obstacles.Active = false;
@@ -121,7 +119,7 @@ public sealed class BuildingItem : BaseBuilding, ITouch
             Tell(BuildingNews.Begun);
             return;
         }
-        SetOccupy(false);
+        SetOccupy(isFree: false);
         State = BuildingState.built;
         if (home != (BuildingPos, BuildingRotate)) ChangeAI(GlobalSetting.MoveBuildingAI);
         Settle();
@@ -144,7 +142,7 @@ public sealed class BuildingItem : BaseBuilding, ITouch
     public void DeleteBuilding()
     {
         if (InHand != null) LetGo();
-        else SetOccupy(true);
+        else SetOccupy(isFree: true);
         BuildingMgr.Instance.BuildingRemove(this);
         obstacles.Active = false;
         FindNewWays(new Vector2(Data.Pos.X, Data.Pos.Y) + Footing.Size / 2);
@@ -156,7 +154,7 @@ public sealed class BuildingItem : BaseBuilding, ITouch
     void Join()
     {
         BuildingMgr.Instance.AddTypeToDict(this);
-        SetOccupy(false);
+        SetOccupy(isFree: false);
     }
 
     void LetGo()
@@ -188,10 +186,12 @@ public sealed class BuildingItem : BaseBuilding, ITouch
     }
 
     /// <summary>Takes the ground under it, or gives it back. Only ground that is taken gets into the save.</summary>
-    void SetOccupy(bool removeData)
+    void SetOccupy(bool isFree)
     {
-        if (!removeData) (Data.Pos, Data.Rotate) = (new() { X = BuildingPos.X, Y = BuildingPos.Y }, BuildingRotate);
-        Footing.SetOccupy(removeData);
+        Footing.SetOccupy(isFree);
+        if (isFree) return;
+        Data.Pos = new() { X = BuildingPos.X, Y = BuildingPos.Y };
+        Data.Rotate = BuildingRotate;
     }
 
     /// <summary>Where a building came or went, people find new ways.</summary>

@@ -138,7 +138,7 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
         return next?.Uid == uid ? null : next;
     }
 
-    /// <summary>How many students the buildings of a kind can take in a while, all together.</summary>
+    /// <summary>How many students the buildings of a kind can take in a minute, all together, in ten-thousandths of one.</summary>
     public BigInteger GetStudentEfficiency(FunctionType funcType)
     {
         BigInteger students = 0;

@@ -66,15 +66,19 @@ public static class Growth
     }
 
     /// <summary>The honour that a level brings: by how much it raises the standing. Nothing if one of the two levels has none.</summary>
-    public static BigInteger HonorOf(int building, int level) =>
-        Row(building, level)!.Gains.TryGetValue(Standing, out var next) && Row(building, level - 1)!.Gains.TryGetValue(Standing, out var now) ? next - now : 0;
+    public static BigInteger HonorOf(int building, int level)
+    {
+        Dictionary<int, BigInteger> before = Row(building, level - 1)!.Gains, after = Row(building, level)!.Gains;
+        return before.TryGetValue(Standing, out var then) && after.TryGetValue(Standing, out var now) ? now - then : 0;
+    }
 
     /// <summary>Everything that comes with a level, once it is paid.</summary>
     internal static void Rise(this BuildingItem building, BuildUpgradeInfo next)
     {
         bool isStar = next.StarLevel > building.StarLv;
         if (isStar) building.StarLv = next.StarLevel;
-        (building.BuildingLv, building.InvestLv) = (next.Level, next.Invest);
+        building.BuildingLv = next.Level;
+        building.InvestLv = next.Invest;
         building.Gain(next);
         if (next.FurnitureLevels != "") building.ReplaceModel(next.FurnitureLevels);
         building.PointHandler.RefreshPointList();

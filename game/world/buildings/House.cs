@@ -34,7 +34,8 @@ sealed class House : Component
     protected override void OnWake()
     {
         building = Node.GetAbove<BuildingItem>()!;
-        (place, roof) = (Node.Find("PointList/Model/Pt1")!, Node.Find("PointList/Model/Pt2")!);
+        place = Node.Find("PointList/Model/Pt1")!;
+        roof = Node.Find("PointList/Model/Pt2")!;
         Node.Add<Audio_3DMgr>();
     }
 
@@ -45,7 +46,8 @@ sealed class House : Component
     public void Show(string model, Plan plan)
     {
         foreach (var thing in things) thing?.Remove();
-        (spots, things) = (plan.Spots, new Node?[plan.Spots.Count]);
+        spots = plan.Spots;
+        things = new Node?[plan.Spots.Count];
         if (place.Children.Count > 0) place.Children[0].Remove();
         Model = new Node(model, place).Add(new Model(model));
     }

@@ -16,12 +16,12 @@ public sealed class BuildingOccupyData
     static SceneMapData Map => MapMgr.Instance.Map;
 
     /// <summary>Takes the cells, or gives them back.</summary>
-    public void SetOccupy(int rotate, Vector2 buildingPos, bool needResetOld)
+    public void SetOccupy(int rotate, Vector2 buildingPos, bool isFree)
     {
         foreach (var part in parts)
         {
             var (x, y, width, depth) = part[rotate - 1].At(buildingPos);
-            Map.SetAreaState(x, y, width, depth, needResetOld ? MapCellState.free : MapCellState.occupy);
+            Map.SetAreaState(x, y, width, depth, isFree ? MapCellState.free : MapCellState.occupy);
         }
     }
 

@@ -27,10 +27,10 @@ public sealed class BuildingStackableDate
     }
 
     /// <summary>Lays the apron, or takes it up again.</summary>
-    public void SetOccupy(int rotate, Vector2 buildingPos, bool needResetOld)
+    public void SetOccupy(int rotate, Vector2 buildingPos, bool isFree)
     {
         var (x, y, width, depth) = strip[rotate - 1].At(buildingPos);
-        if (needResetOld) Map.RemoveStackableArea(x, y, width, depth);
+        if (isFree) Map.RemoveStackableArea(x, y, width, depth);
         else Map.SetAreaState(x, y, width, depth, MapCellState.stackable);
     }
 

@@ -87,6 +87,11 @@ sealed class Piles
         }
     }
 
-    static Vector3 Top(Pile pile) => pile.Place + new Vector3(Untidy * (Random.NextSingle() - 0.5f), Thick * pile.Things.Count, Untidy * (Random.NextSingle() - 0.5f));
+    static Vector3 Top(Pile pile)
+    {
+        return pile.Place + new Vector3(Slip(), Thick * pile.Things.Count, Slip());
+
+        static float Slip() => Untidy * (Random.NextSingle() - 0.5f);
+    }
     static float Distance(Vector3 a, Vector3 b) => Vector2.Distance(new(a.X, a.Z), new(b.X, b.Z));
 }

@@ -22,7 +22,8 @@ public sealed class UIShowProfit : Component
     void Fly(Node place, Vector3 above)
     {
         var pin = Node.Get<Pin>()!;
-        (pin.Target, pin.Above) = (place, above);
+        pin.Target = place;
+        pin.Above = above;
         Node.Scale = new(0.4f);
         App.Tweens.Sequence(App.Tweens.Scale(Node, new(1), 0.2f), App.Tweens.Scale(Node, new(0.8f), 0.1f));
         App.Tweens.Value(Node, () => pin.Above, now => pin.Above = now, above + new Vector3(0, Rise, 0), Seconds).Then(Node.Remove);

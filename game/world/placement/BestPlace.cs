@@ -50,7 +50,7 @@ sealed class BestPlace(BuildingItem building, Camera eye)
     bool IsUnplanned(Place place) => isSmall || User.ShareData.FirstBuilding || User.IsRehearsal ||
         GlobalSetting.FirstBuildPos is not [var x, var y, var turns] || (place.Cell, place.Rotate) != (new Vector2(x, y), turns);
 
-    /// <summary>A roof is before the ground in its middle. Whoever uses a small thing is tapped there, so it counts as much as a house's floor.</summary>
+    /// <summary>A roof is before the ground in its middle. That counts for a small thing, too: whoever uses it is tapped there.</summary>
     bool IsHidden(Place place)
     {
         if (!hasRoom) return false;

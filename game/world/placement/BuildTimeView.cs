@@ -13,7 +13,8 @@ public sealed class BuildTimeView : Component, IFrame
     {
         var node = App.Templates.Make("screens/BuildTimeView", App.Interface.World);
         var pin = node.Get<Pin>()!;
-        (pin.Target, pin.Above) = (building.Node, new(0, 5 + 0.3f * building.Record.TileX, 0));
+        pin.Target = building.Node;
+        pin.Above = new(0, 5 + 0.3f * building.Record.TileX, 0);
         return node.Get<BuildTimeView>()!;
     }
 

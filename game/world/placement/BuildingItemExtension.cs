@@ -3,7 +3,7 @@ namespace Game.World;
 /// <summary>What the school can do without, and what it gets for it.</summary>
 public static class BuildingItemExtension
 {
-    const int FirstSchool = 1001, FirstClassroom = 1001;
+    const int FirstClassroom = 1001;               // BuildingsInfo
 
     static BuildingMgr Buildings => BuildingMgr.Instance;
 
@@ -34,7 +34,7 @@ public static class BuildingItemExtension
         }
         bool isNeeded = row.BuildingType == BuildingType.Reception ||
             row.FunctionType is FunctionType.Exam or FunctionType.Graduation or FunctionType.Landmark;
-        if (SceneMgr.Instance.SceneId == FirstSchool)
+        if (SceneMgr.Instance.SceneId == UserInfo.FirstScene)
             isNeeded |= row.ID == FirstClassroom && Buildings.GetBuildingsByID(FirstClassroom).Count <= 1;
         return isNeeded ? new("Popup_Warning_NotForSale") : null;
     }

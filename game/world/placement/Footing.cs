@@ -17,7 +17,8 @@ public sealed class Footing
 
     public Footing(BuildingsInfo record)
     {
-        (body, aprons) = (new(record), BuildingStackableDate.Of(record));
+        body = new(record);
+        aprons = BuildingStackableDate.Of(record);
         size = new(record.TileX, record.TileZ);
     }
 
@@ -61,10 +62,10 @@ public sealed class Footing
     public IEnumerable<Area> ApronsAt(Vector2 cell, int rotate) => aprons.Select(apron => apron.At(rotate, cell));
 
     /// <summary>Takes the ground, or gives it back.</summary>
-    public void SetOccupy(bool removeData)
+    public void SetOccupy(bool isFree)
     {
-        body.SetOccupy(Rotate, Cell, removeData);
-        foreach (var apron in aprons) apron.SetOccupy(Rotate, Cell, removeData);
+        body.SetOccupy(Rotate, Cell, isFree);
+        foreach (var apron in aprons) apron.SetOccupy(Rotate, Cell, isFree);
     }
 
     public Vector2 SizeAt(int rotate) => rotate % 2 == 1 ? size : new(size.Y, size.X);

@@ -134,10 +134,16 @@ public sealed class InHand(BuildingItem building) : Component, ITouch, IFrame
     public void CheckLandable()
     {
         Landable = footing.IsFree;
-        Panel.ChangeBtnState(Landable, !Landable ? footing.HasRoom ? "Build_Taken" : BuildingsInfoExtension.NoRoom
-            : !Ways.StayOpen(footing) ? Ways.LeadTo(footing) ? "Build_NoWay" : "Build_WalledIn"
-            : building.Record.StaysWhereItIs() ? "Build_Stays" : null);
+        Panel.ChangeBtnState(Landable, Warning());
         plate.Show(Landable);
+    }
+
+    /// <summary>What speaks against the place, or should be known before; nothing if all is well.</summary>
+    string? Warning()
+    {
+        if (!Landable) return footing.HasRoom ? "Build_Taken" : BuildingsInfoExtension.NoRoom;
+        if (!Ways.StayOpen(footing)) return Ways.LeadTo(footing) ? "Build_NoWay" : "Build_WalledIn";
+        return building.Record.StaysWhereItIs() ? "Build_Stays" : null;
     }
 
     Vector3 Place => footing.Place + Lift * Vector3.UnitY;

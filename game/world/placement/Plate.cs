@@ -32,7 +32,8 @@ sealed class Plate(BuildingItem building) : Component
     {
         if (queue != null) EffectMgr.Instance.Recycle(queue);
         App.Tweens.StopAll(building.GoMesh);
-        (building.House.Model.Moves, building.House.Model.Colour) = (false, Colour.White);
+        building.House.Model.Moves = false;
+        building.House.Model.Colour = Colour.White;
     }
 
     public void Show(bool isFree)

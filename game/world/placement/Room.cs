@@ -29,7 +29,8 @@ sealed class Room
             .Where(next => next.Title <= User.TitleId + 1).OrderBy(next => next.Title).Select(next => next.Size).Take(Soon)];
         var size = MapMgr.Instance.GetMapSize() / Step;
         (width, depth) = ((int)size.X, (int)size.Y);
-        (land, plan) = (new Ground[width * depth], new Ground[width * depth]);
+        land = new Ground[width * depth];
+        plan = new Ground[width * depth];
         for (int i = 0; i < land.Length; i++)
         {
             var cells = new CellArea(Step * (i % width), Step * (i / width), Step, Step);

@@ -16,7 +16,10 @@ static class Scaffold
     {
         var row = building.Record;
         string model = $"scaffold-{row.TileX}x{row.TileZ}";
-        var scaffold = new Node(model, building.Node.Parent) { Layer = MapMgr.Obstacles, Position = building.Node.Position, Yaw = building.Footing.Yaw };
+        var scaffold = new Node(model, building.Node.Parent)
+        {
+            Layer = MapMgr.Obstacles, Position = building.Node.Position, Yaw = building.Footing.Yaw,
+        };
         scaffold.Add(new Collider { Size = new(row.TileX, 1, row.TileZ) });
         LetFall(building, height, scaffold, model);
         ClockMgr.Instance.After(GlobalSetting.Building_Title_Jiazao, () =>
@@ -24,7 +27,6 @@ static class Scaffold
             scaffold.Remove();
             if (!building.Node.Exists) return;
             building.Node.Active = true;
-            building.ChangeAI(0);
             building.OnCreateBuildDown();
             building.House.SpringUp();
             building.GoMesh.Get<Audio_3DMgr>()!.PlayAudio("build-finish");
@@ -38,7 +40,8 @@ static class Scaffold
         house.Add(new Model(building.House.Model.Name) { Moves = true });
         var swing = App.Tweens.MoveY(house, height + High, Swing);
         var fall = App.Tweens.MoveY(house, 0, Fall);
-        (swing.Curve, fall.Curve) = (Ease.OutQuad, Ease.InQuad);
+        swing.Curve = Ease.OutQuad;
+        fall.Curve = Ease.InQuad;
         App.Tweens.Sequence(swing, fall).Then(() =>
         {
             EffectMgr.Instance.ShowEffectById(building.Record.BuildEffect, scaffold.Parent!, scaffold.Position);

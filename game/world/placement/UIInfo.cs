@@ -22,7 +22,8 @@ public sealed class UIInfo : Component
         var panel = node.Get<UIInfo>()!;
         panel.building = building;
         var pin = node.Get<Pin>()!;
-        (pin.Target, pin.Above) = (building.Node, new(0, 2 + building.Record.TileX, 0));
+        pin.Target = building.Node;
+        pin.Above = new(0, 2 + building.Record.TileX, 0);
         panel.BtnDelet.Node.Active = Hand.IsLayoutEditor && building.State == BuildingState.editor;
         return panel;
     }

@@ -54,7 +54,8 @@ public sealed class TouchMgr : Mgr<TouchMgr>
 
     void OnDragStart(Drag drag)
     {
-        (grabbed, isPanning) = (GroundAt(drag.Start) ?? default, false);
+        grabbed = GroundAt(drag.Start) ?? default;
+        isPanning = false;
         if (Under(drag.Start) is not { } thing || !tagDict.ContainsKey(thing.Node.Tag)) return;
         if (GetTargetInterface(thing.Node) is not { } target || !target.CanDragOrder()) return;
         touchTarget = target;
