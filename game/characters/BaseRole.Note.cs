@@ -25,7 +25,8 @@ public abstract partial class BaseRole
             : (orderHandler.Building?.Uid ?? 0, 0, 0);
         note.Called.Clear();
         note.Called.Add(BePulledBuilds);
-        (note.Coin, note.Honor) = CoinData is var (_, coin, honor) ? (coin.ToByteString(), honor.ToByteString()) : (ByteString.Empty, ByteString.Empty);
+        note.Coin = CoinData?.Coin.ToByteString() ?? ByteString.Empty;
+        note.Honor = CoinData?.Honor.ToByteString() ?? ByteString.Empty;
         return note;
     }
 }

@@ -112,7 +112,8 @@ public sealed partial class UserInfo
             troubles.Add(why);
             tellAgain = App.Time.Real + Patience;
         }
-        (found, told) = (Found.Progress, why);
+        found = Found.Progress;
+        told = why;
         if (troubles.Count > 0) Tell?.Invoke(string.Join("\n\n", troubles.Select(key => Texts.Get(key))));
     }
 

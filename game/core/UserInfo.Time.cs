@@ -20,7 +20,8 @@ public sealed partial class UserInfo
             long passed = looked is { } last ? (uptime - last).Ticks : 0;
             if (looked == null || isPutRight) passed = Math.Max(passed, SinceLastGame(calendar));
             ShareData.SchoolTime += Math.Max(0, passed);
-            (ShareData.Calendar, looked) = (calendar, uptime);
+            ShareData.Calendar = calendar;
+            looked = uptime;
             return ShareData.SchoolTime;
         }
     }

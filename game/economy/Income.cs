@@ -65,7 +65,8 @@ public sealed class Income : SchoolMgr<Income>
         coins = coins * (Share + ForAll(AttributeEnum.Coin, AttributeDataType.PercentValue)) / Share +
             ForAll(AttributeEnum.Coin, AttributeDataType.AddValue);
 
-        (EnrolmentFee, HonourOfLessons) = (coins, lessons / Share);
+        EnrolmentFee = coins;
+        HonourOfLessons = lessons / Share;
         User.GetStudentSpeed = arrivals;
         User.GetMoneySpeed = coins * (int)arrivals;
         User.GetHonorSpeed = hall.Base(AttributeEnum.FinishHonor) * inShares +

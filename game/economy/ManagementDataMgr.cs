@@ -42,7 +42,7 @@ public sealed class ManagementDataMgr : SchoolMgr<ManagementDataMgr>
     /// <summary>A report, empty if it is too old.</summary>
     public ManagementData GetManagement(int id) => Records.ManagedataInfo.GetValueOrDefault(id) ?? new();
 
-    /// <summary>The last whole season before a report, if it is still kept. One that the end of a visit cut short would make a poor measure.</summary>
+    /// <summary>The last whole season before a report, if it is still kept: one that the end of a visit cut short is a poor measure.</summary>
     public ManagementData? GetSeasonBefore(int id) => Whole.FirstOrDefault(season => season.Key < id).Value;
 
     /// <summary>The newest first. What else a season closes with, its wages are written then.</summary>

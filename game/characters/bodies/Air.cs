@@ -70,7 +70,8 @@ sealed class Air : Component, IFrame
         float now = (float)App.Time.Real;
         if (now < quietUntil.GetValueOrDefault(sound, float.MinValue)) return;
         var luck = App.Surroundings.Random;
-        quietUntil[sound] = now + rest * (0.6f + luck.NextSingle());                   // many people are no clockwork
-        App.Speaker.PlayAt(place, sound, volume * (0.6f + 0.4f * luck.NextSingle()), 0.9f + 0.2f * luck.NextSingle());   // nobody strikes twice the same
+        quietUntil[sound] = now + rest * (0.6f + luck.NextSingle());                   // many people are no clockwork,
+        volume *= 0.6f + 0.4f * luck.NextSingle();                                     // and nobody strikes twice the same
+        App.Speaker.PlayAt(place, sound, volume, 0.9f + 0.2f * luck.NextSingle());
     }
 }

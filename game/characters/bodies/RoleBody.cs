@@ -39,7 +39,8 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
         Node.Layer = "Role";
         Node.Tag = isStudent ? "StudentRole" : "TeacherRole";
         Node.Scale = new(isStudent ? 1 : 1.2f);
-        (person.Time, person.Lag) = (5 * Random.NextSingle(), 0.15f * Random.NextSingle());
+        person.Time = 5 * Random.NextSingle();
+        person.Lag = 0.15f * Random.NextSingle();
         Node.Add(person);
         Node.Add(new Collider { Centre = new(0, 0.8f, 0), Size = new(0.8f, 1.6f, 0.8f), IsRound = true });
         Node.WorldPosition = role.Position;
@@ -89,7 +90,8 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
             var ahead = role.Forward;
             wanted = new Vector3(-ahead.Z, 0, ahead.X) * lane;
         }
-        else if (role.SeatClip == "Sleep" && act is not ("Halflie" or "Sleep" or "Eat" or "Chess")) wanted = 1.5f * role.Forward - 0.4f * Vector3.UnitY;
+        else if (role.SeatClip == "Sleep" && act is not ("Halflie" or "Sleep" or "Eat" or "Chess"))
+            wanted = 1.5f * role.Forward - 0.4f * Vector3.UnitY;                       // before the bed, not on it
         else if (role.Seat == null && role.House == null) wanted = spot;
         if (aside != wanted) aside = Vector3.DistanceSquared(aside, wanted) < 0.0001f ? wanted
             : Vector3.Lerp(aside, wanted, 1 - MathF.Exp(-Yielding * App.Time.Delta));

@@ -21,7 +21,8 @@ sealed class RoleTopUI : Component, IFrame
     {
         var node = App.Templates.Make("screens/RoleTopUI", App.Interface.World);
         var pin = node.Get<Pin>()!;
-        (pin.Target, pin.Above) = (person, new(0, 2.1f * person.Scale.Y, 0));
+        pin.Target = person;
+        pin.Above = new(0, 2.1f * person.Scale.Y, 0);
         return node.Get<RoleTopUI>()!;
     }
 

@@ -24,7 +24,8 @@ public sealed class Mending
 
     public Mending(UserData progress, MemoryDatabase tables, DateTime now)
     {
-        (this.tables, this.now) = (tables, now.Ticks);
+        this.tables = tables;
+        this.now = now.Ticks;
         var (player, schools) = (progress.ShareData, progress.SceneMap);
         Player(player);
         foreach (var (id, school) in schools.ToArray())

@@ -75,7 +75,8 @@ sealed class SkillCondition
     static int HighestLevel(List<BuildingItem> buildings) => buildings.Select(building => building.BuildingLv).DefaultIfEmpty().Max();
 
     static IEnumerable<BigInteger> CoursesOf(ISkill owner, int place) =>
-        BuildingsOf(owner).Select(building => building.Record.CourseType).Where(courses => courses.Length > place).Select(courses => (BigInteger)courses[place]);
+        BuildingsOf(owner).Select(building => building.Record.CourseType).Where(courses => courses.Length > place)
+            .Select(courses => (BigInteger)courses[place]);
 
     static IEnumerable<BuildingItem> BuildingsOf(ISkill owner) => owner.GetRelationBuilding().OfType<BuildingItem>();
 
