@@ -1,6 +1,7 @@
 using Engine.Ui;
 using Game.Economy;
 using Game.Framework;
+using Game.World;
 
 namespace Game.UI;
 
@@ -18,6 +19,8 @@ public sealed class AbilityMasterViewController : ViewBase
     [Bind("defaultMasterRoot/cell")] readonly Node regular = null!;
     [Bind("gridType2/cell")] readonly Node hired = null!;
     [Bind("gridType3/cell")] readonly Node guest = null!;
+    [Bind] readonly Box beds = null!;
+    [Bind] readonly Node wayToBed = null!;
     [Bind] readonly Bar masterNumber = null!;
     [Bind] readonly DImage sign = null!;
     [Bind] readonly DText about = null!;
@@ -152,6 +155,7 @@ public sealed class AbilityMasterViewController : ViewBase
         (sign.Sprite, masterNumber.Fill) = isOfBonds ? ("bond", "gold") : ("lounge", isFull ? "red" : "green");
         (masterNumber.Maximum, masterNumber.Value) = isOfBonds ? (bonds.Count, FetterMgr.Instance.Complete.Count())
             : (Masters.GetMaxCount(), Masters.AmList.Count);
+        beds.IsTouchable = wayToBed.Active = container.SelectGroup == Get && isFull;
         about.Words = container.SelectGroup switch
         {
             Bonds => $"{Texts.Get("Master_Bonds")} [red]{User.MayUse(UnlockSystemEnum.FetterState)?.Words}[/]",
@@ -159,6 +163,16 @@ public sealed class AbilityMasterViewController : ViewBase
             Get when ReFreshBtn.Node.Active && User.SceneData.RefreshTime > 1 => Texts.Get("Master_Time", Texts.Clock(Today.Ends - App.Surroundings.LocalNow)),
             _ => Texts.Get("Master_Beds"),
         };
+    }
+
+    /// <summary>Leads to the Masters' House in which the next bed is cheapest, or to the card of another house.</summary>
+    void FindBed()
+    {
+        var houses = BuildingMgr.Instance.All.Where(building => building.Record.BuildingType == BuildingType.Lounge).ToArray();
+        UIMgr.Instance.ShowYard();
+        if (houses.Where(house => house.MayLvUp() == null).MinBy(house => house.LvUpCost()!.Value.Coin) is { } house)
+            CameraController.Instance.OpenBuildLvUpView(house);
+        else if (DB.BuildingsInfoTable.All.FirstOrDefault(row => row.BuildingType == BuildingType.Lounge) is { } row) BuildViewController.OpenAt(row);
     }
 
     /// <summary>The cards of a list come up one after the other.</summary>

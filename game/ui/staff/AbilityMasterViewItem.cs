@@ -12,7 +12,7 @@ public sealed class AbilityMasterViewItem : Component
     [Bind] readonly Node portrait = null!, skillGrid = null!, habit = null!, pass = null!, DetalBtn = null!, NewIcon = null!, hired = null!;
     [Bind] readonly Node? talent = null;
     [Bind] readonly DText masterName = null!, about = null!, wage = null!;
-    [Bind] readonly DText? place = null, completes = null;
+    [Bind] readonly DText? place = null;
     [Bind] readonly DBtn orderBtn = null!;
     [Bind("orderBtn/label")] readonly DText btnText = null!;
     [Bind] readonly Bar? stamina = null;
@@ -38,12 +38,13 @@ public sealed class AbilityMasterViewItem : Component
 
     // ---- one who would come ----
 
+    /// <summary>Whoever completes a bond has better words than the usual ones. They take their place, so that no card below moves.</summary>
     public void ShowCandidate(RoleLocalData candidate)
     {
         Show(candidate, AbilityMaster.WagesOf(DB.MasterInfoTable.FindByID((int)candidate.TableId)!));
         talent!.ShowStrengths(candidate);
-        var whole = FetterMgr.Instance.CompletedBy(candidate.SkillList).FirstOrDefault();
-        (completes!.Node.Active, completes.Words) = (whole != null, whole == null ? "" : Texts.Get("Master_Completes", whole.FettersName));
+        if (FetterMgr.Instance.CompletedBy(candidate.SkillList).FirstOrDefault() is { } whole)
+            about.Words = $"[green]{Texts.Get("Master_Completes", whole.FettersName)}[/]";
         pass.Active = candidate is { IsStudentToTeacher: true, State: UnitState.Free };
         act = Hire;
         RefreshBtnColor();

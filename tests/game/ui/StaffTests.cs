@@ -51,6 +51,18 @@ public sealed class StaffTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_finds_every_bed_taken_is_led_to_the_next_one()
+    {
+        TestGame.Unlock(UnlockSystemEnum.BuildLvUpSys);
+        TapAndLook("masterBtn");
+        TapAndLook("orderBtn");
+        TapAndLook("beds");
+        Assert.False(Seen.IsOpen("AbilityMasterView"));
+        Assert.True(Seen.IsOpen("BuildingLvUpView"));
+        Assert.Equal("Masters' House", UIMgr.Topmost()!.Node.FindDeep<Text>("title").Words);
+    }
+
+    [Fact]
     public void Whoever_has_asked_around_sees_how_long_it_stays_dear()
     {
         TestGame.Unlock(UnlockSystemEnum.MasterSys);
