@@ -46,6 +46,21 @@ public abstract class ViewBase : Component
     /// <summary>It has gone out of sight.</summary>
     public virtual void Dispose() { }
 
+    /// <summary>For what changes while one looks. Called in OnEnable; it ends by itself when the screen is hidden.</summary>
+    protected void EachSecond(Action show)
+    {
+        Run(Beat());
+
+        IEnumerator<Wait> Beat()
+        {
+            while (true)
+            {
+                yield return Wait.Seconds(1);
+                show.Tell();
+            }
+        }
+    }
+
     /// <summary>What its buttons do to close it.</summary>
     public virtual void CloseView() => UIMgr.Instance.CloseUIPage(page);
 

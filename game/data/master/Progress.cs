@@ -22,6 +22,9 @@ public enum TaskCounter
 /// <summary>From when a task counts: only while it is on show, from the present state, or from nothing.</summary>
 public enum TaskStart { OnShow, Present, Nothing }
 
+/// <summary>Where one gets on with a deed for the wall: at what counts, or on a page.</summary>
+public enum DeedWay { None, Counts = 2, Masters, Candidates, Profile, Letters }
+
 /// <summary>A task.</summary>
 [MessagePackObject(true)]
 public sealed class MissionInfo : IRow
@@ -45,7 +48,7 @@ public sealed class MissionInfo : IRow
     public int QuestRate { get; set; } // weight among the daily tasks
     public string QuestReward { get; set; } = ""; // "kind,amount,..." of 1 coins, 2 honour, 4 diamonds, 17 medals
     [Spare] public int LeadToFunctionType { get; set; }
-    [Within(0, 6)] public int LeadToFunction { get; set; }
+    public DeedWay LeadToFunction { get; set; }
     [Spare] public int[] SceneFuction { get; set; } = [];
     public GameEventEnum EventID { get; set; } // on which it counts
     [Spare] public int ResetPeriod { get; set; }

@@ -64,6 +64,9 @@ public sealed class TomorrowInfo : IRow
 /// <summary>What the shop offers: packs that last, and goods that change.</summary>
 public enum ShopType { Pack = 1, Goods }
 
+/// <summary>What a pack holds: no more watching, or bonuses for ever. An idea has yet to be invented, and nobody can buy it.</summary>
+public enum PackContent { NothingToWatch = 1, Bonuses, Idea }
+
 /// <summary>An offer of the shop.</summary>
 [MessagePackObject(true)]
 public sealed class ShopInfo : IRow
@@ -72,7 +75,7 @@ public sealed class ShopInfo : IRow
     public ShopType Type { get; set; }
     [Picture] public string Sprite { get; set; } = "";
     public string ItemName { get; set; } = "";
-    public int Items { get; set; } // pack: 1 no videos, 2 attributes, 3 not for sale yet; goods: an ItemInfo
+    public int Items { get; set; } // pack: its PackContent; goods: an ItemInfo
     public string itemNum { get; set; } = ""; // pack: "attribute,amount;..."; goods: how many
     public string IAPID { get; set; } = "";
     public Dictionary<int, BigInteger> Price { get; set; } = []; // 1 francs, 2 medals, 3 diamonds

@@ -2,6 +2,9 @@ using Game.Characters;
 
 namespace Game.Systems;
 
+/// <summary>What the board tells of. The first four are about somebody who learned here.</summary>
+public enum HallNews { Fame, Tournament, Talk, Gift, SecondLevel, ThirdLevel, FirstGraduate, HundredthGraduate }
+
 /// <summary>What a master of another school thought of ours.</summary>
 public sealed record LeiTaiMessage(string TimeStr, string MsgStr);
 
@@ -11,7 +14,7 @@ public sealed record LeiTaiMessage(string TimeStr, string MsgStr);
 /// </summary>
 public sealed class MessageMgr : Mgr<MessageMgr>
 {
-    const int Kept = 20, OfGraduates = 4;             // the first kinds of news are about somebody who learned here
+    const int Kept = 20;
 
     public IList<HallMessgae> HallMsgQueue => User.ShareData.HallMsgQueue;
     public Queue<LeiTaiMessage> MsgQueue { get; } = [];
@@ -25,29 +28,30 @@ public sealed class MessageMgr : Mgr<MessageMgr>
     {
         User.OnUserInfoLevelUpdate += level =>
         {
-            if (level is 2 or 3) GetHallMessge(level + 2);
+            if (level == 2) GetHallMessge(HallNews.SecondLevel);
+            if (level == 3) GetHallMessge(HallNews.ThirdLevel);
         };
         GameEventMgr.Instance.Register(GameEventEnum.Graduation, (_, _, _) =>
         {
-            if (User.FinishRoleNumber == 1) GetHallMessge(6);
-            if (User.FinishRoleNumber == 100) GetHallMessge(7);
+            if (User.FinishRoleNumber == 1) GetHallMessge(HallNews.FirstGraduate);
+            if (User.FinishRoleNumber == 100) GetHallMessge(HallNews.HundredthGraduate);
         });
     }
 
     /// <summary>News of some graduate.</summary>
-    public void GetHallMessge() => GetHallMessge(Luck.Next(OfGraduates));
+    public void GetHallMessge() => GetHallMessge((HallNews)Luck.Next((int)HallNews.SecondLevel));
 
-    public void GetHallMessge(int type)
+    public void GetHallMessge(HallNews type)
     {
+        string key = $"HallNews_{(int)type}";
         string words = type switch
         {
-            1 => Texts.Get("HallNews_1", SomeName, Luck.Next(1, 4)),
-            3 => Texts.Get("HallNews_3", SomeName, GlobalSetting.EventReward),
-            >= 0 and < OfGraduates => Texts.Get($"HallNews_{type}", SomeName),
-            >= OfGraduates and <= 7 => Texts.Get($"HallNews_{type}"),
-            _ => "",
+            HallNews.Tournament => Texts.Get(key, SomeName, Luck.Next(1, 4)),
+            HallNews.Gift => Texts.Get(key, SomeName, GlobalSetting.EventReward),
+            HallNews.Fame or HallNews.Talk => Texts.Get(key, SomeName),
+            _ => Texts.Get(key),
         };
-        HallMsgQueue.Add(new() { Type = type, TimeStr = Now, Msg = words });
+        HallMsgQueue.Add(new() { Type = (int)type, TimeStr = Now, Msg = words });
         if (HallMsgQueue.Count > Kept) HallMsgQueue.Remove(HallMsgQueue.FirstOrDefault(line => RewardOf(line) == null) ?? HallMsgQueue[0]);
         Dispatcher.Instance.Dispatch(GameEventDefind.OnUserMessageRefresh);
     }
@@ -56,14 +60,14 @@ public sealed class MessageMgr : Mgr<MessageMgr>
     public HallMessgae? Next => HallMsgQueue.FirstOrDefault(line => RewardOf(line) != null) ?? HallMsgQueue.LastOrDefault();
 
     /// <summary>What comes with a line, until somebody takes it.</summary>
-    public static Reward? RewardOf(HallMessgae news) => news.IsTaken ? null : news.Type switch
+    public static Reward? RewardOf(HallMessgae news) => news.IsTaken ? null : (HallNews)news.Type switch
     {
-        2 => new(Currency.Honor, GlobalSetting.EventReward4),
-        3 => new(Currency.Coin, GlobalSetting.EventReward),
-        4 => new(Currency.Coin, GlobalSetting.EventReward2),
-        5 => new(Currency.Coin, GlobalSetting.EventReward3),
-        6 => new(Currency.Coin, GlobalSetting.EventReward5),
-        7 => new(Currency.Coin, GlobalSetting.EventReward6),
+        HallNews.Talk => new(Currency.Honor, GlobalSetting.EventReward4),
+        HallNews.Gift => new(Currency.Coin, GlobalSetting.EventReward),
+        HallNews.SecondLevel => new(Currency.Coin, GlobalSetting.EventReward2),
+        HallNews.ThirdLevel => new(Currency.Coin, GlobalSetting.EventReward3),
+        HallNews.FirstGraduate => new(Currency.Coin, GlobalSetting.EventReward5),
+        HallNews.HundredthGraduate => new(Currency.Coin, GlobalSetting.EventReward6),
         _ => null,
     };
 

@@ -10,8 +10,6 @@ public enum ShoppingType { Resources, Diamond }
 /// </summary>
 public sealed partial class ShopMgr : SchoolMgr<ShopMgr>
 {
-    const int NothingToWatch = 1, Bonuses = 2;        // what a pack holds; 3 has yet to be invented
-
     readonly HashSet<int> inUse = [];
 
     static ShareData Player => User.ShareData;
@@ -35,8 +33,8 @@ public sealed partial class ShopMgr : SchoolMgr<ShopMgr>
     void SetBuff(int id)
     {
         if (DB.ShopInfoTable.FindByID(id) is not { Type: ShopType.Pack } pack || !inUse.Add(id)) return;
-        if (pack.Items == NothingToWatch) AdMgr.Instance.breakAudio = true;
-        if (pack.Items != Bonuses) return;
+        if (pack.Content() == PackContent.NothingToWatch) AdMgr.Instance.breakAudio = true;
+        if (pack.Content() != PackContent.Bonuses) return;
         foreach (string bonus in pack.itemNum.Split(';', StringSplitOptions.RemoveEmptyEntries))
             if (bonus.Split(',') is [var attribute, var value])
                 AttributeMgr.Instance.CacAttribute(null, int.Parse(attribute), BigInteger.Parse(value));
@@ -52,7 +50,7 @@ public sealed partial class ShopMgr : SchoolMgr<ShopMgr>
 
     /// <summary>What keeps the player from buying an offer.</summary>
     public Refusal? MayBuy(ShopInfo offer) =>
-        offer.Type == ShopType.Pack && offer.Items is not (NothingToWatch or Bonuses) ? new(Missing)
+        offer.Content() == PackContent.Idea ? new(Missing)
         : GetRechargeBuffState(offer.ID) || GetTimeShopProductSate(offer.ID) ||
             offer.Type == ShopType.Goods && !Player.TimeShopProductState.ContainsKey(offer.ID) ? new("ShoppingCentre_17")
         : User.MayPay(offer.Cost(), "", "ShoppingCentre_11");
@@ -102,6 +100,9 @@ public sealed partial class ShopMgr : SchoolMgr<ShopMgr>
 
 public static class ShopInfoExtension
 {
+    /// <summary>Nothing for goods.</summary>
+    public static PackContent? Content(this ShopInfo offer) => offer.Type == ShopType.Pack ? (PackContent)offer.Items : null;
+
     public static Price Cost(this ShopInfo offer)
     {
         return new(0, Of(ShopCurrency.Medal), Of(ShopCurrency.Diamond), Franc: Of(ShopCurrency.Franc));

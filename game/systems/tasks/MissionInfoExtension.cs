@@ -6,6 +6,13 @@ public static class MissionInfoExtension
     public static string NameInWords(this MissionInfo task) => InWords(task, task.QuestName);
     public static string ContentInWords(this MissionInfo task) => InWords(task, task.QuestContent);
 
+    /// <summary>How far it is: "3/5".</summary>
+    public static string CountInWords(this TaskMapData task) => $"{task.NowCount.ToBigInteger()}/{task.MaxCount.ToBigInteger()}";
+
+    /// <summary>The same from 0 to 1.</summary>
+    public static float PartDone(this TaskMapData task) =>
+        TaskMgr.IsReached(task) ? 1 : (float)((double)task.NowCount.ToBigInteger() / (double)task.MaxCount.ToBigInteger());
+
     public static IEnumerable<Reward> Rewards(this MissionInfo task)
     {
         string[] words = task.QuestReward.Split(',', StringSplitOptions.RemoveEmptyEntries);

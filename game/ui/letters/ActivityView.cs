@@ -17,7 +17,6 @@ public sealed class ActivityView : ViewBase
     [Bind] readonly Bar slider = null!;
     [Bind] readonly DBtn adBtn = null!;
 
-    long clock;
     bool hadGift;
 
     protected override void OnWake()
@@ -34,8 +33,7 @@ public sealed class ActivityView : ViewBase
         });
     }
 
-    protected override void OnEnable() => clock = ClockMgr.Instance.Every(1, Look);
-    protected override void OnDisable() => ClockMgr.Instance.RemoveClock(clock, ClockType.updata);
+    protected override void OnEnable() => EachSecond(Look);
 
     /// <summary>Midnight may bring the next gift while somebody waits for it.</summary>
     void Look()

@@ -24,12 +24,11 @@ public sealed class MainTaskItem : Component
     {
         task = data;
         if (DB.MissionInfoTable.FindByID(task.Id) is not { } row) return;
-        var (now, most) = (task.NowCount.ToBigInteger(), task.MaxCount.ToBigInteger());
         taskName.Words = row.NameInWords();
         taskDes.Words = row.ContentInWords();
         Icon.Sprite = row.ICON;
-        (taskBar.Maximum, taskBar.Value) = ((float)most, (float)now);
-        taskBar.Node.GetBelow<DText>()!.Words = $"{now}/{most}";
+        taskBar.Value = task.PartDone();
+        taskBar.Node.GetBelow<DText>()!.Words = task.CountInWords();
         string[] rewards = [.. row.Rewards().Select(reward => ((Currency)reward.Id).InWords(reward.Amount, "+"))];
         (reward1.Words, reward2.Words) = (rewards.ElementAtOrDefault(0) ?? "", rewards.ElementAtOrDefault(1) ?? "");
         (goBtn.Node.Active, cancelBtn.Node.Active) = (TaskMgr.IsReached(task), !TaskMgr.IsReached(task));

@@ -37,9 +37,8 @@ sealed class TaskStrip : Component
             mainTeskText.Words = Texts.Get("Quest_Completed");
             return;
         }
-        BigInteger now = task.NowCount.ToBigInteger(), most = BigInteger.Max(task.MaxCount.ToBigInteger(), 1);
-        mainTeskText.Words = $"{DB.MissionInfoTable.FindByID(task.Id)!.NameInWords()}  {now}/{most}";
-        mainTaskSlider.Value = (float)(now * 100 / most) / 100;
+        mainTeskText.Words = $"{DB.MissionInfoTable.FindByID(task.Id)!.NameInWords()}  {task.CountInWords()}";
+        mainTaskSlider.Value = task.PartDone();
     }
 
     void OnMainTaskBtnClick()

@@ -5,18 +5,17 @@ namespace Game.UI;
 /// <summary>An achievement, and how near it is.</summary>
 public sealed class AchievementItem : TaskRow
 {
-    /// <summary>Where one gets on with it, by LeadToFunction.</summary>
-    static readonly Dictionary<int, Action<MissionInfo>> ways = new()
+    static readonly Dictionary<DeedWay, Action<MissionInfo>> ways = new()
     {
-        [2] = TaskWay.Go,
-        [3] = _ =>
+        [DeedWay.Counts] = TaskWay.Go,
+        [DeedWay.Masters] = _ =>
         {
             UIMgr.Instance.OpenUIPage(UIDefined.AbilityMasterView);
             UIMgr.Instance.GetOpenedView<AbilityMasterViewController>(UIDefined.AbilityMasterView)?.ShowMine();
         },
-        [4] = _ => UIMgr.Instance.OpenUIPage(UIDefined.AbilityMasterView),
-        [5] = _ => UIMgr.Instance.OpenUIPage(UIDefined.UserInfoView),
-        [6] = _ =>
+        [DeedWay.Candidates] = _ => UIMgr.Instance.OpenUIPage(UIDefined.AbilityMasterView),
+        [DeedWay.Profile] = _ => UIMgr.Instance.OpenUIPage(UIDefined.UserInfoView),
+        [DeedWay.Letters] = _ =>
         {
             if (UIMgr.Instance.IsDone(User.MayUse(UnlockSystemEnum.UserMsg))) UIMgr.Instance.OpenUIPage(UIDefined.UserMessageView);
         },

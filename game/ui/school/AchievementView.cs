@@ -38,7 +38,7 @@ public sealed class AchievementView : ViewBase
 
     void Sort()
     {
-        tasks = [.. User.SceneData.AchievementTaskMap.OrderBy(task => task.IsGetReward).ThenByDescending(HowFar)];
+        tasks = [.. User.SceneData.AchievementTaskMap.OrderBy(task => task.IsGetReward).ThenByDescending(MissionInfoExtension.PartDone)];
         Refresh();
     }
 
@@ -47,6 +47,4 @@ public sealed class AchievementView : ViewBase
         allBtn.Node.Active = tasks.Count(TaskMgr.IsReady) > 1;
         itemParent.Show(tasks, (row, task) => row.Get<AchievementItem>()!.Init(task));
     }
-
-    static double HowFar(TaskMapData task) => (double)task.NowCount.ToBigInteger() / (double)task.MaxCount.ToBigInteger();
 }

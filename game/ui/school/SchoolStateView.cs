@@ -24,9 +24,9 @@ public sealed class SchoolStateView : ViewBase
         ShowLately(honorLately, Currency.Honor);
         ShowLately(medalLately, Currency.Medal);
         roleEnterSpeed.Words = $"{User.GetStudentSpeed:0.0}";
-        roleFinishSpeed.Words = Warn(OneDecimal(Income.Instance.FinishSpeed), UIDataMgr.GetDataState(Crowd.Exams).State >= UIDataMgr.QueueIsFull);
+        roleFinishSpeed.Words = Warn(OneDecimal(Income.Instance.FinishSpeed), UIDataMgr.GetDataState(CrowdedPlace.ExamYards).State >= Fullness.Full);
         studentEffciency.Words = Warn($"{(float)Recruitment.Instance.StudentEfficiency / 60:0.0}",
-            UIDataMgr.GetDataState(Crowd.Students).State >= UIDataMgr.SchoolIsFull);
+            UIDataMgr.GetDataState(CrowdedPlace.School).State >= Fullness.Overfull);
         int most = BuildingMgr.Instance.StudentLimit;
         roleNumber.Words = Warn($"{User.RoleNumber}/{most}", User.RoleNumber >= most);
         buildNumber.Words = $"{GetBuildNumber(FunctionType.Teaching)}";

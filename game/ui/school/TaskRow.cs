@@ -30,8 +30,8 @@ public abstract class TaskRow : Component
         name.Words = row.NameInWords();
         content.Words = row.ContentInWords();
         icon.Sprite = row.ICON;
-        var (now, most) = (data.NowCount.ToBigInteger(), data.MaxCount.ToBigInteger());
-        (bar.Value, count.Words) = (most > 0 ? (float)(now * 100 / most) / 100 : 1, $"{now}/{most}");
+        bar.Value = data.PartDone();
+        count.Words = data.CountInWords();
         reward.Fill([.. row.Rewards()], (cell, gift) =>
         {
             var (coin, amount) = User.GetCoinIcon((Currency)gift.Id, gift.Amount);

@@ -17,7 +17,7 @@ public sealed class TitleItem : Component
         if (DB.MissionInfoTable.FindByID(goal.Id) is not { } row) return;
         info = row;
         des.Words = row.NameInWords();
-        progress.Words = $"{goal.NowCount.ToBigInteger()}/{goal.MaxCount.ToBigInteger()}";
+        progress.Words = goal.CountInWords();
         bool isReached = TaskMgr.IsReached(goal);
         arrow.Sprite = isReached ? "check" : "chevron-right";
         (progress.Node.Active, Node.Get<Button>()!.IsInteractable) = (!isReached, !isReached);

@@ -7,8 +7,6 @@ namespace Game.UI;
 /// <summary>The shop: goods that change every few days, packs that last, and diamonds for whoever watches the travelling players.</summary>
 public sealed class ShoppingView : ViewBase
 {
-    const int Idea = 3;                               // a pack that has yet to be invented
-
     [Bind] readonly Node WeekSaleItem = null!, CheatsItem = null!, goods = null!, pack = null!, diamonds = null!;
     [Bind] readonly DText LeftTime = null!;
 
@@ -49,7 +47,8 @@ public sealed class ShoppingView : ViewBase
                 Shop.GetTimeShopProductSate(offer.ID) ? "ShoppingCentre_17" : null));
         pack.Fill([.. DB.ShopInfoTable.FindByType(ShopType.Pack)], (cell, offer) =>
         {
-            Show(cell, offer, offer.ItemName, offer.Items == Idea ? "ShoppingCentre_9" : Shop.GetRechargeBuffState(offer.ID) ? "ShoppingCentre_18" : null);
+            Show(cell, offer, offer.ItemName, offer.Content() == PackContent.Idea ? "ShoppingCentre_9"
+                : Shop.GetRechargeBuffState(offer.ID) ? "ShoppingCentre_18" : null);
             var use = cell.FindDeep<DText>("use");
             (use.Node.Active, use.Words) = (true, UseOf(offer));
         });

@@ -27,8 +27,6 @@ public sealed class AbilityMasterViewController : ViewBase
     [Bind] readonly DBtn ReFreshBtn = null!;
     [Bind("ReFreshBtn/label")] readonly DText RefreshCost = null!;
 
-    long clock;
-
     static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
 
     protected override void OnWake()
@@ -54,7 +52,7 @@ public sealed class AbilityMasterViewController : ViewBase
         Masters.SpecialMasterRefrshEvent += Refresh;
         Masters.RenameEvent += Refresh;
         User.CoinUpdate += OnCoins;
-        clock = ClockMgr.Instance.Every(1, Tick);
+        EachSecond(Tick);
     }
 
     protected override void OnDisable()
@@ -64,7 +62,6 @@ public sealed class AbilityMasterViewController : ViewBase
         Masters.SpecialMasterRefrshEvent -= Refresh;
         Masters.RenameEvent -= Refresh;
         User.CoinUpdate -= OnCoins;
-        ClockMgr.Instance.RemoveClock(clock, ClockType.updata);
     }
 
     public override void Init()

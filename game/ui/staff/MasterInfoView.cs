@@ -19,10 +19,8 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
     const float LongestName = 390;                    // units
 
     RoleLocalData record = null!;
-    long clock;
 
-    protected override void OnEnable() => clock = ClockMgr.Instance.Every(1, ShowState);
-    protected override void OnDisable() => ClockMgr.Instance.RemoveClock(clock, ClockType.updata);
+    protected override void OnEnable() => EachSecond(ShowState);
 
     protected override void OnWake()
     {

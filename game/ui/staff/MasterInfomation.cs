@@ -18,19 +18,14 @@ public sealed class MasterInfomation : ViewBase<RoleLocalData>, IFrame
 
     CameraController camera = null!;
     Role? role;
-    long clock;
 
     protected override void OnEnable()
     {
         MainUIController.instance?.ShowMainBtn(false);
-        clock = ClockMgr.Instance.Every(1, ShowState);
+        EachSecond(ShowState);
     }
 
-    protected override void OnDisable()
-    {
-        MainUIController.instance?.ShowMainBtn(true);
-        ClockMgr.Instance.RemoveClock(clock, ClockType.updata);
-    }
+    protected override void OnDisable() => MainUIController.instance?.ShowMainBtn(true);
 
     public override void Init(RoleLocalData who)
     {

@@ -14,10 +14,8 @@ public sealed class RoleInformation : ViewBase<RoleLocalData>
     [Bind] readonly Bar Slider = null!;
 
     RoleLocalData student = null!;
-    long clock;
 
-    protected override void OnEnable() => clock = ClockMgr.Instance.Every(1, ShowProgress);
-    protected override void OnDisable() => ClockMgr.Instance.RemoveClock(clock, ClockType.updata);
+    protected override void OnEnable() => EachSecond(ShowProgress);
 
     public override void Init(RoleLocalData who)
     {

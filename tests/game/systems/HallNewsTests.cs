@@ -38,8 +38,6 @@ public sealed class HallNewsTests : IDisposable
     [Fact]
     public void The_board_keeps_the_newest_twenty_and_every_line_is_whole()
     {
-        Hall.GetHallMessge(8);
-        Assert.Equal("", Hall.HallMsgQueue.Single().Msg);
         for (int i = 0; i < 40; i++) Hall.GetHallMessge();
         Assert.Equal(20, Hall.HallMsgQueue.Count);
         Assert.All(Hall.HallMsgQueue, line => Assert.Matches(@"^\w.{20,}\.$", line.Msg));
@@ -51,18 +49,18 @@ public sealed class HallNewsTests : IDisposable
     {
         User.HonorLv = 2;
         game.Start();
-        for (int i = 0; i < 40; i++) Hall.GetHallMessge(0);           // and is not pushed off the board
+        for (int i = 0; i < 40; i++) Hall.GetHallMessge(HallNews.Fame);           // and is not pushed off the board
         var before = User.Coin;
         MessageMgr.Take(Hall.Next!);
         game.Start();
-        Assert.Equal((before + 1000, 0), (User.Coin, Hall.Next!.Type));
+        Assert.Equal((before + GlobalSetting.EventReward2, 0), (User.Coin, Hall.Next!.Type));
     }
 
     [Theory]
     [InlineData(1, 0, 0)]
     [InlineData(2, 0, 20)]
     [InlineData(3, 500, 0)]
-    [InlineData(7, 5000, 0)]
+    [InlineData(7, 1500, 0)]
     public void What_comes_with_news_is_taken_once(int type, int coins, int honour)
     {
         Hall.HallMsgQueue.Add(new() { Type = type, Msg = "Dumplings!" });

@@ -44,8 +44,8 @@ partial class DataCheck
         {
             Need(offer.Price.Count == 1 && offer.Price.All(price => price is { Key: >= 1 and <= 3 } && price.Value > 0), offer,
                 "Price: one of 1 francs, 2 medals, 3 diamonds");
-            Need(offer.Type != ShopType.Pack || offer.Items is >= 1 and <= 3, offer, "Items: a pack is 1 to 3");
-            if (offer.Type == ShopType.Pack && offer.Items == 2)
+            Need(offer.Type != ShopType.Pack || Enum.IsDefined((PackContent)offer.Items), offer, "Items: a pack is 1 to 3");
+            if (offer.Type == ShopType.Pack && (PackContent)offer.Items == PackContent.Bonuses)
             {
                 var bonuses = Entries(offer, "itemNum", offer.itemNum, 2, 2);
                 Need(bonuses.Count > 0, offer, "itemNum: the pack would give nothing");
