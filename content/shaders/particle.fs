@@ -1,4 +1,4 @@
-// Draws the forms of Form in Effect.cs. Glowing ones add their light, others cover what is behind them.
+// Draws the forms of Form in Emitter.cs. Glowing ones add their light, others cover what is behind them.
 in vec2 at;
 flat in int form;
 in float glow;

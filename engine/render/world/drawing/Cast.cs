@@ -185,7 +185,7 @@ sealed unsafe class Cast
             int standing = Foot(f, left).Y < Foot(f, right).Y ? left : right;
             gone += Foot(f, standing).Z - Foot(f + 1, standing).Z;
         }
-        float pace = gone / ((count - 1) * Engine.Render.Clip.FrameTime);
+        float pace = gone / ((count - 1) * Render.Clip.FrameTime);
         return pace > .6f ? pace : 0;
 
         Vector3 Foot(int frame, int bone) => Vector3.Transform(pivots[bone] with { Y = 0 }, poses[frame * Bones + bone]);

@@ -4,11 +4,11 @@ using Raylib_cs;
 namespace Engine.Render;
 
 /// <summary>How far an effect has come at one node.</summary>
-sealed class Emission(string effect, Layer[] layers)
+sealed class Emission(string effect, Emitter[] emitters)
 {
     public readonly string Effect = effect;
-    public readonly Layer[] Layers = layers;
-    public readonly float[] Owed = new float[layers.Length];
+    public readonly Emitter[] Emitters = emitters;
+    public readonly float[] Owed = new float[emitters.Length];
     public int Turn = -1;
     public double Began;
 }
@@ -16,7 +16,7 @@ sealed class Emission(string effect, Layer[] layers)
 /// <summary>Everything small that flies, and the season's weather: one array, one upload, one draw call.</summary>
 sealed partial class Sparks
 {
-    record struct Spark(Particles Owner, int Turn, Layer Layer, Vector3 From, Vector3 Speed, double Born, float Life, float Chance);
+    record struct Spark(Particles Owner, int Turn, Emitter Emitter, Vector3 From, Vector3 Speed, double Born, float Life, float Chance);
     record struct Corner(Vector3 Place, byte U, byte V, byte Form, byte Glow, Colour Colour);
 
     const int Most = 4096;
@@ -26,7 +26,7 @@ sealed partial class Sparks
     readonly Shader program, thrown;
     readonly Stickers stickers = new();
     readonly Tiles touched;
-    readonly Dictionary<string, Layer[]> effects = [];
+    readonly Dictionary<string, Emitter[]> effects = [];
     readonly Spark[] sparks = new Spark[Most];
     readonly Corner[] corners = new Corner[Most * 4];
     readonly Random random = new();                   // not the game's: chance in the picture must not change the game
@@ -105,29 +105,29 @@ sealed partial class Sparks
         if (begins)
         {
             (emission.Turn, emission.Began) = (particles.Turn, now);
-            for (int i = 0; i < emission.Layers.Length; i++) emission.Owed[i] = emission.Layers[i].Burst;
+            for (int i = 0; i < emission.Emitters.Length; i++) emission.Owed[i] = emission.Emitters[i].Burst;
         }
-        for (int i = 0; i < emission.Layers.Length; i++)
+        for (int i = 0; i < emission.Emitters.Length; i++)
         {
-            var layer = emission.Layers[i];
-            if (now - emission.Began < layer.Wait) continue;
-            emission.Owed[i] += layer.Rate * App.Time.Delta;
-            for (; emission.Owed[i] >= 1; emission.Owed[i]--) Send(particles, layer, now);
+            var emitter = emission.Emitters[i];
+            if (now - emission.Began < emitter.Wait) continue;
+            emission.Owed[i] += emitter.Rate * App.Time.Delta;
+            for (; emission.Owed[i] >= 1; emission.Owed[i]--) Send(particles, emitter, now);
         }
     }
 
-    void Send(Particles owner, Layer layer, double now)
+    void Send(Particles owner, Emitter emitter, double now)
     {
-        if (layer.Thrown > 0) Throw(owner, layer, now);
-        if (flying == Most || layer.Thrown > 0) return;
+        if (emitter.Thrown > 0) Throw(owner, emitter, now);
+        if (flying == Most || emitter.Thrown > 0) return;
         float Chance() => random.NextSingle() * 2 - 1;
         var place = owner.Node.World;
-        var from = Vector3.Transform(layer.From + layer.Around * new Vector3(Chance(), Chance(), Chance()), place);
-        if (layer.Follows) from -= owner.Node.WorldPosition;
-        float away = layer.Spread * MathF.PI / 180 * MathF.Sqrt(random.NextSingle()), around = MathF.Tau * random.NextSingle();
+        var from = Vector3.Transform(emitter.From + emitter.Around * new Vector3(Chance(), Chance(), Chance()), place);
+        if (emitter.Follows) from -= owner.Node.WorldPosition;
+        float away = emitter.Spread * MathF.PI / 180 * MathF.Sqrt(random.NextSingle()), around = MathF.Tau * random.NextSingle();
         var way = new Vector3(MathF.Sin(away) * MathF.Cos(around), MathF.Cos(away), MathF.Sin(away) * MathF.Sin(around));
-        sparks[flying++] = new(owner, owner.Turn, layer, from, way * float.Lerp(layer.Speed.X, layer.Speed.Y, random.NextSingle()), now,
-            float.Lerp(layer.Life.X, layer.Life.Y, random.NextSingle()), random.NextSingle());
+        sparks[flying++] = new(owner, owner.Turn, emitter, from, way * float.Lerp(emitter.Speed.X, emitter.Speed.Y, random.NextSingle()), now,
+            float.Lerp(emitter.Life.X, emitter.Life.Y, random.NextSingle()), random.NextSingle());
     }
 
     void Fly(double now)
@@ -142,18 +142,18 @@ sealed partial class Sparks
                 sparks[flying] = default;
                 continue;
             }
-            var layer = spark.Layer;
-            float size = layer.SizeAt(age), floor = layer.Icon == "" ? .05f : size * .4f, gone = time;
-            if (layer.Slows > 0) gone = (1 - MathF.Exp(-layer.Slows * time)) / layer.Slows;
-            else if (layer.Gravity > 0) gone = MathF.Min(time, TimeToFall(spark.From.Y - floor, spark.Speed.Y, layer.Gravity));
-            var at = spark.From + spark.Speed * gone + layer.Wind * time - new Vector3(0, layer.Gravity * time * time / 2, 0);
-            if (layer.Gravity > 0 && at.Y < floor) at.Y = floor;              // there it lies
-            if (layer.Follows) at += spark.Owner.Node.WorldPosition;
-            if (layer.Form is Form.Puff or Form.Cloud && layer.Faces == Facing.Camera)
+            var emitter = spark.Emitter;
+            float size = emitter.SizeAt(age), floor = emitter.Icon == "" ? .05f : size * .4f, gone = time;
+            if (emitter.Slows > 0) gone = (1 - MathF.Exp(-emitter.Slows * time)) / emitter.Slows;
+            else if (emitter.Gravity > 0) gone = MathF.Min(time, TimeToFall(spark.From.Y - floor, spark.Speed.Y, emitter.Gravity));
+            var at = spark.From + spark.Speed * gone + emitter.Wind * time - new Vector3(0, emitter.Gravity * time * time / 2, 0);
+            if (emitter.Gravity > 0 && at.Y < floor) at.Y = floor;              // there it lies
+            if (emitter.Follows) at += spark.Owner.Node.WorldPosition;
+            if (emitter.Form is Form.Puff or Form.Cloud && emitter.Faces == Facing.Camera)
                 at += Vector3.Normalize(eyes - at) * (size / 2);      // or the ground would cut it off
-            bool upright = layer.Form is Form.Cloud or >= Form.Icon && layer.Faces == Facing.Camera;
-            float turn = (spark.Chance - .5f) * (upright ? .4f : 12) + layer.Spin * time * (spark.Chance < .5f ? -1 : 1);
-            Put(at, size, layer.Tall, turn, layer.Faces, layer.Form, layer.Glow, layer.ColourAt(age));
+            bool upright = emitter.Form is Form.Cloud or >= Form.Icon && emitter.Faces == Facing.Camera;
+            float turn = (spark.Chance - .5f) * (upright ? .4f : 12) + emitter.Spin * time * (spark.Chance < .5f ? -1 : 1);
+            Put(at, size, emitter.Tall, turn, emitter.Faces, emitter.Form, emitter.Glow, emitter.ColourAt(age));
         }
     }
 
@@ -207,16 +207,16 @@ sealed partial class Sparks
         corners[filled++] = new(at - x + y, 0, 255, kind, shine, colour);
     }
 
-    Layer[] Find(string name)
+    Emitter[] Find(string name)
     {
         if (effects.TryGetValue(name, out var known)) return known;
         string file = Path.Combine(folder, name + ".txt");
         try
         {
-            var layers = Layer.Load(file);
-            foreach (var layer in layers)
-                if (layer.Icon != "") layer.Form = stickers.Find(layer.Icon);
-            return effects[name] = layers;
+            var emitters = Emitter.Load(file);
+            foreach (var emitter in emitters)
+                if (emitter.Icon != "") emitter.Form = stickers.Find(emitter.Icon);
+            return effects[name] = emitters;
         }
         catch (FileNotFoundException) { App.Log.WarnOnce($"There is no effect '{name}'."); }
         catch (Exception e) { App.Log.WarnOnce($"The effect '{name}' cannot be read: {e.Message}"); }

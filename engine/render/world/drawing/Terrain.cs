@@ -128,24 +128,21 @@ sealed partial class Terrain(IReadOnlyList<string> slots)
     void Grass(Area a, Earth ground)
     {
         int wide = (int)MathF.Ceiling(a.Width), deep = (int)MathF.Ceiling(a.Depth);
-        for (int j = 0; j <= deep; j++)
-            for (int i = 0; i <= wide; i++)
-            {
-                float x = a.X + i, z = a.Z + j;
-                float Uneven(float seed) => MathF.Sin(x * 12.9f + z * 78.2f + seed) * 43758 % 1;        // the same for both neighbours
-                x += Uneven(0) * .25f;
-                z += Uneven(1) * .25f;
-                float shore = ToShore(x, z);
-                float meadow = Tone(x, z);
-                string slot = shore < .7f && Lake(x, z) || ground.Paths.Any(p => p.Distance(x, z) < .2f) ? "earth"
-                    : ground.Closed.Any(p => p.Distance(x, z) == 0) || x > ground.Land.Right || z > ground.Land.Far ? "wild"
-                    : meadow > .7f ? "grass_dark" : "grass";
-                Point(new(x, Math.Clamp(1.2f * shore, -1.6f, 0), z), Vector3.UnitY, slot, .06f * meadow + Uneven(2) * .05f);
-            }
-        for (int j = 0; j < deep; j++)
-            for (int i = 0, p = j * (wide + 1); i < wide; i++, p++)
-                if (ToShore(a.X + i + .5f, a.Z + j + .5f) > -2) Quad(p, p + wide + 1, p + wide + 2, p + 1);         // not the bottom
-        ForgetEmpty();
+        Net(wide, deep, Put, (i, j) => ToShore(a.X + i + .5f, a.Z + j + .5f) > -2);         // not the bottom
+
+        void Put(int i, int j)
+        {
+            float x = a.X + i, z = a.Z + j;
+            float Uneven(float seed) => MathF.Sin(x * 12.9f + z * 78.2f + seed) * 43758 % 1;        // the same for both neighbours
+            x += Uneven(0) * .25f;
+            z += Uneven(1) * .25f;
+            float shore = ToShore(x, z);
+            float meadow = Tone(x, z);
+            string slot = shore < .7f && IsByLake(x, z) || ground.Paths.Any(p => p.Distance(x, z) < .2f) ? "earth"
+                : ground.Closed.Any(p => p.Distance(x, z) == 0) || x > ground.Land.Right || z > ground.Land.Far ? "wild"
+                : meadow > .7f ? "grass_dark" : "grass";
+            Point(new(x, Math.Clamp(1.2f * shore, -1.6f, 0), z), Vector3.UnitY, slot, .06f * meadow + Uneven(2) * .05f);
+        }
     }
 
     /// <summary>Lush and dry grass, from 2 to -2: the same near and far, or one would see where the far country begins.</summary>
@@ -156,23 +153,28 @@ sealed partial class Terrain(IReadOnlyList<string> slots)
     {
         near.Clear();
         int wide = (int)MathF.Ceiling(a.Width / Coarse) + 2, deep = (int)MathF.Ceiling(a.Depth / Coarse) + 2;
-        for (int j = 0; j <= deep; j++)
-            for (int i = 0; i <= wide; i++)
-            {
-                float x = a.X + (i - 1) * Coarse, z = a.Z + (j - 1) * Coarse;
-                float meadow = Tone(x, z);
-                bool isBehind = x > land.Right || z > land.Far;
-                Point(new(x, -.06f, z), Vector3.UnitY, meadow > .7f ? "grass_dark" : isBehind && meadow < -.7f ? "wild" : "grass", .06f * meadow);
-            }
-        for (int j = 0; j < deep; j++)
-            for (int i = 0, p = j * (wide + 1); i < wide; i++, p++) Quad(p, p + wide + 1, p + wide + 2, p + 1);
+        Net(wide, deep, Put, (_, _) => true);
+
+        void Put(int i, int j)
+        {
+            float x = a.X + (i - 1) * Coarse, z = a.Z + (j - 1) * Coarse;
+            float meadow = Tone(x, z);
+            bool isBehind = x > land.Right || z > land.Far;
+            Point(new(x, -.06f, z), Vector3.UnitY, meadow > .7f ? "grass_dark" : isBehind && meadow < -.7f ? "wild" : "grass", .06f * meadow);
+        }
     }
 
-    /// <summary>Nothing to draw: there is only the bottom of a lake, or no water at all.</summary>
-    void ForgetEmpty()
+    /// <param name="put">Adds one point, by its column and row.</param>
+    /// <param name="isSeen">Whether there is anything between a point and the next column and row.</param>
+    void Net(int wide, int deep, Action<int, int> put, Func<int, int, bool> isSeen)
     {
+        for (int j = 0; j <= deep; j++)
+            for (int i = 0; i <= wide; i++) put(i, j);
+        for (int j = 0; j < deep; j++)
+            for (int i = 0, p = j * (wide + 1); i < wide; i++, p++)
+                if (isSeen(i, j)) Quad(p, p + wide + 1, p + wide + 2, p + 1);
         if (indices.Count > 0) return;
-        points.Clear();
+        points.Clear();                               // there is only the bottom of a lake, or no water at all
         normals.Clear();
         colours.Clear();
     }

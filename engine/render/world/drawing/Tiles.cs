@@ -32,34 +32,33 @@ sealed class Tiles
     }
 
     /// <param name="part">Left, bottom, right and top, from -1 to 1.</param>
-    public void Mark(Vector4 part) => Look(part, true);
-
-    /// <summary>Some of the part is marked.</summary>
-    public bool Has(Vector4 part) => Look(part, false);
-
-    /// <summary>Nothing of the part is to be seen but what is marked.</summary>
-    public bool Covers(Vector4 part)
+    public void Mark(Vector4 part)
     {
-        var (left, low, right, high) = Reach(part);
-        for (int y = low; y <= high; y++)
-            if (left <= right && marked.AsSpan(y * across + left, right - left + 1).Contains(false)) return false;
-        return true;
+        var (left, low, width, high) = Reach(part);
+        for (int y = low; y <= high; y++) marked.AsSpan(y * across + left, width).Fill(true);
     }
 
-    bool Look(Vector4 part, bool marks)
+    /// <summary>Some of the part is marked.</summary>
+    public bool Has(Vector4 part) => Meets(part, true);
+
+    /// <summary>Nothing of the part is to be seen but what is marked.</summary>
+    public bool Covers(Vector4 part) => !Meets(part, false);
+
+    /// <summary>The part has tiles that are marked, or others that are not.</summary>
+    bool Meets(Vector4 part, bool which)
     {
-        var (left, low, right, high) = Reach(part);
+        var (left, low, width, high) = Reach(part);
         for (int y = low; y <= high; y++)
-            for (int x = left; x <= right; x++)
-                if (marks) marked[y * across + x] = true;
-                else if (marked[y * across + x]) return true;
+            if (marked.AsSpan(y * across + left, width).Contains(which)) return true;
         return false;
     }
 
-    (int Left, int Low, int Right, int High) Reach(Vector4 part)
+    /// <summary>Outside the window it is no tile wide.</summary>
+    (int Left, int Low, int Width, int High) Reach(Vector4 part)
     {
         var tiles = (part + Vector4.One) / 2 * new Vector4(window, window.X, window.Y) / Size;
-        return (Math.Max(0, (int)tiles.X), Math.Max(0, (int)tiles.Y), Math.Min(across - 1, (int)tiles.Z), Math.Min(along - 1, (int)tiles.W));
+        int left = Math.Clamp((int)tiles.X, 0, across), right = Math.Min(across - 1, (int)tiles.Z);
+        return (left, Math.Max(0, (int)tiles.Y), Math.Max(0, right - left + 1), Math.Min(along - 1, (int)tiles.W));
     }
 
     /// <summary>How many are marked in a square of so many on each side, counted from the picture's first pixel.</summary>

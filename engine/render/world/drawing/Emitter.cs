@@ -10,7 +10,7 @@ enum Form { Puff, Dot, Petal, Leaf, Star, Ring, Cloud, Ray, Haze, Icon }
 enum Facing { Camera, Ground, Tumbling, Turning }
 
 /// <summary>One kind of particle in an effect. content/effects/README.md explains the words of the files.</summary>
-sealed class Layer
+sealed class Emitter
 {
     public Form Form;
     public string Icon = "";
@@ -41,46 +41,46 @@ sealed class Layer
         return (i, Math.Min(i + 1, count - 1), at - i);
     }
 
-    public static Layer[] Load(string file)
+    public static Emitter[] Load(string file)
     {
-        var layers = new List<Layer>();
+        var emitters = new List<Emitter>();
         foreach (string line in File.ReadLines(file))
         {
             string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0 || words[0].StartsWith('#')) continue;
             if (words[0] == "emit")
             {
-                layers.Add(new() { Form = Enum.Parse<Form>(words[1], true), Icon = words.Length > 2 ? words[2] : "" });
+                emitters.Add(new() { Form = Enum.Parse<Form>(words[1], true), Icon = words.Length > 2 ? words[2] : "" });
                 continue;
             }
-            var l = layers[^1];
+            var it = emitters[^1];
             float N(int i) => float.Parse(words[i], CultureInfo.InvariantCulture);
             Vector2 Range() => new(N(1), N(Math.Min(2, words.Length - 1)));
             switch (words[0])
             {
-                case "follows": l.Follows = true; break;
-                case "burst": l.Burst = N(1); break;
-                case "rate": l.Rate = N(1); break;
-                case "wait": l.Wait = N(1); break;
-                case "life": l.Life = Range(); break;
-                case "speed": l.Speed = Range(); break;
-                case "size": l.Sizes = [.. words.Skip(1).Select((_, i) => N(i + 1))]; break;
-                case "spread": l.Spread = N(1); break;
-                case "gravity": l.Gravity = N(1); break;
-                case "slows": l.Slows = N(1); break;
-                case "spin": l.Spin = N(1); break;
-                case "tall": l.Tall = N(1); break;
-                case "glow": l.Glow = N(1); break;
-                case "thrown": l.Thrown = N(1); break;
-                case "thick": l.Thick = N(1); break;
-                case "from": l.From = new(N(1), N(2), N(3)); break;
-                case "wind": l.Wind = new(N(1), N(2), N(3)); break;
-                case "around": l.Around = new(N(1), N(2), N(3)); break;
-                case "faces": l.Faces = Enum.Parse<Facing>(words[1], true); break;
-                case "colour": l.Colours = [.. words.Skip(1).Select(w => Colour.Parse(w))]; break;
+                case "follows": it.Follows = true; break;
+                case "burst": it.Burst = N(1); break;
+                case "rate": it.Rate = N(1); break;
+                case "wait": it.Wait = N(1); break;
+                case "life": it.Life = Range(); break;
+                case "speed": it.Speed = Range(); break;
+                case "size": it.Sizes = [.. words.Skip(1).Select((_, i) => N(i + 1))]; break;
+                case "spread": it.Spread = N(1); break;
+                case "gravity": it.Gravity = N(1); break;
+                case "slows": it.Slows = N(1); break;
+                case "spin": it.Spin = N(1); break;
+                case "tall": it.Tall = N(1); break;
+                case "glow": it.Glow = N(1); break;
+                case "thrown": it.Thrown = N(1); break;
+                case "thick": it.Thick = N(1); break;
+                case "from": it.From = new(N(1), N(2), N(3)); break;
+                case "wind": it.Wind = new(N(1), N(2), N(3)); break;
+                case "around": it.Around = new(N(1), N(2), N(3)); break;
+                case "faces": it.Faces = Enum.Parse<Facing>(words[1], true); break;
+                case "colour": it.Colours = [.. words.Skip(1).Select(w => Colour.Parse(w))]; break;
                 default: throw new FormatException($"what is '{words[0]}'?");
             }
         }
-        return [.. layers];
+        return [.. emitters];
     }
 }
