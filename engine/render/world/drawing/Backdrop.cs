@@ -10,6 +10,16 @@ namespace Engine.Render;
 /// </summary>
 sealed partial class Backdrop
 {
+    /// <summary>What the picture goes through on its way into the window: picture.fs has a word for each.</summary>
+    [Flags]
+    enum Needs
+    {
+        Nothing = 0,
+        Moved = 1,                                    // the camera is elsewhere by now
+        Wind = 2,
+        Changes = 4,                                  // a season fades, or the sun has another colour
+    }
+
     /// <summary>Pixels that the reduced picture has around the window, for a gliding camera.</summary>
     public const int Room = 2 * Tiles.Size;
 
@@ -25,7 +35,7 @@ sealed partial class Backdrop
     readonly Survey survey;
     readonly Sparks sparks;
     readonly Season light;
-    readonly Shader[] pictures;                       // 1 for a moved camera + 2 for wind + 4 for a fading season or a sun of another colour
+    readonly Shader[] pictures;                       // one for each mix of needs
     readonly Shader piece, windyPiece;                // for a moved camera, where whole pieces fit
     readonly Pieces pieces;
     readonly Tiles all = new(), windy = new(), stirring;
@@ -51,14 +61,17 @@ sealed partial class Backdrop
     public Backdrop(string shaders, StillWorld still, Survey survey, Sparks sparks, Season light, Tiles stirring)
     {
         (this.still, this.survey, this.sparks, this.light, this.stirring) = (still, survey, sparks, light, stirring);
-        pictures = [.. Enumerable.Range(0, 8).Select(i => Load(
-            ((i & 1) > 0 ? "#define MOVED\n" : "") + ((i & 2) > 0 ? "#define WIND\n" : "") + ((i & 4) > 0 ? "#define CHANGES\n" : "")))];
+        Needs[] all = [Needs.Moved, Needs.Wind, Needs.Changes];
+        pictures = [.. Enumerable.Range(0, 1 << all.Length).Select(mix =>
+            Load(string.Concat(all.Where(need => ((Needs)mix).HasFlag(need)).Select(need => $"#define {need.ToString().ToUpperInvariant()}\n"))))];
         piece = Load("#define PIECE\n");
         windyPiece = Load("#define PIECE\n#define WIND\n");
         pieces = new(survey);
 
         Shader Load(string defines) => new(shaders, "picture.vs", "picture.fs", defines);
     }
+
+    Shader For(Needs needs) => pictures[(int)needs];
 
     /// <param name="fine">Pixels of the kept picture for one of the window.</param>
     public void Fit(Vector2 window, float fine)
@@ -91,9 +104,12 @@ sealed partial class Backdrop
         if (warm == pictures.Length) return;
         Prepare(pictures[warm], now);
         all.DrawNothing();
-        if (warm++ > 1) return;
-        Prepare(warm == 1 ? piece : windyPiece, now);
-        pieces.DrawNothing();
+        if (warm < 2)
+        {
+            Prepare(warm == 0 ? piece : windyPiece, now);
+            pieces.DrawNothing();
+        }
+        warm++;
     }
 
     void UpdateCalm(Target to, Camera eye, Gaze now)
@@ -102,7 +118,7 @@ sealed partial class Backdrop
         bool isIts = now == calmFor && !isBent;
         bool mended = isIts && still.Mended.Count > 0 && calmOf == (of.Version - 1, of.Sunlight), anew = !mended && !(isIts && of == calmOf);
         (calmOf, calmFor, age, isBent) = (of, now, 0, false);
-        int needs = App.World.Sunlight != still.Shown.Sunlight ? 4 : 0;
+        var needs = App.World.Sunlight != still.Shown.Sunlight ? Needs.Changes : Needs.Nothing;
         if (anew || mended)
         {
             MarkLeaves(now);
@@ -114,18 +130,18 @@ sealed partial class Backdrop
         {
             calm.Cut(part);
             stirring.Mark(part * new Vector4(size / window, size.X / window.X, size.Y / window.Y));
-            Prepare(pictures[needs], now);
+            Prepare(For(needs), now);
             windy.Draw(false);
             sparks.DrawSettled(part, eye, now.Space, still);
         }
         Rlgl.DisableScissorTest();
         stirring.Add(windy, Room / Tiles.Size);
-        if (anew || mended) DrawLeaves(now, pictures[needs + 2]);
+        if (anew || mended) DrawLeaves(now, For(needs | Needs.Wind));
         Gl.Copy(calm, to, new(0, 0, to.Width, to.Height), Room, Room);
         // A copy waits for all that is under way, so leaves are for the next frame. From afar they hardly move, and need not do so in every one.
         if (++rested < MostFrames && rested * App.Time.Delta * Haste * (Gust(now) * window).Length() < Jump) return;
         calm.Begin();
-        DrawLeaves(now, pictures[needs + 2]);
+        DrawLeaves(now, For(needs | Needs.Wind));
     }
 
     void DrawLeaves(Gaze now, Shader wind)
