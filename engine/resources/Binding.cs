@@ -14,7 +14,8 @@ static class Binding
             {
                 string path = source.Paths.GetValueOrDefault(field.Name) ?? field.GetCustomAttribute<BindAttribute>()!.Path ?? field.Name;
                 if (Find(node, path, field.FieldType) is { } found) field.SetValue(component, found);
-                else if (!MayLack(field)) App.Templates.Report(new(source.Where, $"{field.DeclaringType!.Name}.{field.Name} finds no {Kind(field)} at '{path}'"));
+                else if (!MayLack(field))
+                    App.Templates.Report(new(source.Where, $"{field.DeclaringType!.Name}.{field.Name} finds no {Kind(field)} at '{path}'"));
             }
         foreach (var child in node.Children) Fill(child);
     }

@@ -40,10 +40,12 @@ public sealed class Field : Text
             // What the player sees as one letter may be many characters, and goes as one.
             int[] letters = StringInfo.ParseCombiningCharacters(Words);
             if (letter.Value == '\b') Words = letters.Length > 0 ? Words[..letters[^1]] : "";
-            else if (letters.Length < Letters && letter != Rune.ReplacementChar && !Rune.IsControl(letter) && !Marks.Contains(letter.ToString())) Words += letter;
+            else if (letters.Length < Letters && IsAllowed(letter)) Words += letter;
         }
         if (keys.WentDown(Key.Enter)) Touch(false);
     }
+
+    static bool IsAllowed(Rune letter) => letter != Rune.ReplacementChar && !Rune.IsControl(letter) && !Marks.Contains(letter.ToString());
 
     internal override void Draw(Interface ui, Rect place)
     {

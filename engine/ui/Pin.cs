@@ -13,7 +13,7 @@ public sealed class Pin : Component
     /// <summary>From the target's place, in the world's units.</summary>
     public Vector3 Above { get; set; }
 
-    /// <summary>How far from the camera it has its own size; nearer it is a little larger, farther a little smaller. With 0 it never changes.</summary>
+    /// <summary>How far from the camera it has its own size: nearer it is a little larger, farther a little smaller. With 0 always.</summary>
     public float Near { get; set; }
 
     /// <summary>How far from the camera it has faded away: a small sign tells nothing from there. With 0 it never does.</summary>

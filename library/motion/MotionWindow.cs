@@ -4,7 +4,10 @@ using Engine;
 
 namespace Kembrel;
 
-/// <summary>A window that slides and grows into its place, and leaves the same way. What has begun is played to its end, unless somebody takes the window away.</summary>
+/// <summary>
+/// A window that slides and grows into its place, and leaves the same way. What has begun is played to its end, unless somebody takes the
+/// window away.
+/// </summary>
 public sealed class MotionWindow : MotionObject<MotionWindow>
 {
     (Vector3 Position, Vector3 Scale)? init;          // unknown until it has started

@@ -62,7 +62,9 @@ public sealed class LeftoverTests
     /// <summary>Numbers are given out in their order, so a new one tells how far to look.</summary>
     static unsafe int Count(string isHeld)
     {
-        uint last = isHeld == "glIsTexture" ? Rlgl.LoadTexture(null, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1) : Rlgl.LoadVertexBuffer(null, 4, true);
+        uint last = isHeld == "glIsTexture"
+            ? Rlgl.LoadTexture(null, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1)
+            : Rlgl.LoadVertexBuffer(null, 4, true);
         var asks = (delegate* unmanaged<uint, byte>)NativeLibrary.GetExport(NativeLibrary.Load("libGL.so.1"), isHeld);
         int held = 0;
         for (uint i = 1; i < last; i++) held += asks(i);

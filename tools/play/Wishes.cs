@@ -230,7 +230,8 @@ sealed class Wishes
     /// <summary>What the shop has today for the next stars of special buildings.</summary>
     static IEnumerable<Wish> Scraps()
     {
-        var missing = DB.BuildingsInfoTable.FindByTypeFlag(TypeFlag.Special).Select(row => Buildings.GetSpecialBuildCost(row.ID)?.Fragments ?? default)
+        var missing = DB.BuildingsInfoTable.FindByTypeFlag(TypeFlag.Special)
+            .Select(row => Buildings.GetSpecialBuildCost(row.ID)?.Fragments ?? default)
             .Where(Lacks).Select(scraps => scraps.Item).ToHashSet();
         foreach (int id in User.ShareData.TimeShopProductState.Keys)
             if (DB.ShopInfoTable.FindByID(id) is { } offer && missing.Contains(offer.Items) && !ShopMgr.Instance.GetTimeShopProductSate(id))

@@ -14,7 +14,8 @@ sealed unsafe partial class MacDesktop : Desktop
 
     static MacDesktop? one;
     static delegate* unmanaged[Cdecl]<nint, nint, nint, void> before;
-    static readonly nint type = sel_registerName("type"), delta = sel_registerName("scrollingDeltaY"), isFine = sel_registerName("hasPreciseScrollingDeltas");
+    static readonly nint type = sel_registerName("type"), delta = sel_registerName("scrollingDeltaY"),
+        isFine = sel_registerName("hasPreciseScrollingDeltas");
 
     public MacDesktop()
     {

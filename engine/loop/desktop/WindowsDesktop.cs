@@ -60,7 +60,8 @@ sealed unsafe partial class WindowsDesktop : Desktop
     }
 
     [LibraryImport("user32")]
-    private static partial nint SetWindowsHookExW(int kind, delegate* unmanaged[Stdcall]<int, nuint, Message*, nint> procedure, nint module, uint thread);
+    private static partial nint SetWindowsHookExW(
+        int kind, delegate* unmanaged[Stdcall]<int, nuint, Message*, nint> procedure, nint module, uint thread);
 
     [LibraryImport("user32")]
     private static partial nint CallNextHookEx(nint hook, int code, nuint isTaken, Message* message);

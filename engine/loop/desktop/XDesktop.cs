@@ -28,7 +28,8 @@ sealed unsafe partial class XDesktop : Desktop
     }
 
     static XDesktop? one;
-    static readonly delegate* unmanaged[Cdecl]<nint, ButtonNews*, nint, int>[] before = new delegate* unmanaged[Cdecl]<nint, ButtonNews*, nint, int>[2];
+    static readonly delegate* unmanaged[Cdecl]<nint, ButtonNews*, nint, int>[] before =
+        new delegate* unmanaged[Cdecl]<nint, ButtonNews*, nint, int>[2];
 
     readonly nint display = glXGetCurrentDisplay();
 
@@ -57,7 +58,9 @@ sealed unsafe partial class XDesktop : Desktop
         get
         {
             nint area = XInternAtom(display, "_NET_WORKAREA", 1);
-            if (area == 0 || XGetWindowProperty(display, XDefaultRootWindow(display), area, 0, 4, 0, 0, out _, out _, out nint count, out _, out nint* n) != 0) return null;
+            if (area == 0) return null;
+            int failed = XGetWindowProperty(display, XDefaultRootWindow(display), area, 0, 4, 0, 0, out _, out _, out nint count, out _, out nint* n);
+            if (failed != 0) return null;
             var free = count < 4 ? (Rect?)null : new Rect(n[0], n[1], n[2], n[3]);
             if (n != null) _ = XFree(n);
             return free;

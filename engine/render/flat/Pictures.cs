@@ -159,7 +159,8 @@ public sealed class Pictures
         if (Known(name) is not { } picture) return;
         var colour = tint ?? Colour.White;
         float scale = canvas.Scale, shrink = canvas.Rest / picture.Scale;
-        var s = Sized(picture, (int)MathF.Round(picture.Place.Width * shrink), (int)MathF.Round(picture.Place.Height * shrink), grey ? Coat.Grey : Coat.Own);
+        int width = (int)MathF.Round(picture.Place.Width * shrink), height = (int)MathF.Round(picture.Place.Height * shrink);
+        var s = Sized(picture, width, height, grey ? Coat.Grey : Coat.Own);
         if (s.Width == 0) return;
         float stored = s.Width * picture.Scale / picture.Place.Width;       // pixels per unit in the atlas
         float[] b = picture.Borders, o = picture.Bleed;  // shadow and ornaments reach beyond the box
@@ -249,7 +250,8 @@ public sealed class Pictures
                 if (row == 1 && col == 1) continue;
                 var (x, width) = Part(edge.X, edge.Width, col);
                 var (y, height) = Part(edge.Y, edge.Height, row);
-                canvas.Draw(new(x, y, width, height), canvas.Snap(new(xs[col], ys[row], xs[col + 1] - xs[col], ys[row + 1] - ys[row])), colour, colour);
+                var to = canvas.Snap(new(xs[col], ys[row], xs[col + 1] - xs[col], ys[row + 1] - ys[row]));
+                canvas.Draw(new(x, y, width, height), to, colour, colour);
             }
 
         // From the middle of one pixel to that of another, or what lies beside the picture would shine in.

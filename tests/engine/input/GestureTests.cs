@@ -72,7 +72,8 @@ public sealed class GestureTests : IDisposable
     [Fact]
     public void All_that_happens_between_two_frames_counts_in_its_order()
     {
-        foreach (string move in "100 100^ 50 50^ 200 300 300^ 10".Split(' ')) App.Pointer.Report(new(int.Parse(move.Trim('^')), 0), !move.Contains('^'));
+        foreach (string move in "100 100^ 50 50^ 200 300 300^ 10".Split(' '))
+            App.Pointer.Report(new(int.Parse(move.Trim('^')), 0), !move.Contains('^'));
         app.Pass(1 / 32f);
         Assert.Equal(["tap 100", "tap 50", "drag from 200", "200-300", "drag end 300"], heard);
         Play("10^");                                  // was still down

@@ -12,7 +12,8 @@ public sealed class FaceTests
     public void No_two_masters_share_a_face()
     {
         // Graduates come in six kinds, like the students they were.
-        var twins = data.MasterInfoTable.All.Where(master => master.Type != MasterPool.Graduate).GroupBy(master => master.Icon).Where(face => face.Count() > 1);
+        var faces = data.MasterInfoTable.All.Where(master => master.Type != MasterPool.Graduate).GroupBy(master => master.Icon);
+        var twins = faces.Where(face => face.Count() > 1);
         Assert.Empty(twins.Select(face => $"{face.Key}: {string.Join(", ", face.Select(master => master.ID))}"));
     }
 

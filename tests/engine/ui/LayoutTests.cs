@@ -79,7 +79,9 @@ public sealed class LayoutTests : IDisposable
         desk.Show($"""
             <stack w="fill" h="fill" pad="0 150">
               <window title="Long" w="880">
-                <text>First</text><scroll w="fill"><text id="words">{string.Concat(Enumerable.Repeat("words ", words))}</text></scroll><action id="it">Ok</action>
+                <text>First</text>
+                <scroll w="fill"><text id="words">{string.Concat(Enumerable.Repeat("words ", words))}</text></scroll>
+                <action id="it">Ok</action>
               </window>
             </stack>
             """);
@@ -93,7 +95,12 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void Letters_grow_in_a_small_window_as_far_as_they_have_room()
     {
-        var screen = desk.Show("<col w='fill' h='fill'><text id='free' style='small'>Words</text><text id='tight' style='small' w='60' h='30'>Words</text></col>");
+        var screen = desk.Show("""
+            <col w="fill" h="fill">
+              <text id="free" style="small">Words</text>
+              <text id="tight" style="small" w="60" h="30">Words</text>
+            </col>
+            """);
         var (free, tight) = (screen.Find<Text>("free"), screen.Find<Text>("tight"));
         float usual = free.WordsSize.Y;
         App.Screen.Size = new(324, 576);

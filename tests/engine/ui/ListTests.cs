@@ -59,7 +59,8 @@ public sealed class ListTests : IDisposable
             desk.Frames(3);
             var seen = Seen(list);
             Assert.True(seen[0].Top <= (seen[0].Name == 0 ? 60 : 10) && seen[^1].Bottom >= 590, $"a gap at {scroll.Offset}");
-            for (int k = 1; k < seen.Count; k++) Assert.Equal((seen[k - 1].Name + 1, seen[k - 1].Bottom + 10), (seen[k].Name, MathF.Round(seen[k].Top)));
+            for (int k = 1; k < seen.Count; k++)
+                Assert.Equal((seen[k - 1].Name + 1, seen[k - 1].Bottom + 10), (seen[k].Name, MathF.Round(seen[k].Top)));
         }
         Assert.InRange(list.Node.Find("rows")!.Children.Count, 5, 14);
 

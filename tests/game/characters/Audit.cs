@@ -5,7 +5,9 @@ using Game.World;
 
 namespace Tests.Game.Characters;
 
-/// <summary>Goes round the school every minute, and sees to it that seats, queues, counts and the register agree and that nobody is forgotten.</summary>
+/// <summary>
+/// Goes round the school every minute, and sees to it that seats, queues, counts and the register agree and that nobody is forgotten.
+/// </summary>
 sealed class Audit
 {
     const int Patience = 120;                         // seconds that somebody may stand about
@@ -50,7 +52,9 @@ sealed class Audit
         if (People.AllRole.Any(entry => entry.Key != entry.Value.GetUid() || !entry.Value.Living)) Slip("the register is wrong");
     }
 
-    /// <summary>Whoever is in a house or walled in has a reason to be there. Look often: who goes round the corner and comes back has moved.</summary>
+    /// <summary>
+    /// Whoever is in a house or walled in has a reason to be there. Look often: who goes round the corner and comes back has moved.
+    /// </summary>
     public void LookAtIdlers()
     {
         double now = Engine.App.Time.Now;

@@ -41,7 +41,8 @@ public class ReturnTests
     {
         var school = new LivingSchool(wanted: 20);
         school.Pass(600);
-        while (!LivingSchool.People.AllRole.Values.Any(role => role is { IsMoving: true, House: { } house } && role.Seat?.Building != house)) school.Pass(0.1);
+        while (!LivingSchool.People.AllRole.Values.Any(role => role is { IsMoving: true, House: { } house } && role.Seat?.Building != house))
+            school.Pass(0.1);
         school.Leave();
 
         using var again = new LivingSchool(folder: school.Folder);

@@ -30,8 +30,9 @@ public sealed class YardTests : IDisposable
         for (int beat = 0; beat < 40; beat++)
         {
             school.Pass(7);
-            var seats = People.AllRole.Values.OfType<StudentRole>().Where(student => student.Seat != null).ToDictionary(student => student, student => student.Seat);
-            foreach (var student in People.AllRole.Values.OfType<StudentRole>()) student.ChangeAI(heard);
+            var students = People.AllRole.Values.OfType<StudentRole>().ToArray();
+            var seats = students.Where(student => student.Seat != null).ToDictionary(student => student, student => student.Seat);
+            foreach (var student in students) student.ChangeAI(heard);
             foreach (var (student, seat) in seats) Assert.Equal(seat, student.Seat);
             (busy, lessons) = (busy + seats.Count, lessons + seats.Values.Count(seat => seat!.Value.Type == BuildingPointType.roomStudent));
         }

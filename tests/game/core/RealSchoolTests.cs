@@ -127,7 +127,8 @@ public sealed class RealSchoolTests : IDisposable
         BigInteger fee = 0;
         MoneyMgr.Instance.GetAllProfit();
         MoneyMgr.Instance.Taken += (currency, amount, _) => fee += currency == Currency.Coin ? amount : 0;
-        GameDataMgr.Instance.Computer(CountType.Enter, null, [RoleManager.Instance.CreateRole(SceneMgr.Instance.Row.StudentInformation.Keys.First())!], null);
+        var newcomer = RoleManager.Instance.CreateRole(SceneMgr.Instance.Row.StudentInformation.Keys.First())!;
+        GameDataMgr.Instance.Computer(CountType.Enter, null, [newcomer], null);
         MoneyMgr.Instance.GetAllProfit();
         Assert.Equal((int)User.GetStudentSpeed * fee, User.GetMoneySpeed);
     }

@@ -107,7 +107,8 @@ public sealed class WrongClockTests : IDisposable
             game.Pass(3);
             Assert.NotEqual(tasks, User.SceneData.DailyTaskMap[0].StartTime);
             Assert.NotEqual(0, User.ShareData.RechargeAdCount[1]);
-            Assert.InRange(new DateTime(User.ShareData.NextRefreshTimeShop) - game.Almanac.LocalNow, TimeSpan.Zero, TimeSpan.FromDays(GlobalSetting.ShopRefreshTime));
+            var untilShop = new DateTime(User.ShareData.NextRefreshTimeShop) - game.Almanac.LocalNow;
+            Assert.InRange(untilShop, TimeSpan.Zero, TimeSpan.FromDays(GlobalSetting.ShopRefreshTime));
         }
     }
 }

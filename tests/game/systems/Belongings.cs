@@ -27,8 +27,9 @@ static class Belongings
         foreach (var school in progress.SceneMap.Values)
         {
             foreach (var (currency, lying) in school.Yard) owned = owned.With((Currency)currency, lying.ToBigInteger());
-            owned = owned.With(Currency.Coin, school.Coin.ToBigInteger()).With(Currency.Honor, DB.HonorInfoTable.All
-                .Where(level => level.Scenes == school.Id && level.HonorLevel <= school.HonorLv).Aggregate(BigInteger.Zero, (sum, level) => sum + level.NeedHonor));
+            var reached = DB.HonorInfoTable.All.Where(level => level.Scenes == school.Id && level.HonorLevel <= school.HonorLv);
+            owned = owned.With(Currency.Coin, school.Coin.ToBigInteger())
+                .With(Currency.Honor, reached.Aggregate(BigInteger.Zero, (sum, level) => sum + level.NeedHonor));
             foreach (var master in school.RoleLocalList)
                 if (master.TchType == TeacherType.SpecialMaster) owned = owned.With(Master((int)master.TableId), 1);
         }

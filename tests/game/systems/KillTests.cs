@@ -132,7 +132,8 @@ public sealed class KillTests : IDisposable
             case 10:
                 bool isEnough = Player.RechargeAdCount[1] == 1;
                 int diamonds = DB.RechargeInfoTable.FindByID(1)!.BaseDiamond * (Player.FirstRecharge ? 1 : 2);
-                Take("diamonds", random.Next(), isEnough ? [new(Currency.Diamond, diamonds)] : [], () => ShopMgr.Instance.Shopping(ShoppingType.Diamond, 1));
+                Take("diamonds", random.Next(), isEnough ? [new(Currency.Diamond, diamonds)] : [],
+                    () => ShopMgr.Instance.Shopping(ShoppingType.Diamond, 1));
                 break;
             case 11:
                 var gift = new Reward((Currency)random.Next(1, 4), random.Next(1, 100));
@@ -166,7 +167,8 @@ public sealed class KillTests : IDisposable
         var price = offer.Cost();
         if (User.MayPay(price, "") != null) return;
         Take(offer.Type == ShopType.Goods ? "goods" : "pack", offer.ID,
-            [new(Currency.Medal, -price.Medal), new(Currency.Diamond, -price.Diamond)], () => ShopMgr.Instance.Shopping(ShoppingType.Resources, offer.ID),
+            [new(Currency.Medal, -price.Medal), new(Currency.Diamond, -price.Diamond)],
+            () => ShopMgr.Instance.Shopping(ShoppingType.Resources, offer.ID),
             offer.Type == ShopType.Goods ? (Belongings.Scraps(offer.Items), int.Parse(offer.itemNum)) : (Belongings.Pack(offer.ID), 1));
     }
 

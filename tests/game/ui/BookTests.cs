@@ -272,7 +272,8 @@ public sealed class BookTests : IDisposable
         Assert.Equal((4, 0), (Stars(), User.GetFragmentNumber(scrap)));
 
         // Others want the same scraps, and know at once that these are gone.
-        Assert.All(Cards("SpecialBuildRoot").Select(other => other.FindDeep<DText>("FragmentCost").Words), words => Assert.DoesNotContain($"{number}/{number}", words));
+        var costs = Cards("SpecialBuildRoot").Select(other => other.FindDeep<DText>("FragmentCost").Words);
+        Assert.All(costs, words => Assert.DoesNotContain($"{number}/{number}", words));
 
         int Stars() => card.FindDeep("StarRoot")!.Children.Count(star => star.IsLive && star.Get<Image>()!.Sprite == "star");
     }

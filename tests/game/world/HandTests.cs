@@ -88,7 +88,8 @@ public sealed class HandTests : IDisposable
         other.InHand!.SetCell(default);
         game.Pass(0.1);
         game.Start();
-        Assert.Equal((BuildingState.built, place), (BuildingMgr.Instance.FindBuildByUid(id)!.State, BuildingMgr.Instance.FindBuildByUid(id)!.BuildingPos));
+        var stands = BuildingMgr.Instance.FindBuildByUid(id)!;
+        Assert.Equal((BuildingState.built, place), (stands.State, stands.BuildingPos));
         Assert.Equal(home, BuildingMgr.Instance.GetBuildingsByID(1001)[0].BuildingPos);
     }
 

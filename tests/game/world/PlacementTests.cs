@@ -41,7 +41,12 @@ public sealed class PlacementTests : IDisposable
         {
             if (i % 1000 == 0) User.TitleId = i / 1000 + 1;
             if (i % 20 == 0) school.Pass(0.5);
-            if (i % 100 == 0) (User.Coin, User.Medal, User.Honor) = (BigInteger.Pow(10, random.Next(3, 20)), random.Next(5000), User.Honor + random.Next(20_000));
+            if (i % 100 == 0)
+            {
+                User.Coin = BigInteger.Pow(10, random.Next(3, 20));
+                User.Medal = random.Next(5000);
+                User.Honor += random.Next(20_000);
+            }
             var (coins, medals, honour) = (User.Coin, User.Medal, HonourEver());
             var (name, act, change) = Hand.BuildingSelected is { } held ? WithFullHand(held) : WithEmptyHand();
             if (act() == null) done[name] = done.GetValueOrDefault(name) + 1;
@@ -60,7 +65,9 @@ public sealed class PlacementTests : IDisposable
         (string, Func<Refusal?>, Change) WithEmptyHand()
         {
             var standing = BuildingMgr.Instance.All.Where(building => building.Landed).ToArray();
-            var (building, kind, id) = (standing[random.Next(standing.Length)], kinds[random.Next(kinds.Length)], special[random.Next(special.Length)]);
+            var building = standing[random.Next(standing.Length)];
+            var kind = kinds[random.Next(kinds.Length)];
+            int id = special[random.Next(special.Length)];
             switch (random.Next(40))
             {
                 case < 16: return ("take", () => Hand.TakeNew(kind), default);

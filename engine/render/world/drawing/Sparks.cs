@@ -168,7 +168,8 @@ sealed partial class Sparks
         for (int i = 0; i < season.Flakes; i++)
         {
             float speed = season.FallSpeed * (.7f + .6f * Next(ref seed)), turn = time * speed + i;
-            var at = new Vector3(Drift(.9f, around.X, ref seed), high - (Next(ref seed) * high + time * speed) % high, Drift(.4f, around.Z, ref seed));
+            var at = new Vector3(Drift(.9f, around.X, ref seed), high - (Next(ref seed) * high + time * speed) % high,
+                Drift(.4f, around.Z, ref seed));
             at += new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn * .8f)) * .5f;
             Put(at, season.FlakeSize * .1f * (.7f + .6f * Next(ref seed)), 1, turn, season.Tumble > 0 ? Facing.Tumbling : Facing.Camera,
                 season.Weather, 0, season.Falling);
