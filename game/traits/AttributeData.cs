@@ -3,7 +3,7 @@ namespace Game.Traits;
 /// <summary>
 /// A set of attributes, all 0 at first. Every step of every student reads some of them, so each has its place and nothing is searched.
 /// </summary>
-public sealed class AttributeData : IAttributes
+public sealed class AttributeData : IAttribute
 {
     const int Parts = 3;
 

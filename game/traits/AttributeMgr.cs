@@ -12,23 +12,19 @@ public sealed class AttributeMgr : Mgr<AttributeMgr>
             row.CalculateType is not (CalculateType.Adds or CalculateType.KeepsLarger)) return;
         switch (row.EffectType)
         {
-            case AttributeScope.Owner:
-                holder?.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
-                break;
-            case AttributeScope.Everybody:
-                if (holder == null) school.SetGlobalData(row, value);
-                else school.GlobalData.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
-                break;
+            case AttributeScope.Owner: Give(holder); break;
+            case AttributeScope.Everybody when holder == null: school.SetGlobalData(row, value); break;
+            case AttributeScope.Everybody: Give(school.GlobalData); break;
             case AttributeScope.Buildings:
                 foreach (int listed in row.BuildingIDs)
-                    if (DB.BuildingsInfoTable.FindByID(listed) is { } building)
-                        school.PartialAttribute(building.BuildingType).SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
+                    if (DB.BuildingsInfoTable.FindByID(listed) is { } building) Give(school.PartialAttribute(building.BuildingType));
                 break;
             case AttributeScope.Tabs:
-                foreach (int flag in row.BuildingIDs)
-                    school.BuildTypeFlagAttribute((TypeFlag)flag).SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
+                foreach (int flag in row.BuildingIDs) Give(school.BuildTypeFlagAttribute((TypeFlag)flag));
                 break;
         }
+
+        void Give(IAttribute? whose) => whose?.SetAttriButeData(row.Type, row.ValueType, row.CalculateType, value);
     }
 
     /// <summary>A skill acts on somebody. What it gives is noted with it, to be taken back from the same one.</summary>

@@ -67,9 +67,9 @@ public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
 
     static BigInteger Total(BigInteger basis, BigInteger percent, BigInteger added) => basis * (Share + percent) / Share + added;
 
-    static BigInteger Base(IAttributes who, AttributeEnum what) => who.GetAttriButeData(what, AttributeDataType.BaseValue);
-    static BigInteger Percent(IAttributes who, AttributeEnum what) => who.GetAttriButeData(what, AttributeDataType.PercentValue);
-    static BigInteger Added(IAttributes who, AttributeEnum what) => who.GetAttriButeData(what, AttributeDataType.AddValue);
+    static BigInteger Base(IAttribute who, AttributeEnum what) => who.GetAttriButeData(what, AttributeDataType.BaseValue);
+    static BigInteger Percent(IAttribute who, AttributeEnum what) => who.GetAttriButeData(what, AttributeDataType.PercentValue);
+    static BigInteger Added(IAttribute who, AttributeEnum what) => who.GetAttriButeData(what, AttributeDataType.AddValue);
 
     static BigInteger Base(IReadOnlyList<BaseRole>? people, AttributeEnum what) => SumOf(people, what, AttributeDataType.BaseValue);
     static BigInteger Percent(IReadOnlyList<BaseRole>? people, AttributeEnum what) => SumOf(people, what, AttributeDataType.PercentValue);
@@ -84,7 +84,7 @@ public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
 
     /// <summary>The sum that most steps want: what people bring, and with some steps what the building or the whole school does.</summary>
     BigInteger Reckon(AttributeEnum what, CastTrigger moment, IReadOnlyList<BaseRole>? students, IReadOnlyList<BaseRole>? masters,
-        params ReadOnlySpan<IAttributes?> places)
+        params ReadOnlySpan<IAttribute?> places)
     {
         SetOff(moment, students);
         SetOff(moment, masters);

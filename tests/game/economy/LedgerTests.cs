@@ -55,7 +55,7 @@ public class LedgerTests() : Playthrough(tables =>
     static List<string> Everything()
     {
         var school = GlobalAttriBute.Instance;
-        IAttributes[] holders = [school.GlobalData, .. Enum.GetValues<TypeFlag>().Select(school.BuildTypeFlagAttribute), .. Buildings.All];
+        IAttribute[] holders = [school.GlobalData, .. Enum.GetValues<TypeFlag>().Select(school.BuildTypeFlagAttribute), .. Buildings.All];
         var parts = Enum.GetValues<AttributeEnum>().SelectMany(what => Enum.GetValues<AttributeDataType>().Select(part => (what, part)));
         return [$"{User.GetMoneySpeed} {User.GetStudentSpeed} {User.GetHonorSpeed} {User.GetMedalSpeed}",
             .. holders.Select(holder => string.Join(' ', parts.Select(part => holder.GetAttriButeData(part.what, part.part))))];
