@@ -95,6 +95,6 @@ public sealed partial class RoleManager : IDispose
     void GoOn(BuildingItem? building)
     {
         if (building == null || building.PointHandler.GetCount(BuildingPointType.roomMaster).Taken < building.GetClassMasterNum()) return;
-        if (lessons.Remove(building.Uid, out float left)) (building.Mind as BuildingAIOrder)?.GoOn(left);
+        if (lessons.Remove(building.Uid, out float left)) building.Mind?.GoOn(left);
     }
 }

@@ -204,19 +204,19 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
     /// <summary>Whoever is on the way into a building that the player picks up has to think again.</summary>
     void Lift(BuildingItem building)
     {
-        (building.Mind as BuildingAIOrder)?.Pause(true);
+        building.Mind?.Pause(true);
         foreach (var role in allRole.Values.ToArray()) role.orderHandler.Miss(building, isGone: false);
     }
 
     void Land(BuildingItem building)
     {
-        (building.Mind as BuildingAIOrder)?.Pause(false);
+        building.Mind?.Pause(false);
         GroundHasChanged();
     }
 
     void Forget(BuildingItem building)
     {
-        (building.Mind as BuildingAIOrder)?.Clear();
+        building.Mind?.Clear();
         foreach (var role in allRole.Values.ToArray()) role.orderHandler.Miss(building, isGone: true);
         GroundHasChanged();
     }

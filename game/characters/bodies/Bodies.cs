@@ -35,7 +35,7 @@ public sealed class Bodies : Component
     /// <summary>In the hand a lesson stands still.</summary>
     static void GoOn(BuildingItem building)
     {
-        if (building.Mind is BuildingAIOrder { LessonLeft: > 0 } mind) Scene(building).Begin(mind.LessonTime, mind.LessonLeft);
+        if (building.Mind is { LessonLeft: > 0 } mind) Scene(building).Begin(mind.LessonTime, mind.LessonLeft);
     }
 
     static ClassScene Scene(BuildingItem building) => building.Node.Get<ClassScene>() ?? building.Node.Add(new ClassScene(building));

@@ -52,7 +52,6 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
         }
     }
 
-    /// <summary>The player holds the building in the hand. Everything there waits, and then goes on.</summary>
     public override void Pause(bool isLifted)
     {
         base.Pause(isLifted);
@@ -146,10 +145,8 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
 
     public float LessonLeft => lesson.Left;
 
-    /// <summary>How long the lesson takes, or the last one took.</summary>
     public float LessonTime { get; private set; }
 
-    /// <summary>The class that the player's farewell interrupted has so many seconds left.</summary>
     public void GoOn(float seconds)
     {
         rest = seconds;

@@ -11,8 +11,20 @@ public interface IMind
     /// <summary>Seconds that the class there still has to go; 0 if there is none.</summary>
     float LessonLeft { get; }
 
+    /// <summary>How long the class takes, or the last one took.</summary>
+    float LessonTime { get; }
+
     void ChangeAIState(int state);
     void SetTarget(List<IAITarget> targets);
+
+    /// <summary>The player holds the building in the hand. Everything there waits, and then goes on.</summary>
+    void Pause(bool isLifted);
+
+    /// <summary>The class that the player's farewell interrupted goes on for so many seconds.</summary>
+    void GoOn(float seconds);
+
+    /// <summary>Lets go of everything that was begun.</summary>
+    void Clear();
 }
 
 // What the building answers to the AI, which drives it, sends people to it and decides by it.
