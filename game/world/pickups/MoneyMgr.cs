@@ -79,16 +79,22 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
         thing.Tag = "Effect";
         thing.Layer = pickups;
         if (thing.Get<Collider>() == null) thing.Add(new Collider { Size = new(2.6f), IsRound = true });
-        var particles = thing.Get<Particles>()!;
-        free = Math.Clamp(free + Between, App.Time.Now, App.Time.Now + Longest);
-        particles.Source = pos;
-        particles.Lag = (float)(free - App.Time.Now);
-        if (App.Time.Now > silentUntil) SoundDrop(place, particles.Lag + Air);
+        Throw(thing, pos, place);
 
         var profit = profits[(int)type][id] = thing.GetOrAdd<EffectClick>().Init(id, place, number, type);
         piles.Add(kind, profit);
         thing.Active = !IsOutOfSight;
         User.Lay(type, number);
+    }
+
+    /// <summary>It flies from where it was earned; of many, each a moment after the one before.</summary>
+    void Throw(Node thing, Vector3 from, Vector3 to)
+    {
+        var particles = thing.Get<Particles>()!;
+        free = Math.Clamp(free + Between, App.Time.Now, App.Time.Now + Longest);
+        particles.Source = from;
+        particles.Lag = (float)(free - App.Time.Now);
+        if (App.Time.Now > silentUntil) SoundDrop(to, particles.Lag + Air);
     }
 
     public void GetProfit(Currency type, int id)
