@@ -98,6 +98,12 @@ public enum SkillEffect
     TalentsInShop, TalentSharesInShop, Medals, MasterTalents, CoinsNear, MultipliesTalents,
 }
 
+/// <summary>To whom a skill gives what it has: its owner, or the students in the owner's rooms.</summary>
+public enum SkillCast { Owner, Students = 3 }
+
+/// <summary>Where one sees that a skill acts.</summary>
+public enum SkillSight { Nowhere, Owner, Target }
+
 /// <summary>What must hold before a skill is set off: of the school, or of whoever the owner has to do with.</summary>
 public enum SkillMeasure
 {
@@ -131,8 +137,8 @@ public sealed class BaseSkillInfo : IRow
     [KeyRow<AttributeInfo>, Signed] public Dictionary<int, BigInteger> Args { get; set; } = []; // attributes it changes
     public SkillEffect EffectType { get; set; }
     public float[] EffectArgs { get; set; } = [];
-    public int Cast { get; set; } // 3 changes the targets
-    public int CastTarget { get; set; } // where its effect shows: 1 building, 2 target
+    public SkillCast Cast { get; set; }
+    public SkillSight CastTarget { get; set; }
     public int EffectsID { get; set; } // an EffectInfo; 500 is the building's own light
     public int[] EffectParam { get; set; } = [];
     [Spare] public int Invisible { get; set; }

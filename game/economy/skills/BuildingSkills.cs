@@ -41,9 +41,9 @@ public sealed class BuildingSkills : SchoolMgr<BuildingSkills>
     }
 
     /// <summary>Answers what the last of its skills of a kind means for those whom it tempts.</summary>
-    internal static int Help(BuildingItem building, BaseRole person, CastType kind)
+    internal static Lure Help(BuildingItem building, BaseRole person, CastType kind)
     {
-        int answer = 0;
+        var answer = Lure.Luck;
         foreach (var skill in building.AllSkill)
             if (skill.CastType == kind) answer = Skills.LauncherAssissSkill(skill, person);
         return answer;

@@ -59,16 +59,18 @@ public sealed class Passers : SchoolMgr<Passers>
     }
 
     /// <summary>Nobody is called out of a room.</summary>
-    /// <param name="draw">What a skill has decided already; 0 leaves it to luck.</param>
-    static void Tempt(BuildingItem shop, Role student, int draw)
+    static void Tempt(BuildingItem shop, Role student, Lure lure)
     {
-        if (student.Targets.Contains(shop)) student.BePulledBuilds.Add(shop.Uid);
-        else if ((draw != 0 ? draw : RandomMgr.Instance.Next(Share)) <= shop.GetBuildPullPercent() && student.House == null &&
-            student.RoleInfo is { InSchool: true, IsLevel: false } && !student.BePulledBuilds.Contains(shop.Uid))
+        if (student.Targets.Contains(shop))
         {
-            student.PullTarget = shop;
-            student.ChangeAI(GlobalSetting.StudentPulledByBuildAIState);
+            student.BePulledBuilds.Add(shop.Uid);
+            return;
         }
+        bool follows = lure == Lure.Luck ? RandomMgr.Instance.Next(Share) <= shop.GetBuildPullPercent() : lure == Lure.Follows;
+        if (!follows || student.House != null || student.BePulledBuilds.Contains(shop.Uid)) return;
+        if (student.RoleInfo is not { InSchool: true, IsLevel: false }) return;
+        student.PullTarget = shop;
+        student.ChangeAI(GlobalSetting.StudentPulledByBuildAIState);
     }
 
     static void LetGo(BuildingItem shop, Role person)

@@ -4,24 +4,24 @@ using Game.World;
 
 namespace Game.Economy;
 
+/// <summary>Whether somebody who passes a shop goes in: luck decides, or a skill has done so already.</summary>
+public enum Lure { Luck, Follows, Stays }
+
 /// <summary>
 /// Lets a skill act on somebody or something: it changes attributes, and does one of the things that <see cref="SkillEffect"/> names.
 /// What it has given is taken back from the same one when it ends.
 /// </summary>
 static class SkillEffects
 {
-    /// <summary>In place of a draw, when a shop tempts somebody: this one surely follows, or surely doesn't.</summary>
-    public const int Follows = -1, Stays = 1_000_000;
-
-    /// <summary>Answers 0 if luck shall decide whether a shop tempts this one.</summary>
-    public static int Begin(SkillInfo skill, IAttribute target)
+    /// <summary>Answers whether a shop tempts this one.</summary>
+    public static Lure Begin(SkillInfo skill, IAttribute target)
     {
         AttributeMgr.Instance.AddBuff(skill, target);
         if (skill.Record.EffectsID > 0) Shine(skill, target);
-        if (skill.Record.EffectType == SkillEffect.Attributes) return 0;
+        if (skill.Record.EffectType == SkillEffect.Attributes) return Lure.Luck;
         if (target is BaseRole person) return Help(skill, person);
         if (target is BuildingItem building) SetUpgradePrice(skill, building, isCheaper: true);
-        return 0;
+        return Lure.Luck;
     }
 
     public static void End(SkillInfo skill, IAttribute target)
@@ -35,7 +35,7 @@ static class SkillEffects
         if (effect == SkillEffect.UpgradePrice && target is BuildingItem building) SetUpgradePrice(skill, building, isCheaper: false);
     }
 
-    static int Help(SkillInfo skill, BaseRole person)
+    static Lure Help(SkillInfo skill, BaseRole person)
     {
         float[] args = skill.Record.EffectArgs;
         switch (skill.Record.EffectType)
@@ -50,11 +50,11 @@ static class SkillEffects
                 for (int i = 0; i + 1 < args.Length; i += 2) person.SetAttribute((Mark)args[i], (Answer)args[i + 1] != Answer.No);
                 break;
 
-            case SkillEffect.CallsGraduates: return HasGraduated(person) ? Follows : 0;
-            case SkillEffect.CallsLeavers: return person.State == (int)RoleState.leave && !HasGraduated(person) ? Follows : 0;
+            case SkillEffect.CallsGraduates: return HasGraduated(person) ? Lure.Follows : Lure.Luck;
+            case SkillEffect.CallsLeavers: return person.State == (int)RoleState.leave && !HasGraduated(person) ? Lure.Follows : Lure.Luck;
             case SkillEffect.Mind:
                 person.ChangeAI((int)args[0]);
-                return Stays;
+                return Lure.Stays;
 
             case SkillEffect.RaisesTalents:
                 var times = (BigInteger)(1 + Between(args));
@@ -76,7 +76,7 @@ static class SkillEffects
             case SkillEffect.CoinsNear: Repeat(skill, person, -1, () => DropCoins(person, args[0]), isNear: true); break;
             case SkillEffect.Medals: person.Drop(Currency.Medal, User.EarnedIn(Currency.Medal, (BigInteger)args[0], 60)); break;
         }
-        return 0;
+        return Lure.Luck;
     }
 
     /// <summary>The next level costs less: 1 in coins, 2 in medals, 3 in both. By how much a neighbour helps is luck.</summary>
@@ -92,23 +92,22 @@ static class SkillEffects
 
     const int OwnLight = 500;                         // EffectsID
 
-    /// <summary>At the building that has the skill (1), or where it acts (2).</summary>
     static void Shine(SkillInfo skill, IAttribute target)
     {
-        int where = skill.Record.CastTarget;
-        if ((where == 1 ? skill.Owner : where == 2 ? target : null) is BuildingItem building)
+        var where = skill.Record.CastTarget;
+        if ((where == SkillSight.Owner ? skill.Owner : where == SkillSight.Target ? target : null) is BuildingItem building)
         {
             if (EffectOf(skill, building) is { } effect && building.GoCenter.Find(effect.Resource) == null)
                 EffectMgr.Instance.ShowEffectById(effect.ID, building.GoCenter, default);
         }
-        else if (where == 2 && target is BaseRole { Body: { } body } && Row(skill.Record.EffectsID) is { } shown)
+        else if (where == SkillSight.Target && target is BaseRole { Body: { } body } && Row(skill.Record.EffectsID) is { } shown)
             body.ShowEffect(shown, shown.Lifetime / 1000f, 0, true);
     }
 
     /// <summary>At its building when it helps nobody any more; where it acted at once, and from people with the rest of what they wear.</summary>
     static void Fade(SkillInfo skill, IAttribute target)
     {
-        var where = skill.Record.CastTarget == 2 ? target : skill.Targets.Count == 0 ? skill.Owner : null;
+        var where = skill.Record.CastTarget == SkillSight.Target ? target : skill.Targets.Count == 0 ? skill.Owner : null;
         if (where is BuildingItem { Node.Exists: true } building && EffectOf(skill, building) is { } effect &&
             building.GoCenter.Find(effect.Resource) is { } shown) EffectMgr.Instance.Recycle(shown);
     }

@@ -6,8 +6,6 @@ namespace Game.Economy;
 /// <summary>Knows who in the school has which skill, and lets the skills act.</summary>
 public sealed class SkillMgr : SchoolMgr<SkillMgr>
 {
-    const int Students = 3;                           // Cast: those in the owner's rooms
-
     readonly Dictionary<int, List<SkillInfo>> allSkill = [];          // by their rows
     readonly List<SkillInfo> passiveSkill = [];
     readonly Dictionary<int, SkillCondition[]> conditions = [];       // of the rows that were tried already
@@ -72,7 +70,7 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
             if (!RandomMgr.Instance.RandomInt(row.Rate)) return false;
         }
         if (row.CounterType == SkillLimit.Counted) skill.Times--;
-        if (row.Cast != Students) Give(skill, skill.Owner);
+        if (row.Cast != SkillCast.Students) Give(skill, skill.Owner);
         else
             foreach (var student in skill.Owner.GetRelationStudent())
                 if (student is IAttribute target) Give(skill, target);
@@ -100,13 +98,13 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
 
     /// <summary>
     /// A building helps somebody who has come near, if luck is with it. Two buildings of a kind help no more than one. Answers what this
-    /// means for those whom the building tempts: <see cref="SkillEffects.Follows"/>, or 0.
+    /// means for those whom the building tempts.
     /// </summary>
-    public int LauncherAssissSkill(SkillInfo skill, IAttribute target)
+    public Lure LauncherAssissSkill(SkillInfo skill, IAttribute target)
     {
         foreach (var other in allSkill[skill.Id])
-            if (other.Targets.Contains(target)) return SkillEffects.Follows;
-        return RandomMgr.Instance.RandomInt(skill.Record.Rate) ? SkillEffects.Begin(skill, target) : 0;
+            if (other.Targets.Contains(target)) return Lure.Follows;
+        return RandomMgr.Instance.RandomInt(skill.Record.Rate) ? SkillEffects.Begin(skill, target) : Lure.Luck;
     }
 
     // ---- skills that always act ----
@@ -139,7 +137,7 @@ public sealed class SkillMgr : SchoolMgr<SkillMgr>
     {
         if (skill.Targets.Contains(target) || skill.Unlucky.Contains(target) || !IsFor(skill, target)) return;
         if (skill.CastType != CastType.BuildingsNear) SkillEffects.Begin(skill, target);
-        else if (LauncherAssissSkill(skill, target) == 0 && !skill.Targets.Contains(target)) skill.Unlucky.Add(target);
+        else if (LauncherAssissSkill(skill, target) == Lure.Luck && !skill.Targets.Contains(target)) skill.Unlucky.Add(target);
     }
 
     static bool IsFor(SkillInfo skill, IAttribute target) => FetterMgr.Instance.CheckFetter(skill.Record.FettersID) && skill.CastType switch

@@ -175,7 +175,7 @@ public class SkillTests : IDisposable
     [Fact]
     public void What_students_get_for_a_time_is_taken_from_those_who_got_it()
     {
-        var skill = Learn(new() { CastType = CastType.AtMoment, Cast = 3, CounterType = SkillLimit.Timed, CounterValue = 5,
+        var skill = Learn(new() { CastType = CastType.AtMoment, Cast = SkillCast.Students, CounterType = SkillLimit.Timed, CounterValue = 5,
             Args = new() { [Reach] = 4 } });
         var seats = Classroom.PointHandler;
         var (early, late) = (RoleManager.Instance.CreateRole(1)!, RoleManager.Instance.CreateRole(1)!);
