@@ -39,7 +39,7 @@ public sealed class AttributeData : IAttribute
 
     static int[] Places()
     {
-        int[] places = new int[(int)AttributeEnum.Max + 1];
+        int[] places = new int[(int)known[^1] + 1];
         for (int i = 0; i < known.Length; i++) places[(int)known[i]] = i + 1;
         return places;
     }

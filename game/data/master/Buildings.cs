@@ -5,7 +5,7 @@ namespace Game.Data;
 
 // What can be built, and how it grows.
 
-/// <summary>The kinds of building. Saves keep their numbers, so new ones come last.</summary>
+/// <summary>The kinds of building. Saves keep their numbers, so a new one comes right before Max.</summary>
 public enum BuildingType
 {
     None, BaseClassRoom, PhysicalClassRoom, Lounge, WeaponClassRoom, KungFuClassRoom, SwordClassRoom, SpearsClassRoom,

@@ -22,7 +22,8 @@ public sealed class AllScreensTests : IDisposable
     public void A_thousand_openings_and_closings_leave_nothing_behind()
     {
         string[] known = [nameof(UIDefined.MainUI), .. EveryScreen.All.Select(screen => screen.Page.Name)];
-        Assert.Empty(typeof(UIDefined).GetFields().Select(page => page.Name).Except(known));          // a new one belongs into EveryScreen, too
+        string forgotten = string.Join(", ", typeof(UIDefined).GetFields().Select(page => page.Name).Except(known));
+        Assert.True(forgotten == "", $"{forgotten}: a new screen gets a line in EveryScreen.cs, too");
         (User.Medal, User.ShareData.TitleId) = (10_000, 9);
         User.SceneData.HonorLv = User.SceneData.ToldHonorLv = GlobalSetting.LevelLine;       // no news comes in between
         for (int i = 1; i <= 12; i++) User.SceneData.MessageInfos.Add(new MessageInfo { Id = 7105, InstanceID = 1000 + i });   // a full letterbox
