@@ -7,7 +7,7 @@ namespace Game.UI;
 /// <summary>Asks whether the school shall buy a plot, and does what follows.</summary>
 public sealed class GroundTipsView : ViewBase<MapInfo>
 {
-    [Bind] readonly Text msg = null!, LandCost = null!;
+    [Bind] readonly Text msg = null!, LandCost = null!, lack = null!;
     [Bind] readonly DBtn okBtn = null!;
 
     MapInfo row = null!;
@@ -17,6 +17,8 @@ public sealed class GroundTipsView : ViewBase<MapInfo>
         row = plot;
         LandCost.Words = MapUI.PriceOf(row);
         msg.Words = Texts.Get($"LandUnlock_{row.SceneID}");
+        lack.Words = MapMgr.MayBuy(row)?.Words ?? "";
+        lack.Node.Active = lack.Words != "";
         ShowButton();
     }
 
@@ -29,7 +31,7 @@ public sealed class GroundTipsView : ViewBase<MapInfo>
 
     void OnCoins(BigInteger now, BigInteger change, bool isOnTheWay) => ShowButton();
 
-    void ShowButton() => okBtn.Paint(User.Coin >= row.UnlockPrice);
+    void ShowButton() => okBtn.Paint(User.Coin >= row.UnlockPrice && !lack.Node.Active);
 
     void OnOkBtnClick()
     {

@@ -84,12 +84,16 @@ public sealed partial class MapMgr : SchoolMgr<MapMgr>
         yield return 1;
     }
 
+    /// <summary>Why a plot cannot be had yet, before any look into the purse.</summary>
+    public static Refusal? MayBuy(MapInfo plot) => User.TitleId < plot.TitleUnlock ? new("Title_level", plot.TitleUnlock)
+        : User.Honor < plot.HonorUnlock ? new("Building_Special_9")
+        : null;
+
     /// <summary>The school buys a plot. Whatever could go wrong is looked at before anything is paid.</summary>
     public Refusal? Buy(MapInfo plot)
     {
         if (User.GroundLv >= plot.LevelRequire) return null;
-        if (User.TitleId < plot.TitleUnlock) return new("Title_level", plot.TitleUnlock);
-        if (User.Honor < plot.HonorUnlock) return new("Building_Special_9");
+        if (MayBuy(plot) is { } refusal) return refusal;
         var gifts = Maps.Where(row => row.BoxType == BoxType.Land && row.LevelRequire == plot.LevelRequire)
             .SelectMany(row => Gift.Read(row.BuildByUnlock)).ToList();     // a plot may have several areas
         if (User.Pay(new(plot.UnlockPrice), "Popup_Warning_InsufficientCashUnlock") is { } lack) return lack;

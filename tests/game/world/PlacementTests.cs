@@ -182,6 +182,22 @@ public sealed class PlacementTests : IDisposable
         CheckGround();
     }
 
+    [Fact]
+    public void Land_that_waits_for_a_lantern_is_offered_to_no_purse()
+    {
+        User.GroundLv = 2;
+        Assert.Equal(("Opens at 3 lanterns", "button-grey"), Offer());
+        User.TitleId = 3;
+        Assert.Equal(("", "button-green"), Offer());
+
+        static (string, string) Offer()
+        {
+            UIMgr.Instance.OpenUIPage(UIDefined.GroundTipsView, MapMgr.Instance.NextPlot!);
+            var view = UIMgr.Instance.GetOpenedView<GroundTipsView>(UIDefined.GroundTipsView)!.Node;
+            return (view.FindDeep<Text>("lack").Words, view.FindDeep<Image>("okBtn").Sprite);
+        }
+    }
+
     /// <summary>Every cell is as the buildings on it say, and nothing else.</summary>
     static void CheckGround()
     {
