@@ -6,7 +6,7 @@ namespace Game.UI;
 /// <summary>The light on the thing to tap, with a hand beside it. The words keep out of the way.</summary>
 sealed class Spotlight(Box hole, Box button, Node hand, Box talk)
 {
-    const float Margin = 1.1f;                        // as large as the thing
+    const float Margin = 0.1f, MostMargin = 30;       // around the thing: a part of its size, and units at most, or its neighbours are lit, too
     const float Tall = 4;                             // cells that a house is high
     const float Reach = 80;                           // units that the hand needs at the window's edges
     const float Gap = 40;                             // units between the light and the words
@@ -31,7 +31,8 @@ sealed class Spotlight(Box hole, Box button, Node hand, Box talk)
     {
         if (thing.GetAbove<Pin>()?.Target is { } place) Follow(place);
         var box = thing.Get<Box>()!.Place;
-        var (at, size) = (thing.WorldPosition.AsVector2(), new Vector2(box.Width, box.Height) * Margin);
+        var (at, size) = (thing.WorldPosition.AsVector2(), new Vector2(box.Width, box.Height));
+        size += Vector2.Min(size * Margin, new(MostMargin));
         float low = at.Y - size.Y / 2, more = Math.Max(0, low - LowEndOfName(thing, low));
         Show(at with { Y = at.Y - more / 2 }, size with { Y = size.Y + more });
     }
