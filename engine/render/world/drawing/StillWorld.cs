@@ -29,9 +29,6 @@ sealed partial class StillWorld
     /// <summary>How far the sun's light reaches, over the whole land.</summary>
     sealed record SunMap(Target Target) { public Matrix4x4 Space; }
 
-    /// <summary>Where painting goes on: at which shape, and at which copy of it.</summary>
-    record struct Brush(int Shape, int Copy);
-
     /// <summary>A picture that is being painted. When it is not wanted any more it is dropped whole.</summary>
     /// <param name="isAfar">It is that of the whole land.</param>
     sealed class Painting(bool isAfar = false)
@@ -44,7 +41,6 @@ sealed partial class StillWorld
     }
 
     const int SunMapSize = 2048, Rim = 3;
-    const int Slice = 4000;                           // painted in one go, counted in triangles
     const double Patience = .004;                     // seconds that painting may take of a frame
     const double Ease = .0025;                        // the same while the view glides, which has more to do
     const double Care = .003;                         // the same for patches, while something large is drawn for itself
@@ -57,20 +53,15 @@ sealed partial class StillWorld
     const float Farthest = 3;                         // times that, which a picture may be painted ahead of the camera
     const float Back = 30;                            // cells that it may be painted farther back, where it sees more
 
-    readonly Shader clear, misty, depth;             // most of the school lies far from any mist, which is dear
-    readonly Shader quick, quickMisty;               // for a moving camera
-    readonly Shader mirror, water;                   // what is seen in water, and its surface
     readonly Shapes shapes;
     readonly Terrain terrain;
     readonly List<Shape> things = [];                 // in drawing order; then comes the ground, most of it is hidden
     readonly List<Shape> below = [];                  // and last the clouds under a mountain, which throw no shadows
     readonly List<Area> feet = [];
-    readonly Matrix4x4[] copies = new Matrix4x4[1024];
 
     SunMap sun = new(new(SunMapSize, SunMapSize, false)), nextSun = new(new(SunMapSize, SunMapSize, false));
     readonly List<Kept> pictures = [];
     Painting? work;
-    Shader inClear = null!, inMist = null!;          // those of the picture in hand
     Matrix4x4 lastView;
     Vector2 wide;                                     // the lens of the next picture
     Colour lastSunlight;
@@ -344,137 +335,5 @@ sealed partial class StillWorld
         foreach (var kept in pictures)
             if (kept.Fine == fine && kept != Shown && kept != Afar && (kept != Before || Fade == 0)) return kept;
         return Shown;
-    }
-
-    void Aim(Kept picture)
-    {
-        inClear = picture.Fine ? clear : quick;
-        inMist = picture.Fine ? misty : quickMisty;
-        foreach (var program in terrain.Water.Count == 0 ? [inClear, inMist] : (ReadOnlySpan<Shader>)[inClear, inMist, mirror, water])
-        {
-            Light(program, picture.Season!, picture.Sunlight);
-            program.Set("viewProj", picture.Space);
-        }
-    }
-
-    /// <summary>Goes on until the time is over. True when everything is painted.</summary>
-    bool Paint(in Sight sight, ref Brush brush, long end, bool shadows)
-    {
-        int all = Count(shadows);
-        while (brush.Shape < all)
-        {
-            brush.Copy = Draw(brush.Shape, sight, brush.Copy, Slice, shadows);
-            if (brush.Copy == 0) brush.Shape++;
-            if (Stopwatch.GetTimestamp() > end && brush.Shape < all) return false;
-        }
-        return true;
-    }
-
-    /// <summary>
-    /// First what is seen in water, and the water over it. Then everything comes twice: what stands in clear air, then what lies in
-    /// mist. For the sun all is clear.
-    /// </summary>
-    int Count(bool shadows) => shadows ? things.Count : Wet + 2 * (things.Count + terrain.Shapes.Count + below.Count);
-
-    int Wet => terrain.Water.Count == 0 ? 0 : things.Count + terrain.Water.Count;
-
-    /// <summary>Draws copies that are in sight, from one of them on, until it was enough work. 0 when none are left.</summary>
-    int Draw(int index, in Sight sight, int from, int enough, bool shadows)
-    {
-        if (!shadows && index < Wet) return DrawWater(index, sight, from, enough);
-        if (!shadows) index -= Wet;
-        int grounds = things.Count + terrain.Shapes.Count, kinds = grounds + below.Count;
-        bool mist = index >= kinds;
-        if (mist) index -= kinds;
-        var thing = index < things.Count ? things[index] : index < grounds ? terrain.Shapes[index - things.Count] : below[index - grounds];
-        int count = 0, triangles = 0, i = from;
-        foreach (var solid in thing.Solids) triangles += solid.Triangles;
-        for (; i < thing.Still.Count && count < copies.Length && count * triangles < enough; i++)
-        {
-            var placed = thing.Still[i];
-            if (shadows ? !placed.CastsShadow : mist != Mist.Meets(placed)) continue;
-            if (sight.Sees(placed.Centre, placed.Radius)) copies[count++] = placed.Copy;
-        }
-        if (count > 0)
-        {
-            (shadows ? depth : mist ? inMist : inClear).Use();
-            foreach (var solid in thing.Solids) solid.Draw(copies.AsSpan(0, count));
-        }
-        return i < thing.Still.Count ? i : 0;
-    }
-
-    /// <summary>
-    /// Things near water hang in it upside down, and its surface lies over them like thin paint. Land and all that stands on it
-    /// come later and cover what is not water.
-    /// </summary>
-    int DrawWater(int index, in Sight sight, int from, int enough)
-    {
-        bool mirrored = index < things.Count;
-        var back = new Vector3(lastView.M13, lastView.M23, lastView.M33);
-        var thing = mirrored ? things[index] : terrain.Water[index - things.Count];
-        int count = 0, triangles = 0, i = from;
-        foreach (var solid in thing.Solids) triangles += solid.Triangles;
-        for (; i < thing.Still.Count && count < copies.Length && count * triangles < enough; i++)
-        {
-            var placed = thing.Still[i];
-            if (mirrored && !terrain.IsSeenInWater(placed, back)) continue;
-            var centre = mirrored ? placed.Centre with { Y = 2 * Earth.WaterLevel - placed.Centre.Y } : placed.Centre;
-            if (sight.Sees(centre, placed.Radius)) copies[count++] = placed.Copy;
-        }
-        if (count > 0)
-        {
-            if (mirrored) Rlgl.DisableBackfaceCulling();          // water looks up under the roofs, which have no other side
-            else
-            {
-                Rlgl.EnableColorBlend();
-                Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
-                Rlgl.SetBlendMode(BlendMode.Custom);
-            }
-            (mirrored ? mirror : water).Use();
-            foreach (var solid in thing.Solids) solid.Draw(copies.AsSpan(0, count));
-            if (mirrored) Rlgl.EnableBackfaceCulling();
-            else Rlgl.DisableColorBlend();
-        }
-        return i < thing.Still.Count ? i : 0;
-    }
-
-    /// <summary>Beyond the ground there is nothing but mist.</summary>
-    static void Clear(Season season)
-    {
-        var fog = season.Fog * 255;
-        Rlgl.ClearColor((byte)fog.X, (byte)fog.Y, (byte)fog.Z, 255);
-        Rlgl.ClearScreenBuffers();
-    }
-
-    // ---- for everybody who draws ----
-
-    /// <summary>A draw call without a pixel, for which the driver compiles the shader.</summary>
-    public void DrawNothing()
-    {
-        if (things.Count > 0) things[0].Solids[0].Draw([default]);
-    }
-
-    /// <summary>Tells a shader how the season lights the world, where the sun reaches, and where mist lies.</summary>
-    public void Light(Shader program, Season season, Colour sunlight)
-    {
-        program.Set("palette", season.Colours);
-        program.Set("snowy", season.Snowy);
-        program.Set("snow", season.Snow);
-        program.Set("toSun", World.ToSun);
-        program.Set("sunLight", season.Sun * World.Tint(sunlight));
-        program.Set("skyLight", season.Sky);
-        program.Set("groundLight", season.Ground);
-        program.Set("fogColour", season.Fog);
-        Mist.Tell(program);
-        program.Set("sunSpace", sun.Space);
-        program.Set("sunMap", 3, sun.Target.Depth);
-    }
-
-    /// <summary>Living things ask the picture whether something stands before them.</summary>
-    public void Hide(Shader program)
-    {
-        program.Set("kept", Shown.Space);
-        program.Set("keptDepth", 1, Shown.Target.Depth);
-        program.Set("keptColour", 0, Shown.Target.Colour);
     }
 }
