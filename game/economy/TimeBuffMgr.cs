@@ -8,7 +8,8 @@ namespace Game.Economy;
 /// </summary>
 public sealed class TimeBuffMgr : SchoolMgr<TimeBuffMgr>
 {
-    const int BroomBoy = 1;
+    /// <summary>The helpers, by their rows of CommercialFunctionInfo.</summary>
+    public const int BroomBoy = 1, StreetCrier = 2;
 
     readonly HashSet<int> active = [];
 

@@ -80,6 +80,9 @@ public sealed class BuildingsInfo : IRow
     [Row<EffectInfo>] public int BuildingLight { get; set; }
 }
 
+/// <summary>What an entry of StarUpDetail tells, by its first number: how a number or words change, something new, or a skill.</summary>
+public enum StarChange { Number = 1, Words, New, Skill }
+
 /// <summary>One level of a building. The prices are those of reaching the level.</summary>
 [MessagePackObject(true)]
 public sealed class BuildUpgradeInfo : IRow

@@ -8,6 +8,9 @@ public static class GuideButtons
 {
     public const int MainScreen = 1, Catalogue = 2, Placement = 3, Plot = 7, Schools = 14;
 
+    /// <summary>What the catalogue has: tabs, and on each some cards with their buttons.</summary>
+    public const int Tab = 1, Card = 2;
+
     /// <summary>Those that have a screen of a fixed form.</summary>
     public static readonly IReadOnlyDictionary<int, string[]> Names = new Dictionary<int, string[]>
     {
@@ -30,7 +33,7 @@ public static class GuideButtons
 
     public static bool Has(int[] target) => target switch
     {
-        [Catalogue, 1, >= 0] or [Catalogue, 2, 0 or 1, >= 0, 0 or 1] => true,
+        [Catalogue, Tab, >= 0] or [Catalogue, Card, 0 or 1, >= 0, 0 or 1] => true,
         [Placement, >= 1 and <= 3] or [Plot, ..] or [Schools, >= 0] => true,
         [var screen, >= 1 and var button, ..] => Names.TryGetValue(screen, out var buttons) && button <= buttons.Length,
         _ => false,

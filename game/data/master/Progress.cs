@@ -95,6 +95,12 @@ public enum GuideMethod { Button, Building, Camera = 3, Wait, Film, Talk }
 /// <summary>What a step does before it begins or after it: the first number of its StartEvent or EndEvent. The others are what that needs.</summary>
 public enum StepEvent { None, Place, Give, CloseMasters, Ask = 5, Tell, OpenBuilding, ClearScreen = 9, BringToBench, Bring, Gather }
 
+/// <summary>
+/// Where the camera goes in a lesson, by the second of its Parms: to a building or a place, to the house that asked for a master, or to the
+/// oldest house of a kind, of which the lesson then speaks.
+/// </summary>
+public enum CameraGoal { Building = 1, Place = 4, NoMaster, Oldest }
+
 /// <summary>A step of the tutorial.</summary>
 [MessagePackObject(true)]
 public sealed class GuideInfo : IRow

@@ -84,9 +84,9 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
     {
         if (NowGuide is not { IsFinish: false } record) return;
         RvReporter.Guide(record.GuideId);
-        if (DB.GuideInfoTable.FindByID(DB.GuideInfoTable.FindByID(record.GuideId)?.NextID ?? 0) is { } next)
+        if (DB.GuideInfoTable.FindByID(DB.GuideInfoTable.FindByID(record.GuideId)?.NextID ?? 0) is { } following)
         {
-            record.GuideId = next.ID;
+            record.GuideId = following.ID;
             Show(record);
             return;
         }

@@ -50,8 +50,8 @@ public sealed class AdMgr : SchoolMgr<AdMgr>
         switch (type)
         {
             case RewardAdType.BuildLvUp or RewardAdType.AnnounceLvUp: User.Coin += gift; break;
-            case RewardAdType.TimeBuff_Auto: Dispatcher.Instance.Dispatch(GameEventDefind.OnTimeBuffRefresh, 1); break;
-            case RewardAdType.TimeBuff_Attr: Dispatcher.Instance.Dispatch(GameEventDefind.OnTimeBuffRefresh, 2); break;
+            case RewardAdType.TimeBuff_Auto: Dispatcher.Instance.Dispatch(GameEventDefind.OnTimeBuffRefresh, TimeBuffMgr.BroomBoy); break;
+            case RewardAdType.TimeBuff_Attr: Dispatcher.Instance.Dispatch(GameEventDefind.OnTimeBuffRefresh, TimeBuffMgr.StreetCrier); break;
         }
         then?.Invoke();
         GameEventMgr.Instance.CallGameEvent(GameEventEnum.AdFinish, 1);

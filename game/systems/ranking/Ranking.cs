@@ -18,7 +18,7 @@ public sealed class Ranking : SchoolMgr<Ranking>
     static ShareData Player => User.ShareData;
 
     /// <summary>How the judges would count today.</summary>
-    public static Scores Today =>
+    public static Scores ScoresNow =>
         new(GameDataMgr.GetBuildConstruction(), GameDataMgr.GetTeachingPower(), GameDataMgr.GetLifeConstruction());
 
     /// <summary>How they counted when they were here last.</summary>
@@ -35,7 +35,7 @@ public sealed class Ranking : SchoolMgr<Ranking>
     {
         if (today is not { Day: 1, Month: NewYear or MidYear }) return;
         if (!User.IsOpen(UnlockSystemEnum.TitleSys)) return;
-        var (buildings, teaching, life) = Today;
+        var (buildings, teaching, life) = ScoresNow;
         Player.BuildConstruction = buildings.ToByteString();
         Player.TeachingPower = teaching.ToByteString();
         Player.LifeConstruction = life.ToByteString();

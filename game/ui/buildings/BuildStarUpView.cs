@@ -7,8 +7,7 @@ namespace Game.UI;
 /// <summary>What the next star of a special building brings and takes, before one buys it.</summary>
 public sealed class BuildStarUpView : ViewBase<BuildingsInfo>
 {
-    const string Skill = "4";                         // the kind of entries about skills
-    const string Better = "1", New = "2";             // their marks
+    const string Better = "1", New = "2";             // the marks of skills
 
     [Bind] readonly DText title = null!, UpgradeCost = null!;
     [Bind] readonly Image OldIcon = null!, NewIcon = null!;
@@ -51,16 +50,14 @@ public sealed class BuildStarUpView : ViewBase<BuildingsInfo>
         OldIcon.Sprite = now.Appearance;
         NewIcon.Sprite = (then ?? now).Appearance;
         (next.Active, StarMx.Active) = (then != null, then == null);
-        Show(OldStarRoot, now.StarLevel);
-        Show(NewStarRoot, (then ?? now).StarLevel);
-        SkillInfoItem.Fill([.. now.StarUpDetail.Split(';').Select(entry => entry.Split(',')).Where(parts => then != null && parts[0] == Skill)], ShowSkill);
+        OldStarRoot.Children[0].ShowStars(row.MaxStar, now.StarLevel);
+        NewStarRoot.Children[0].ShowStars(row.MaxStar, (then ?? now).StarLevel);
+        var skills = now.StarChanges().Where(change => change.Kind == StarChange.Skill && then != null);
+        SkillInfoItem.Fill([.. skills.Select(change => change.Parts)], ShowSkill);
         StarUpRefresh();
     }
 
     BuildUpgradeInfo? Level(int level) => DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, level);
-
-    void Show(Node stars, int count) =>
-        stars.Children[0].Fill([.. Enumerable.Range(0, row.MaxStar)], (star, i) => star.Get<Image>()!.Sprite = i < count ? "star" : "star-empty");
 
     static void ShowSkill(Node line, string[] parts)
     {

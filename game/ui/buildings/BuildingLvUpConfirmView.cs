@@ -6,7 +6,6 @@ namespace Game.UI;
 /// <summary>What a star has changed: the house before and after, and a line for each entry of its StarUpDetail.</summary>
 public sealed class BuildingLvUpConfirmView : ViewBase<(int Building, int Level)>
 {
-    const string Number = "1", Change = "2";          // kinds of entries; the others tell something new
     const int Coins = 10001;                          // the label of amounts of money
 
     [Bind] readonly Image OldPic = null!, NewPic = null!;
@@ -21,25 +20,21 @@ public sealed class BuildingLvUpConfirmView : ViewBase<(int Building, int Level)
         var (row, next) = (DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level)!, DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level + 1)!);
         (OldPic.Sprite, NewPic.Sprite) = (row.Appearance, next.Appearance);
         int most = DB.BuildUpgradeInfoTable.All.Where(level => level.BuildID == id).Max(level => level.StarLevel);
-        star.Fill([.. Enumerable.Range(1, most)], (copy, i) =>
-        {
-            copy.Get<Image>()!.Sprite = i <= next.StarLevel ? "star" : "star-empty";
-            if (i == next.StarLevel) copy.SpringUp(0.1f, 0.8f);
-        });
-        AttributeItem.Fill(row.StarUpDetail.Split(';', StringSplitOptions.RemoveEmptyEntries), ShowEntry);
+        star.ShowStars(most, next.StarLevel);
+        if (next.StarLevel > 0) star.Parent!.Children[star.Index + next.StarLevel].SpringUp(0.1f, 0.8f);
+        AttributeItem.Fill([.. row.StarChanges()], ShowChange);
     }
 
-    static void ShowEntry(Node line, string entry)
+    static void ShowChange(Node line, (StarChange Kind, string[] Parts) change)
     {
-        string[] parts = entry.Split(',');
-        var (before, after) = parts switch
+        var (before, after) = change switch
         {
-            [Number, var label, var old, var now, var unit] => (Amount(label, old, unit), Amount(label, now, unit)),
-            [Change, _, var old, var now, ..] => (Text(old), Text(now)),
-            [_, _, var now, ..] => ("", Text(now)),
+            (StarChange.Number, [_, var label, var old, var now, var unit]) => (Amount(label, old, unit), Amount(label, now, unit)),
+            (StarChange.Words, [_, _, var old, var now, ..]) => (Text(old), Text(now)),
+            (_, [_, _, var now, ..]) => ("", Text(now)),
             _ => ("", ""),
         };
-        line.Find<DText>("key").Words = Text(parts.ElementAtOrDefault(1) ?? "");
+        line.Find<DText>("key").Words = Text(change.Parts.ElementAtOrDefault(1) ?? "");
         line.Find<DText>("old").Words = before;
         line.Find("Img")!.Active = before != "";
         line.Find<DText>("now").Words = after;

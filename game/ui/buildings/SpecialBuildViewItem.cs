@@ -67,8 +67,7 @@ public sealed class SpecialBuildViewItem : BuildViewItemBase
         BuildIcon.Node.Parent!.Get<Image>()!.IsGrey = refusal != null;
         ShowCount(BuildNub, 1);
         ShowSkills(talent, level);
-        StarRoot.Children[0].Fill([.. Enumerable.Range(1, Row.MaxStar)],
-            (star, i) => star.Get<Image>()!.Sprite = i < level ? "star" : "star-empty");
+        StarRoot.Children[0].ShowStars(Row.MaxStar, level - 1);       // the first level has none
 
         ground.Words = Ground;
         (Build_btnDes.Words, Build_btnDes.Node.Active) = (refusal?.Words ?? "", refusal != null);

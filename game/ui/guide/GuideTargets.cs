@@ -26,15 +26,19 @@ static class GuideTargets
         [18] = (UIDefined.ChooseLevelConfirmView, 0),
     };
 
+    /// <summary>The catalogue's first card: its button takes a building into the hand.</summary>
+    public static readonly int[] FirstCard = [Catalogue, Card, 0, 0, 1];
+
     /// <summary>The button, if it is there. <c>IsWay</c>: its screen is shut, and this one leads there.</summary>
-    public static (DBtn? Button, bool IsWay) Find(int[] parms, int[]? card = null) => parms switch
+    /// <param name="card">The one that brings a building into the hand, if there is none.</param>
+    public static (DBtn? Button, bool IsWay) Find(int[] parms, int[] card) => parms switch
     {
-        [Catalogue, 1, var tab, ..] => InCatalogue(view => view.FindDeep("TagContainer")?.Get<TagContainer>()?.GetButton(tab)),
-        [Catalogue, 2, var list, var index, var button, ..] => InCatalogue(view =>
+        [Catalogue, Tab, var tab, ..] => InCatalogue(view => view.FindDeep("TagContainer")?.Get<TagContainer>()?.GetButton(tab)),
+        [Catalogue, Card, var list, var index, var button, ..] => InCatalogue(view =>
             Nth(view.FindDeep(list == 0 ? "NormalBuildRoot" : "SpecialBuildRoot"), button == 1 ? "buildBtn" : "StarUpBtn", index)),
         [Placement, var button, ..] => GameManager.Instance.BuildingSelected is { State: BuildingState.create, InHand.Panel: var panel }
             ? (button switch { 1 => panel.BtnOK, 2 => panel.BtnRotate, 3 => panel.BtnCancel, _ => null }, false)
-            : Find(card ?? [2, 2, 0, 0, 1]) with { IsWay = true },
+            : Find(card, card) with { IsWay = true },
         [Plot, ..] => (App.Interface.World.GetBelow<MapUI>()?.Node.FindDeep("click")?.Get<DBtn>(), false),
         [Schools, var school, ..] => On(UIDefined.ChooseLevelView, 6, view => Nth(view, "chooseBtn", school)),
         [var screen, var button, .. var rest] when screens.TryGetValue(screen, out var known) &&
@@ -50,7 +54,7 @@ static class GuideTargets
     {
         if (UIMgr.Instance.GetOpenedView<ViewBase>(page) is { } view)
             return (find(view.Node) is { Node.IsLive: true } button ? button : null, false);
-        return way > 0 ? Find([MainScreen, way]) with { IsWay = true } : default;
+        return way > 0 ? Find([MainScreen, way], FirstCard) with { IsWay = true } : default;
     }
 
     /// <summary>Of all buttons with a name, one that can be seen: the first, or that of a later row.</summary>

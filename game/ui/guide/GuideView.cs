@@ -28,7 +28,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
     BuildingItem? building;
     DBtn? tried;                                      // should have led there
     bool isWay, isTapped, isClear;
-    int[] card = [2, 2, 0, 0, 1];                     // in the catalogue, from which the lesson builds
+    int[] card = GuideTargets.FirstCard;              // in the catalogue, from which the lesson builds
     BuildingItem? house;                              // that a lesson has brought, or to which it led
     Spotlight light = null!;
     Director film = null!;
@@ -48,7 +48,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
         if (DB.GuideInfoTable.FindByID(record.GuideId) is not { } row) return;
         play?.Stop();
         step = row;
-        if (row.Parms is [2, 2, ..]) card = row.Parms;
+        if (row.Parms is [GuideButtons.Catalogue, GuideButtons.Card, ..]) card = row.Parms;
         GuideEvents.Do(step.StartEvent, house);
         if (step.TalkStr != "") Hush();
         Show();
@@ -171,10 +171,10 @@ public sealed class GuideView : ViewBase<GuideRecordData>
         var buildings = BuildingMgr.Instance;
         Vector3? goal = step.Parms switch
         {
-            [_, 1, var id, ..] => buildings.GetBuildingsByID(id).FirstOrDefault()?.Node.WorldPosition,
-            [_, 4, var x, var z, ..] => new(x, 0, z),
-            [_, 5, ..] => GuideMgr.Instance.TargetBuild?.Node.WorldPosition,
-            [_, 6, var id, ..] => (house = buildings.GetBuildingsByID(id).MinBy(one => one.Uid))?.Node.WorldPosition,
+            [_, (int)CameraGoal.Building, var id, ..] => buildings.GetBuildingsByID(id).FirstOrDefault()?.Node.WorldPosition,
+            [_, (int)CameraGoal.Place, var x, var z, ..] => new(x, 0, z),
+            [_, (int)CameraGoal.NoMaster, ..] => GuideMgr.Instance.TargetBuild?.Node.WorldPosition,
+            [_, (int)CameraGoal.Oldest, var id, ..] => (house = buildings.GetBuildingsByID(id).MinBy(one => one.Uid))?.Node.WorldPosition,
             _ => null,
         };
         if (goal is not { } place) yield break;

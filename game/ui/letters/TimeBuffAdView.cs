@@ -1,3 +1,4 @@
+using Game.Economy;
 using Game.Framework;
 using Game.Systems;
 
@@ -6,8 +7,6 @@ namespace Game.UI;
 /// <summary>A helper who comes for a while, or stays longer, when one has watched the travelling players.</summary>
 public sealed class TimeBuffAdView : ViewBase<CommercialFunctionInfo>
 {
-    const int BroomBoy = 1;
-
     [Bind] readonly DText title = null!, words = null!;
     [Bind] readonly DImage picture = null!;
     [Bind] readonly DBtn adBtn = null!;
@@ -16,7 +15,7 @@ public sealed class TimeBuffAdView : ViewBase<CommercialFunctionInfo>
 
     protected override void OnWake() => adBtn.Add(() =>
     {
-        var reward = helper.ID == BroomBoy ? RewardAdType.TimeBuff_Auto : RewardAdType.TimeBuff_Attr;
+        var reward = helper.ID == TimeBuffMgr.BroomBoy ? RewardAdType.TimeBuff_Auto : RewardAdType.TimeBuff_Attr;
         if (UIMgr.Instance.IsDone(AdMgr.Instance.PlayRewardVideo(reward))) CloseView();
     });
 

@@ -32,10 +32,10 @@ static class TaskWay
                 else Buy(task);
                 break;
             case TaskCounter.LandLevel when MapMgr.Instance.NextPlot is { BlockUnlock: var at }: Camera.FlyTo(new(at[0], 0, at[1]), Journey); break;
-            case TaskCounter.Masters or TaskCounter.MastersOfRarity or TaskCounter.MastersFromStudents or TaskCounter.Bonds:
+            case TaskCounter.Masters or TaskCounter.MastersOfRarity or TaskCounter.MastersFromStudents:
                 Screens.OpenUIPage(UIDefined.AbilityMasterView);
-                if (task.CounterType == TaskCounter.Bonds) Screens.GetOpenedView<AbilityMasterViewController>(UIDefined.AbilityMasterView)?.ShowBonds();
                 break;
+            case TaskCounter.Bonds: AbilityMasterViewController.OpenBonds(); break;
             case TaskCounter.RecruitmentLevel:
                 if (Screens.IsDone(User.MayUse(UnlockSystemEnum.StudentSys))) Screens.OpenUIPage(UIDefined.AnnounceView);
                 break;

@@ -8,11 +8,7 @@ public sealed class AchievementItem : TaskRow
     static readonly Dictionary<DeedWay, Action<MissionInfo>> ways = new()
     {
         [DeedWay.Counts] = TaskWay.Go,
-        [DeedWay.Masters] = _ =>
-        {
-            UIMgr.Instance.OpenUIPage(UIDefined.AbilityMasterView);
-            UIMgr.Instance.GetOpenedView<AbilityMasterViewController>(UIDefined.AbilityMasterView)?.ShowMine();
-        },
+        [DeedWay.Masters] = _ => AbilityMasterViewController.OpenMine(),
         [DeedWay.Candidates] = _ => UIMgr.Instance.OpenUIPage(UIDefined.AbilityMasterView),
         [DeedWay.Profile] = _ => UIMgr.Instance.OpenUIPage(UIDefined.UserInfoView),
         [DeedWay.Letters] = _ =>

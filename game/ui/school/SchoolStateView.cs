@@ -17,9 +17,9 @@ public sealed class SchoolStateView : ViewBase
 
     public override void Init()
     {
-        (coinIcon.Sprite, moneySpeed.Words) = User.GetCoinIcon(WithMarket(User.GetMoneySpeed, 0));
-        honorSpeed.Words = OneDecimal(WithMarket(User.EarnedIn(Currency.Honor, Share), 1));
-        medalSpeed.Words = OneDecimal(WithMarket(User.EarnedIn(Currency.Medal, Share), 2));
+        (coinIcon.Sprite, moneySpeed.Words) = User.GetCoinIcon(WithMarket(Currency.Coin, User.GetMoneySpeed));
+        honorSpeed.Words = OneDecimal(WithMarket(Currency.Honor, User.EarnedIn(Currency.Honor, Share)));
+        medalSpeed.Words = OneDecimal(WithMarket(Currency.Medal, User.EarnedIn(Currency.Medal, Share)));
         ShowLately(moneyLately, Currency.Coin);
         ShowLately(honorLately, Currency.Honor);
         ShowLately(medalLately, Currency.Medal);
@@ -45,11 +45,11 @@ public sealed class SchoolStateView : ViewBase
     static int GetBuildNumber(FunctionType type) => BuildingMgr.Instance.GetBuildingsByFuncType(type).Count;
 
     /// <summary>With what the markets of the school add to the coins, the honour or the medals.</summary>
-    static BigInteger WithMarket(BigInteger speed, int currency)
+    static BigInteger WithMarket(Currency type, BigInteger speed)
     {
         int more = 0;
         foreach (var market in BuildingMgr.Instance.GetBuildingsByID(Market))
-            more += DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Market, market.BuildingLv)?.AddRates.ElementAtOrDefault(currency) ?? 0;
+            more += DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Market, market.BuildingLv)?.AddRates.ElementAtOrDefault(type - Currency.Coin) ?? 0;
         return speed * (Share + more) / Share;
     }
 

@@ -12,7 +12,7 @@ public sealed class YearConfirmView_Mark : ViewBase<GradeInfo>
 
     public override void Init(GradeInfo next)
     {
-        var (ours, theirs) = (Ranking.Today, Ranking.Needed(next));
+        var (ours, theirs) = (Ranking.ScoresNow, Ranking.Needed(next));
         Write(ours, Left1, Left2, Left3, BottomLeft);
         Write(theirs, Right1, Right2, Right3, BottomRight);
         heavier.Active = ours.Total >= theirs.Total;

@@ -73,11 +73,11 @@ public sealed class AbilityMasterViewController : ViewBase
 
     Node[] Pages => [grid, gridType2, gridType3, gridType4];
 
-    /// <summary>Turns to the masters of the school.</summary>
-    public void ShowMine() => container.Init(My);
+    /// <summary>Opens the page at the masters of the school, or at what masters can do together.</summary>
+    public static void OpenMine() => OpenAt(My);
+    public static void OpenBonds() => OpenAt(Bonds);
 
-    /// <summary>Turns to what masters can do together.</summary>
-    public void ShowBonds() => container.Init(Bonds);
+    static void OpenAt(int tab) => (UIMgr.Instance.OpenUIPage(UIDefined.AbilityMasterView) as AbilityMasterViewController)?.container.Init(tab);
 
     void Refresh()
     {
@@ -122,7 +122,8 @@ public sealed class AbilityMasterViewController : ViewBase
     void ShowPrice()
     {
         RefreshCost.Words = $"{Texts.Get("Master_Ask")} {new Price(Masters.RefreshPrice).InWords()}";
-        ReFreshBtn.Paint(Masters.MayRefresh() == null, Masters.IsMasterMax() ? "button-blue" : "button-green");      // whoever comes finds no bed: one may ask, but need not
+        string colour = Masters.IsMasterMax() ? "button-blue" : "button-green";              // whoever comes finds no bed: one may ask, but need not
+        ReFreshBtn.Paint(Masters.MayRefresh() == null, colour);
     }
 
     void OnCoins(BigInteger now, BigInteger change, bool isOnTheWay)

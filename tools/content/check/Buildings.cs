@@ -126,17 +126,17 @@ partial class DataCheck
     {
         foreach (var change in Entries(level, "StarUpDetail", level.StarUpDetail, 3, 5))
         {
-            int[] texts = (int)change[0] switch
+            int[] texts = (StarChange)(int)change[0] switch
             {
-                1 when change.Length == 5 => [1, 4],
-                2 when change.Length == 4 => [1, 2, 3],
-                3 when change.Length == 3 => [1, 2],
-                4 when change.Length == 4 => [1],
+                StarChange.Number when change.Length == 5 => [1, 4],
+                StarChange.Words when change.Length == 4 => [1, 2, 3],
+                StarChange.New when change.Length == 3 => [1, 2],
+                StarChange.Skill when change.Length == 4 => [1],
                 _ => [],
             };
             Need(texts.Length > 0, level, $"StarUpDetail: \"{string.Join(',', change)}\" has no known form");
             foreach (int text in texts) NeedRow<Language>(level, "StarUpDetail", change[text]);
-            if (change is [_, _, var skill, _] && change[0] == 4) NeedRow<BaseSkillInfo>(level, "StarUpDetail", skill);
+            if (change is [_, _, var skill, _] && change[0] == (int)StarChange.Skill) NeedRow<BaseSkillInfo>(level, "StarUpDetail", skill);
         }
     }
 }

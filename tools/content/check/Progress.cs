@@ -75,7 +75,8 @@ partial class DataCheck
             {
                 GuideMethod.Button => GuideButtons.Has(step.Parms),
                 GuideMethod.Building => step.Parms is [0 or 1] || step.Parms is [var house] && IsBuilding(house),
-                GuideMethod.Camera => step.Parms is [_, 5] or [_, 4, _, _] || step.Parms is [_, 1 or 6, var goal] && IsBuilding(goal),
+                GuideMethod.Camera => step.Parms is [_, (int)CameraGoal.NoMaster] or [_, (int)CameraGoal.Place, _, _] ||
+                    step.Parms is [_, (int)CameraGoal.Building or (int)CameraGoal.Oldest, var goal] && IsBuilding(goal),
                 GuideMethod.Wait => step.Parms is [> 0],
                 GuideMethod.Film => step.Parms is [1],
                 GuideMethod.Talk => step.Parms.Length <= 1,
