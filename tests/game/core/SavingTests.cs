@@ -71,6 +71,8 @@ public sealed class SavingTests : IDisposable
             game.Pass(5);
             Assert.Null(Message);
             game.PassHours(0.2);
+            WriteProgress();                          // waits for the disk, for which those minutes were a moment
+            game.Pass(2);
             Assert.Equal(Text("Save_Fails"), Message);
             UIMgr.Instance.CloseUIPage(UIDefined.ConfirmView);
             File.Delete(InFolder("user.new.json"));
