@@ -55,6 +55,8 @@ sealed class ConfigCacheMgr : SchoolMgr<ConfigCacheMgr>
         if (nodes.Count > 0) aiPolicyDecDict[row.ID] = nodes;
     }
 
+    const int IfNot = 0, IfSo = 1, GoTo = 2;          // kinds of values
+
     /// <summary>"number_conditions_kinds_values". A condition that has no row always holds.</summary>
     static PolicyData ReadNode(string[] parts)
     {
@@ -62,9 +64,9 @@ sealed class ConfigCacheMgr : SchoolMgr<ConfigCacheMgr>
         var node = new PolicyData(int.Parse(parts[0]), [.. conditions.Select(DB.AIPolicyInfoTable.FindByID).OfType<AIPolicyInfo>()]);
         for (int i = 0; i < kinds.Length; i++)
         {
-            if (kinds[i] == 0) node.FalsePassOrder = values[i];
-            if (kinds[i] == 1) node.TruePassOrder = values[i];
-            if (kinds[i] == 2) node.GoPassOrder = values[i];
+            if (kinds[i] == IfNot) node.FalsePassOrder = values[i];
+            if (kinds[i] == IfSo) node.TruePassOrder = values[i];
+            if (kinds[i] == GoTo) node.GoPassOrder = values[i];
         }
         return node;
     }

@@ -10,6 +10,8 @@ static class PolicyDecision
     const int Few = 1, Some = 2, All = 3;             // answers about seats and stamina; about the queue it is the other way round
     const int Yes = 1, No = 2;                        // answers about everything else
 
+    const int ItsFunction = 1, ItsRow = 2;            // fields of a building
+
     /// <summary>What a condition may measure. Of students and masters some of it is asked in a sense of their own.</summary>
     enum Situation
     {
@@ -73,8 +75,12 @@ static class PolicyDecision
         PolicyType.Situation => IsSo(row, item),
         PolicyType.Flag => item.GetAttribute((Mark)row.TargetParms) is var answer &&
             (answer == Answer.Unknown && item is BaseRole || Compare(row, (int)answer)),
-        PolicyType.Field when item is BuildingItem { Record: var record } && row.TargetParms is 1 or 2 =>
-            Compare(row, row.TargetParms == 1 ? (int)record.FunctionType : record.ID),
+        PolicyType.Field when item is BuildingItem { Record: var record } => row.TargetParms switch
+        {
+            ItsFunction => Compare(row, (int)record.FunctionType),
+            ItsRow => Compare(row, record.ID),
+            _ => true,
+        },
         _ => true,
     };
 

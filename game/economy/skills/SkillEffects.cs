@@ -79,13 +79,15 @@ static class SkillEffects
         return Lure.Luck;
     }
 
-    /// <summary>The next level costs less: 1 in coins, 2 in medals, 3 in both. By how much a neighbour helps is luck.</summary>
+    const int InCoins = 1, InMedals = 2;              // the first of EffectArgs; 3 is both
+
+    /// <summary>The next level costs less. By how much a neighbour helps is luck.</summary>
     static void SetUpgradePrice(SkillInfo skill, BuildingItem building, bool isCheaper)
     {
         float[] args = skill.Record.EffectArgs;
         int off = !isCheaper ? 0 : skill.CastType == CastType.BuildingsNear ? RandomMgr.Instance.Next(Share) : (int)args[1];
-        if (((int)args[0] & 1) != 0) building.BuffData[BuffType.BuildLvUpMoneyFix] = Share - off;
-        if (((int)args[0] & 2) != 0) building.BuffData[BuffType.BuildLvUpMedalFix] = Share - off;
+        if (((int)args[0] & InCoins) != 0) building.BuffData[BuffType.BuildLvUpMoneyFix] = Share - off;
+        if (((int)args[0] & InMedals) != 0) building.BuffData[BuffType.BuildLvUpMedalFix] = Share - off;
     }
 
     // ---- what is seen of it ----
