@@ -69,10 +69,14 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
     public StudentRole? CreateRole(int kind)
     {
         if (DB.StudentInfoTable.FindByID(kind) is not { } row) return null;
+        roleId = roleId % LastStudentId + 1;
         var record = new RoleLocalData
         {
-            Id = roleId = roleId % LastStudentId + 1, TableId = (uint)kind, Name = GetRoleName(row.FirstName, row.LastName),
-            Curriculum = row.Profession, CurriculumSub = row.SubProfession,
+            Id = roleId,
+            TableId = (uint)kind,
+            Name = GetRoleName(row.FirstName, row.LastName),
+            Curriculum = row.Profession,
+            CurriculumSub = row.SubProfession,
             SkillList = { Random.Draw(row.SkillNum, row.RandomSkills) },
         };
         foreach (var (talent, range) in row.Random) record.AddTalent(talent, Roll(range));

@@ -12,7 +12,7 @@ public sealed class BGMManager : Component, IFrame
 
     AudioSource? source;
     string school = "";
-    float times;                                      // the quiet so far
+    float quiet;                                      // seconds since the last piece
     int played;                                       // pieces, since the school greeted
 
     protected override void OnStart() => source = Node.Get<AudioSource>();
@@ -24,16 +24,22 @@ public sealed class BGMManager : Component, IFrame
         {
             source.Volume -= App.Time.Delta / Farewell;              // nobody breaks off in the middle of a note
             if (source.Volume > 0 && source.IsPlaying) return;
+            school = SceneMgr.Instance.Row.MapRes;
             played = 0;
-            Play(school = SceneMgr.Instance.Row.MapRes);
+            Play(school);
         }
-        else if (!source.IsPlaying && (times += App.Time.Delta) >= WaitTime)
-            Play((++played % 4) switch { 0 => school, 2 => $"{school}-2", _ => App.World.Season });
+        else if (!source.IsPlaying)
+        {
+            quiet += App.Time.Delta;
+            if (quiet < WaitTime) return;
+            played++;
+            Play((played % 4) switch { 0 => school, 2 => $"{school}-2", _ => App.World.Season });
+        }
     }
 
     void Play(string piece)
     {
-        times = 0;
+        quiet = 0;
         source!.Volume = 1;
         source.Clip = "music/" + piece;
         source.Play();

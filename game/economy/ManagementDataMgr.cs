@@ -69,7 +69,9 @@ public sealed class ManagementDataMgr : SchoolMgr<ManagementDataMgr>
 
     void ResetData()
     {
-        Records.ManagedataInfo[++Records.ManagedataID] = data = new();
+        data = new();
+        Records.ManagedataID++;
+        Records.ManagedataInfo[Records.ManagedataID] = data;
         var measures = Whole.Take(2).Select(season => season.Key);
         int[] old = [.. Records.ManagedataInfo.Keys.Where(id => id < Records.ManagedataID - Kept).Except(measures)];
         foreach (int id in old) Records.ManagedataInfo.Remove(id);

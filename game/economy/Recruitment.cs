@@ -25,7 +25,11 @@ public sealed class Recruitment : SchoolMgr<Recruitment>
     public static float Arrivals(AnnounceInfo row)
     {
         int weights = 0, students = 0;
-        foreach (var (size, weight) in row.WaveNum) (weights, students) = (weights + weight, students + size * weight);
+        foreach (var (size, weight) in row.WaveNum)
+        {
+            weights += weight;
+            students += size * weight;
+        }
         return weights > 0 ? row.StudentRefresh * students / weights : 0;
     }
 

@@ -61,7 +61,8 @@ sealed class Air : Component, IFrame
         }
         if (heard != "") season.Volume = MathF.Max(0, season.Volume - App.Time.Delta / Changing);
         if (heard != "" && season.Volume > 0) return;
-        season.Clip = "ambience-" + (heard = App.World.Season);
+        heard = App.World.Season;
+        season.Clip = "ambience-" + heard;
         season.Play();
     }
 

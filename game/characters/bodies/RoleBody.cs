@@ -53,7 +53,9 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
     {
         if (IsOnStage) return;
         KeepRight();
-        (isWalking, before) = (role.Pace > 0 && role.Position != before, role.Position);
+        var now = role.Position;
+        isWalking = role.Pace > 0 && now != before;
+        before = now;
         var place = before + aside;
         if (Node.WorldPosition != place) Node.WorldPosition = place;
         float turn = Heading - Node.Yaw;
@@ -101,7 +103,12 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
     {
         // nobody stands on benches, in tubs or on cushions, whatever else one would do there
         if (role.RoleType == RoleType.Student && role.SeatClip is "Sit" or "Eat") return role.SeatClip;
-        if (role.ActGroup != shownGroup || role.Acts != shownAct) (act, shownAct) = (Draw(shownGroup = role.ActGroup), role.Acts);
+        if (role.ActGroup != shownGroup || role.Acts != shownAct)
+        {
+            shownGroup = role.ActGroup;
+            shownAct = role.Acts;
+            act = Draw(shownGroup);
+        }
         if (role.SeatClip == "Eat" && act is ("Halflie" or "Sleep")) return "Sit";
         if (act != "") return act;
         if (isWalking) return role.Pace > Running * role.Swiftness ? "Run" : "Walk";

@@ -107,7 +107,11 @@ abstract class BaseAIOrder
             open = 0;
             foreach (var order in list.Steps[step])
             {
-                if (order.OccupyTime) (open, waiting) = (open + 1, waiting + 1);
+                if (order.OccupyTime)
+                {
+                    open++;
+                    waiting++;
+                }
                 ParseOrder(order);
                 if (run != mine) return;
             }

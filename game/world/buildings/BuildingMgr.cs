@@ -148,11 +148,12 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
 
     (int Taken, int All) Count(FunctionType funcType, BuildingPointType type)
     {
-        var (taken, places) = (0, 0);
+        int taken = 0, places = 0;
         foreach (var building in GetBuildingsByFuncType(funcType))
         {
             var count = building.PointHandler.GetCount(type);
-            (taken, places) = (taken + count.Taken, places + count.All);
+            taken += count.Taken;
+            places += count.All;
         }
         return (taken, places);
     }

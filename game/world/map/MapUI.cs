@@ -19,7 +19,8 @@ public sealed class MapUI : Component, IFrame
         var (x, z) = (row.BlockUnlock[0], row.BlockUnlock[1]);
         var node = App.Templates.Make("screens/MapUI", App.Interface.World);
         var place = new Node("MapUI", ground) { Position = new(x, MapMgr.Instance.Map.GetPointHeight(x, z), z) };
-        (node.Get<Pin>()!.Target, var sign) = (place, node.Get<MapUI>()!);
+        node.Get<Pin>()!.Target = place;
+        var sign = node.Get<MapUI>()!;
         sign.row = row;
         sign.Refresh();
         return sign;
