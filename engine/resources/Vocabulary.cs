@@ -37,7 +37,7 @@ static class Vocabulary
     /// <summary>Attributes that need a component which their element does not have by itself.</summary>
     static readonly Dictionary<string, Type> bringers = new()
     {
-        ["sprite"] = typeof(Image), ["click"] = typeof(Button), ["alpha"] = typeof(Fade),
+        ["sprite"] = typeof(Image), ["alpha"] = typeof(Fade),
     };
 
     static readonly ConcurrentDictionary<Assembly, ILookup<string, Type>> classes = [];

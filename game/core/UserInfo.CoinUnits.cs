@@ -10,8 +10,6 @@ public sealed partial class UserInfo
         ("Bronz_Coin", 84), ("Silva_Coin", 90), ("Golden_Coin", 86), ("Platinum_Coin", 88), ("BlueDiamond_Coin", 82), ("Crystal_Coin", 92),
     ];
 
-    public event Action? CoinLevelUpdate;
-
     /// <summary>What one coin of each unit is worth.</summary>
     BigInteger[] CoinUnit => field ??= CoinWorths();
 
@@ -21,7 +19,7 @@ public sealed partial class UserInfo
     public void UpdateCoinLevel(int lv)
     {
         SceneData.CoinLv = lv;
-        CoinLevelUpdate.Tell();
+        News.CoinLevelUpdate.Tell();
     }
 
     /// <summary>An amount, else the school's own coins, as text in the unit of a coin level, else in the highest one reached.</summary>

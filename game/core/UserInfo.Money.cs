@@ -3,14 +3,7 @@ namespace Game.Core;
 // What the player owns. Coins stay in their school, everything else goes along.
 public sealed partial class UserInfo
 {
-    /// <summary>The coins now, the change, and whether they were only picked up on the way out of a school.</summary>
-    public event Action<BigInteger, BigInteger, bool>? CoinUpdate;
-    public event Action<BigInteger>? OnHonorUpdate, OnMedalUpdate;
-    public event Action<int>? OnUserInfoLevelUpdate;
-    public event Action? DiamonUpdate;
-
-    /// <summary>A new honour level brings something to look at.</summary>
-    public event Action? RedPointAction;
+    public event Action? DiamonUpdate;                // not in the school's news: diamonds belong to none
 
     public BigInteger Coin
     {
@@ -22,7 +15,7 @@ public sealed partial class UserInfo
             if (change > 0) ShareData.TotalCoin = (ShareData.TotalCoin.ToBigInteger() + change).ToByteString();
             SceneData.Coin = (old + change).ToByteString();
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.CoinRefresh, change);
-            CoinUpdate.Tell(Coin, change, pickMoneyFlag);
+            News.CoinUpdate.Tell(Coin, change, pickMoneyFlag);
         }
     }
 
@@ -62,14 +55,14 @@ public sealed partial class UserInfo
             Dispatcher.Instance.Dispatch(GameEventDefind.AcitonUnLockEvent);
             if (NextHonorLevel is { } next && Honor >= next.NeedHonor)
             {
-                RedPointAction.Tell();
+                News.RedPointAction.Tell();
                 HonorLv++;
                 Honor -= next.NeedHonor;              // and perhaps on to the level after it
             }
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.HonerLv, HonorLv);
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.HonerExpRefresh, change);
             Dispatcher.Instance.Dispatch(GameEventDefind.NewBuildAction);
-            OnHonorUpdate.Tell(Honor);
+            News.OnHonorUpdate.Tell(Honor);
         }
     }
 
@@ -81,7 +74,7 @@ public sealed partial class UserInfo
         {
             SceneData.HonorLv = Math.Clamp(value, 1, GlobalSetting.LevelLine);
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.HonerLv, HonorLv);
-            OnUserInfoLevelUpdate.Tell(HonorLv);
+            News.OnUserInfoLevelUpdate.Tell(HonorLv);
         }
     }
 
@@ -109,7 +102,7 @@ public sealed partial class UserInfo
             ShareData.Medal = BigInteger.Max(value, 0).ToByteString();
             Dispatcher.Instance.Dispatch(GameEventDefind.AcitonUnLockEvent);
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.MedalRefresh, change);
-            OnMedalUpdate.Tell(Medal);
+            News.OnMedalUpdate.Tell(Medal);
         }
     }
 

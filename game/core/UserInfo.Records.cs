@@ -3,9 +3,6 @@ namespace Game.Core;
 // Single facts of the player's progress that others ask for, and tell when they change.
 public sealed partial class UserInfo
 {
-    public event Action<int>? OnGroundLvUpdate;
-    public event Action? OnRoleNumberUpdate, OnTitleUpdate, OnAutoStateUpdate;
-
     int roleNumber;
 
     /// <summary>Students who came in during this visit.</summary>
@@ -19,7 +16,7 @@ public sealed partial class UserInfo
         {
             roleNumber = Math.Max(value, 0);
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.StudentNumChange, value);
-            OnRoleNumberUpdate.Tell();
+            News.OnRoleNumberUpdate.Tell();
         }
     }
 
@@ -30,7 +27,7 @@ public sealed partial class UserInfo
         set
         {
             SceneData.GroudLv = value;
-            OnGroundLvUpdate.Tell(value);
+            News.OnGroundLvUpdate.Tell(value);
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.SetAreaUnlock, 1);
         }
     }
@@ -43,7 +40,7 @@ public sealed partial class UserInfo
             ShareData.TitleId = value;
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.MilepostTaskLvUp, 1);
             Dispatcher.Instance.Dispatch(GameEventDefind.AcitonUnLockEvent);
-            OnTitleUpdate.Tell();
+            News.OnTitleUpdate.Tell();
         }
     }
 
@@ -55,7 +52,7 @@ public sealed partial class UserInfo
     }
 
     /// <summary>What lies in the yard is gathered by itself.</summary>
-    public bool AutoState { get => SceneData.AutoState; set { SceneData.AutoState = value; OnAutoStateUpdate.Tell(); } }
+    public bool AutoState { get => SceneData.AutoState; set { SceneData.AutoState = value; News.OnAutoStateUpdate.Tell(); } }
 
     public int FinishRoleNumber { get => ShareData.FinishRoleNumber; set => ShareData.FinishRoleNumber = value; }
     public int AdReward { get => ShareData.AdReward; set => ShareData.AdReward = value; }

@@ -25,6 +25,8 @@ public sealed partial class UserInfo : Mgr<UserInfo>
     /// <summary>The school in which the player is.</summary>
     public SceneData SceneData => UserData.SceneMap[ShareData.Scene];
 
+    public ProgressNews News { get; private set; } = new();
+
     /// <summary>There was no progress when the game began.</summary>
     public bool IsNewGame { get; private set; }
 
@@ -85,7 +87,7 @@ public sealed partial class UserInfo : Mgr<UserInfo>
         IsInSchool = false;
         pickMoneyFlag = true;
         PickUpAll();
-        DropListeners();
+        News = new();                                 // nobody in the old school should hear of what follows
         IsFirstVisit = !UserData.SceneMap.ContainsKey(id);
         if (IsFirstVisit)
         {
@@ -100,15 +102,6 @@ public sealed partial class UserInfo : Mgr<UserInfo>
         SetData();
         ShareData.Medal = (Medal - SceneData.OtherSceneGetMedal).ToByteString();       // nobody in the old school should hear of it
         SceneMgr.Instance.ChangeScene(false);
-    }
-
-    /// <summary>Whoever showed the old school has gone with it. Diamonds and fragments belong to no school.</summary>
-    void DropListeners()
-    {
-        CoinUpdate = null;
-        OnHonorUpdate = OnMedalUpdate = null;
-        OnUserInfoLevelUpdate = OnGroundLvUpdate = null;
-        RedPointAction = CoinLevelUpdate = OnRoleNumberUpdate = OnTitleUpdate = OnAutoStateUpdate = null;
     }
 
     /// <summary>The school stands and the player is in it.</summary>

@@ -3,7 +3,7 @@ using Engine.Ui;
 namespace Game.Framework;
 
 /// <summary>The game's button: it clicks, gives a little, and takes no second tap by mistake.</summary>
-public sealed class DBtn : Button
+public sealed class DBtn : Button, IChecked
 {
     const float ClickMinIntervalS = 0.2f, Pressed = 0.97f, Give = 0.1f, Pale = 0.5f;
 
@@ -67,9 +67,8 @@ public sealed class DBtn : Button
         if (audioName != "") App.Speaker.PlayOnce(audioName);
     }
 
-    public override void Check(Action<string> report)
+    public void Check(Action<string> report)
     {
-        base.Check(report);
         if (audioName != "" && !App.Speaker.Has(audioName)) report($"there is no sound '{audioName}'");
     }
 }

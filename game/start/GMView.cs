@@ -22,7 +22,8 @@ public sealed class GMView : Component
     [Bind] readonly Choice BuildId = null!;
     [Bind] readonly Node building = null!;
     [Bind] readonly Text state = null!, minds = null!;
-    [Bind] readonly Button closeBtn = null!, closeMask = null!;
+    [Bind] readonly Button closeBtn = null!, closeMask = null!, diamondsBtn = null!, medalsBtn = null!, guestBtn = null!, helperBtn = null!,
+        newsBtn = null!, rivalBtn = null!, staysBtn = null!, groundBtn = null!, enterBtn = null!;
 
     /// <summary>Those that are built from fragments.</summary>
     static BuildingsInfo[] Buildings =>
@@ -38,6 +39,15 @@ public sealed class GMView : Component
         BuildId.Options = [.. Buildings.Select(row => $"{row.ID}")];
         closeBtn.Add(Node.Remove);
         closeMask.Add(Node.Remove);
+        diamondsBtn.Add(() => Show(DrawCardMgr.Instance.Diamond_DrawCards(Cards)));
+        medalsBtn.Add(() => Show(DrawCardMgr.Instance.Medal_DrawCards(Cards)));
+        guestBtn.Add(InviteGuests);
+        helperBtn.Add(CallHelper);
+        newsBtn.Add(TellNews);
+        rivalBtn.Add(TellOfChallenge);
+        staysBtn.Add(TestGetMaster);
+        groundBtn.Add(ShowGround);
+        enterBtn.Add(Apply);
     }
 
     /// <summary>What the person and the building in the middle of the view have decided lately. Their minds take notes from the first look on.</summary>
@@ -68,7 +78,7 @@ public sealed class GMView : Component
         button.Active = true;
     }
 
-    void BtnClick()
+    void Apply()
     {
         if (BigInteger.TryParse(money.Words, out var coins)) User.Coin = coins;
         if (BigInteger.TryParse(honor.Words, out var honour)) User.Honor = honour;
@@ -113,8 +123,6 @@ public sealed class GMView : Component
         Node.Remove();
     }
 
-    void DrawForDiamonds() => Show(DrawCardMgr.Instance.Diamond_DrawCards(Cards));
-    void DrawForMedals() => Show(DrawCardMgr.Instance.Medal_DrawCards(Cards));
     static void Show(List<int> drawn) => UIMgr.Instance.ShowMsg(string.Join(", ", drawn));
 
     /// <summary>One of each kind, who waits to be tapped.</summary>

@@ -1,4 +1,5 @@
 using Engine.Render;
+using Engine.Ui;
 using Game.Framework;
 using Game.World;
 
@@ -10,6 +11,7 @@ public sealed class TestBehaviourScript : Component
     const float FromLeft = 0.5f, FromTop = 1 / 3f;    // of the window
 
     [Bind] readonly DText Num = null!;
+    [Bind] readonly Button AddBtn = null!, SubBtn = null!, RotateRightBtn = null!, RotateResetBtn = null!, TestBtn = null!;
 
     /// <summary>What is put there.</summary>
     public string go { get; set; } = "floor-lantern";
@@ -19,20 +21,21 @@ public sealed class TestBehaviourScript : Component
     protected override void OnStart()
     {
         Num.NumberValue = 0;
+        AddBtn.Add(() => Num.NumberValue += 10);
+        SubBtn.Add(() => Num.NumberValue++);
+        RotateRightBtn.Add(() => Eye.Rotate(-1));
+        RotateResetBtn.Add(TurnBack);
+        TestBtn.Add(PutDown);
         new Node("middle", Ground.Open.Node).Add(new Model(go) { Moves = true }).Node.Add<CenterScreen>();
     }
 
-    void TestOnClick()
+    void PutDown()
     {
         if (App.World.Camera!.Through(App.Screen.Size * new Vector2(FromLeft, FromTop)).AtHeight(0) is { } hit)
             new Node(go, Ground.Open.Node) { Position = hit }.Add(new Model(go));
     }
 
-    void AddOnClick() => Num.NumberValue += 10;
-    void SubOnClick() => Num.NumberValue++;
-    void RotateRightOnClick() => Eye.Rotate(-1);
-
-    void RotateResetOnClick()
+    void TurnBack()
     {
         Eye.ResetRotate();
         Eye.ReturnToGround();

@@ -26,7 +26,7 @@ public sealed class MessageMgr : Mgr<MessageMgr>
     /// <summary>Each school is listened to anew.</summary>
     public override void Init()
     {
-        User.OnUserInfoLevelUpdate += level =>
+        User.News.OnUserInfoLevelUpdate += level =>
         {
             if (level == 2) GetHallMessge(HallNews.SecondLevel);
             if (level == 3) GetHallMessge(HallNews.ThirdLevel);

@@ -24,8 +24,8 @@ public sealed partial class UserMessageMgr : SchoolMgr<UserMessageMgr>
     public override void Init()
     {
         foreach (var letter in Letters(MessageCause.Graduates)) waiting.Add((letter, letter.Params));
-        User.OnUserInfoLevelUpdate += OnHonorLvUp;
-        User.OnTitleUpdate += OnTitleUpdate;
+        User.News.OnUserInfoLevelUpdate += OnHonorLvUp;
+        User.News.OnTitleUpdate += OnTitleUpdate;
         ManagementDataMgr.Instance.ReportIsReady += report => AddManagementAction(report);
         var news = Dispatcher.Instance;
         news.AddEventListener(GameEventDefind.ScoreUserMshEvent, OnScoreUpdate);

@@ -33,8 +33,8 @@ public static class RvReporter
     {
         if (User.IsNewGame && SceneMgr.Instance.IsStartGame) HonorLv(User.HonorLv);
         GameEventMgr.Instance.Register(GameEventEnum.Graduation, (_, _, student) => Student(student, User.HonorLv));
-        User.OnUserInfoLevelUpdate += HonorLv;
-        User.OnGroundLvUpdate += GroudLv;
+        User.News.OnUserInfoLevelUpdate += HonorLv;
+        User.News.OnGroundLvUpdate += GroudLv;
         Dispatcher.Instance.AddEventListener(BuildingNews.Begun, building => Build(building.Record.ID, building.BuildingLv));
         Dispatcher.Instance.AddEventListener(BuildingNews.Grown, building => Build(building.Record.ID, building.BuildingLv));
         BuildingMgr.Instance.SpecialBuildStarUpEvent += id =>

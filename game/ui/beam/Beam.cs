@@ -33,14 +33,14 @@ sealed class Beam : Component
         medalBtn.Add(medalTold.Turn);
         diamondBtn.Add(diamondTold.Turn);
 
-        User.CoinUpdate += (now, change, _) =>
+        User.News.CoinUpdate += (now, change, _) =>
         {
             coins.Show(now);
             if (change < 0) AudioMgr.Instance.Play("money");          // what comes in has a sound of its own
         };
-        User.OnMedalUpdate += medals.Show;
-        User.OnHonorUpdate += _ => ShowHonour();
-        User.CoinLevelUpdate += () =>
+        User.News.OnMedalUpdate += medals.Show;
+        User.News.OnHonorUpdate += _ => ShowHonour();
+        User.News.CoinLevelUpdate += () =>
         {
             ShowCoinLevels();
             coins.Rewrite();

@@ -23,13 +23,13 @@ public sealed class BuildStarUpView : ViewBase<BuildingsInfo>
     /// <summary>Graduates bring medals while one reads.</summary>
     protected override void OnEnable()
     {
-        User.OnMedalUpdate += OnMedals;
+        User.News.OnMedalUpdate += OnMedals;
         Buildings.SpecialBuildStarUpEvent += Refresh;
     }
 
     protected override void OnDisable()
     {
-        User.OnMedalUpdate -= OnMedals;
+        User.News.OnMedalUpdate -= OnMedals;
         Buildings.SpecialBuildStarUpEvent -= Refresh;
     }
 

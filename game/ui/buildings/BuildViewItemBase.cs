@@ -34,17 +34,17 @@ public abstract class BuildViewItemBase : Component
     /// <summary>Money comes in while one reads, and honour opens what was shut.</summary>
     protected override void OnEnable()
     {
-        User.CoinUpdate += OnCoins;
-        User.OnMedalUpdate += OnOthers;
-        User.OnHonorUpdate += OnOthers;
+        User.News.CoinUpdate += OnCoins;
+        User.News.OnMedalUpdate += OnOthers;
+        User.News.OnHonorUpdate += OnOthers;
         if (Row != null) RefreshBtnState();           // it may have been on a hidden page meanwhile
     }
 
     protected override void OnDisable()
     {
-        User.CoinUpdate -= OnCoins;
-        User.OnMedalUpdate -= OnOthers;
-        User.OnHonorUpdate -= OnOthers;
+        User.News.CoinUpdate -= OnCoins;
+        User.News.OnMedalUpdate -= OnOthers;
+        User.News.OnHonorUpdate -= OnOthers;
     }
 
     void OnCoins(BigInteger now, BigInteger change, bool silent) => RefreshBtnState();

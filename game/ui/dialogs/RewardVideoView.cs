@@ -11,10 +11,13 @@ public sealed class RewardVideoView : ViewBase<Action>, IFrame
 
     [Bind] readonly DText line = null!;
     [Bind] readonly Bar time = null!;
+    [Bind] readonly DBtn leaveBtn = null!;
 
     string[] lines = [];
     Action reward = null!;
     float seen;
+
+    protected override void OnWake() => leaveBtn.Add(CloseView);
 
     public override void Init(Action reward)
     {

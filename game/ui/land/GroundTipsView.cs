@@ -25,9 +25,9 @@ public sealed class GroundTipsView : ViewBase<MapInfo>
     protected override void OnWake() => okBtn.Add(OnOkBtnClick);
 
     /// <summary>The last coins may come in while one reads.</summary>
-    protected override void OnEnable() => User.CoinUpdate += OnCoins;
+    protected override void OnEnable() => User.News.CoinUpdate += OnCoins;
 
-    protected override void OnDisable() => User.CoinUpdate -= OnCoins;
+    protected override void OnDisable() => User.News.CoinUpdate -= OnCoins;
 
     void OnCoins(BigInteger now, BigInteger change, bool isOnTheWay) => ShowButton();
 

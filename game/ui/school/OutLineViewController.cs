@@ -15,11 +15,15 @@ public sealed class OutLineViewController : ViewBase<Absence>
     [Bind] readonly DImage picture = null!, MoneyIcon = null!;
     [Bind] readonly Node digit = null!, honorIcon = null!, madelIcon = null!;
     [Bind] readonly DText words = null!, timeText = null!, moneyText = null!, honorText = null!, madelText = null!;
-    [Bind] readonly DBtn ParticleEffectBtn = null!;
+    [Bind] readonly DBtn ParticleEffectBtn = null!, collectBtn = null!;
 
     (Currency Type, BigInteger Amount, Node From)[] waiting = [];
 
-    protected override void OnWake() => ParticleEffectBtn.Add(MoneyEffectPlay);
+    protected override void OnWake()
+    {
+        ParticleEffectBtn.Add(MoneyEffectPlay);
+        collectBtn.Add(CloseView);
+    }
 
     public override void Init(Absence absence)
     {

@@ -12,6 +12,8 @@ public sealed class TitleItem : Component
 
     MissionInfo info = null!;
 
+    protected override void OnWake() => Node.Get<DBtn>()!.Add(() => TaskWay.Go(info));
+
     public void Init(TaskMapData goal)
     {
         if (DB.MissionInfoTable.FindByID(goal.Id) is not { } row) return;
@@ -22,6 +24,4 @@ public sealed class TitleItem : Component
         arrow.Sprite = isReached ? "check" : "chevron-right";
         (progress.Node.Active, Node.Get<Button>()!.IsInteractable) = (!isReached, !isReached);
     }
-
-    void GoThere() => TaskWay.Go(info);
 }

@@ -29,6 +29,7 @@ public sealed partial class UserInfoView : ViewBase
     {
         tagContainer.OnIndexChanging = IsShut;
         tagContainer.OnIndexChanged = RefreshView;
+        lvUpBtn.Add(UserInfoLvUp);
         lvUpInfoBtn.Add(OpenLvUpInfoView);
         titleBtn.Add(TitleBtnClick);
     }
@@ -38,9 +39,9 @@ public sealed partial class UserInfoView : ViewBase
         BuildingMgr.Instance.OnAttributeChange += RefreshFigures;
         BuildingMgr.Instance.OnRoleMaxNumberUpdate += RefreshFigures;
         AbilityMasterMgr.Instance.MasterCountOrMaxCountChangeEvent += RefreshFigures;
-        User.OnRoleNumberUpdate += RefreshFigures;
-        User.OnHonorUpdate += RefreshHonour;
-        User.OnUserInfoLevelUpdate += OnLevel;
+        User.News.OnRoleNumberUpdate += RefreshFigures;
+        User.News.OnHonorUpdate += RefreshHonour;
+        User.News.OnUserInfoLevelUpdate += OnLevel;
         TaskMgr.Instance.OnTaskEventRefresh += RefreshTitlePanel;
     }
 
@@ -49,9 +50,9 @@ public sealed partial class UserInfoView : ViewBase
         BuildingMgr.Instance.OnAttributeChange -= RefreshFigures;
         BuildingMgr.Instance.OnRoleMaxNumberUpdate -= RefreshFigures;
         AbilityMasterMgr.Instance.MasterCountOrMaxCountChangeEvent -= RefreshFigures;
-        User.OnRoleNumberUpdate -= RefreshFigures;
-        User.OnHonorUpdate -= RefreshHonour;
-        User.OnUserInfoLevelUpdate -= OnLevel;
+        User.News.OnRoleNumberUpdate -= RefreshFigures;
+        User.News.OnHonorUpdate -= RefreshHonour;
+        User.News.OnUserInfoLevelUpdate -= OnLevel;
         TaskMgr.Instance.OnTaskEventRefresh -= RefreshTitlePanel;
     }
 

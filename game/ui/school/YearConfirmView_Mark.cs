@@ -10,6 +10,10 @@ public sealed class YearConfirmView_Mark : ViewBase<GradeInfo>
         BottomRight = null!, says = null!;
     [Bind] readonly Node lighter = null!, heavier = null!;
 
+    [Bind] readonly DBtn OK_Btn = null!;
+
+    protected override void OnWake() => OK_Btn.Add(CloseView);
+
     public override void Init(GradeInfo next)
     {
         var (ours, theirs) = (Ranking.ScoresNow, Ranking.Needed(next));
@@ -19,8 +23,6 @@ public sealed class YearConfirmView_Mark : ViewBase<GradeInfo>
         lighter.Active = !heavier.Active;
         says.Words = Texts.Get(heavier.Active ? "Mark_Heavier" : "Mark_Say");
     }
-
-    void OKClickHandle() => CloseView();
 
     static void Write(Scores scores, DText buildings, DText teaching, DText life, DText total)
     {

@@ -18,7 +18,7 @@ public sealed class ShoppingView : ViewBase
         Shop.RefreshWeekShopinfo += Refresh;
         Shop.RefreshDiamondShopInfo += Refresh;
         Shop.RefreshWeekShopinfoTime += ShowTime;
-        User.OnMedalUpdate += OnMedals;
+        User.News.OnMedalUpdate += OnMedals;
     }
 
     protected override void OnDisable()
@@ -26,7 +26,7 @@ public sealed class ShoppingView : ViewBase
         Shop.RefreshWeekShopinfo -= Refresh;
         Shop.RefreshDiamondShopInfo -= Refresh;
         Shop.RefreshWeekShopinfoTime -= ShowTime;
-        User.OnMedalUpdate -= OnMedals;
+        User.News.OnMedalUpdate -= OnMedals;
     }
 
     /// <summary>Graduates bring some while one looks: what has come within reach turns green.</summary>

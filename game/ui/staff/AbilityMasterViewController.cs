@@ -24,7 +24,7 @@ public sealed class AbilityMasterViewController : ViewBase
     [Bind] readonly Bar masterNumber = null!;
     [Bind] readonly DImage sign = null!;
     [Bind] readonly DText about = null!;
-    [Bind] readonly DBtn ReFreshBtn = null!;
+    [Bind] readonly DBtn ReFreshBtn = null!, closeSkills = null!;
     [Bind("ReFreshBtn/label")] readonly DText RefreshCost = null!;
 
     static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
@@ -42,6 +42,8 @@ public sealed class AbilityMasterViewController : ViewBase
             Refresh();
             Spring(Pages[container.SelectGroup]);
         };
+        closeSkills.Add(() => skillInfo.Active = false);
+        beds.Node.Get<DBtn>()!.Add(FindBed);
         ReFreshBtn.Add(() => UIMgr.Instance.IsDone(Masters.RefreshMasters()));
     }
 
@@ -51,7 +53,7 @@ public sealed class AbilityMasterViewController : ViewBase
         Masters.MasterCountOrMaxCountChangeEvent += Refresh;
         Masters.SpecialMasterRefrshEvent += Refresh;
         Masters.RenameEvent += Refresh;
-        User.CoinUpdate += OnCoins;
+        User.News.CoinUpdate += OnCoins;
         EachSecond(Tick);
     }
 
@@ -61,7 +63,7 @@ public sealed class AbilityMasterViewController : ViewBase
         Masters.MasterCountOrMaxCountChangeEvent -= Refresh;
         Masters.SpecialMasterRefrshEvent -= Refresh;
         Masters.RenameEvent -= Refresh;
-        User.CoinUpdate -= OnCoins;
+        User.News.CoinUpdate -= OnCoins;
     }
 
     public override void Init()
@@ -192,5 +194,4 @@ public sealed class AbilityMasterViewController : ViewBase
         habits.SpringUp(0.6f, 0.25f);
     }
 
-    void CloseSkillInfo() => skillInfo.Active = false;
 }

@@ -9,11 +9,11 @@ namespace Game.UI;
 /// <summary>A master in a list: one who would come, one who is here, or a guest whom the player can call.</summary>
 public sealed class AbilityMasterViewItem : Component
 {
-    [Bind] readonly Node portrait = null!, skillGrid = null!, habit = null!, pass = null!, DetalBtn = null!, NewIcon = null!, hired = null!;
+    [Bind] readonly Node portrait = null!, skillGrid = null!, habit = null!, NewIcon = null!, hired = null!;
     [Bind] readonly Node? talent = null;
     [Bind] readonly DText masterName = null!, about = null!, wage = null!;
     [Bind] readonly DText? place = null;
-    [Bind] readonly DBtn orderBtn = null!;
+    [Bind] readonly DBtn orderBtn = null!, pass = null!, DetalBtn = null!;
     [Bind("orderBtn/label")] readonly DText btnText = null!;
     [Bind] readonly Bar? stamina = null;
     [Bind] readonly Burst cheer = null!;
@@ -25,6 +25,13 @@ public sealed class AbilityMasterViewItem : Component
     static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
     static UIMgr Screens => UIMgr.Instance;
 
+    protected override void OnWake()
+    {
+        orderBtn.Add(() => act());
+        pass.Add(RemoveMaster);
+        DetalBtn.Add(ShowMasterDetal);
+    }
+
     void Show(RoleLocalData who, BigInteger pay)
     {
         record = who;
@@ -33,7 +40,7 @@ public sealed class AbilityMasterViewItem : Component
         (masterName.Words, about.Words) = (who.Name, row.Desc);
         wage.Words = pay > 0 ? $"{Texts.Get("Master_Hire_Salary")} {Currency.Coin.InWords(pay)}" : Texts.Get("Master_Hire_NoSalary");
         skillGrid.Active = User.IsOpen(UnlockSystemEnum.FetterState);
-        habit.Fill(who.Habits(), (slot, skill) => slot.Get<FetterIcon>()!.Init(skill));
+        habit.Fill(who.Habits(), (slot, skill) => slot.Get<FetterIcon>()!.Init(skill, ShowSkills));
     }
 
     // ---- one who would come ----
@@ -45,7 +52,7 @@ public sealed class AbilityMasterViewItem : Component
         talent!.ShowStrengths(candidate);
         if (FetterMgr.Instance.CompletedBy(candidate.SkillList).FirstOrDefault() is { } whole)
             about.Words = $"[green]{Texts.Get("Master_Completes", whole.FettersName)}[/]";
-        pass.Active = candidate is { IsStudentToTeacher: true, State: UnitState.Free };
+        pass.Node.Active = candidate is { IsStudentToTeacher: true, State: UnitState.Free };
         act = Hire;
         RefreshBtnColor();
     }
@@ -112,7 +119,7 @@ public sealed class AbilityMasterViewItem : Component
         Show(guest, AbilityMaster.WagesOf(DB.MasterInfoTable.FindByID((int)guest.TableId)!));
         place!.Words = DB.SceneInfoTable.FindByID(guest.MasterScene)?.BigName ?? "";
         orderBtn.Node.Active = !AbilityMasterMgr.InCurrScene(guest);
-        DetalBtn.Active = true;
+        DetalBtn.Node.Active = true;
         NewIcon.Active = !guest.HideNew;
         orderBtn.Paint(Masters.MayCome() == null || Masters.LacksOnlyABed, Masters.LacksOnlyABed ? "button-blue" : "button-green");
         btnText.Words = Texts.Get("Lottery_4");
@@ -136,6 +143,5 @@ public sealed class AbilityMasterViewItem : Component
         NewIcon.Active = false;
     }
 
-    void OnOrderBtnClick() => act();
     void ShowSkills() => Node.GetAbove<AbilityMasterViewController>()!.SetMasterSkill(record);
 }

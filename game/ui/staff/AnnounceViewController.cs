@@ -28,8 +28,8 @@ public sealed class AnnounceViewController : ViewBase
         lvUpBtn.Add(LvUpBtnClick);
     }
 
-    protected override void OnEnable() => User.CoinUpdate += OnCoins;
-    protected override void OnDisable() => User.CoinUpdate -= OnCoins;
+    protected override void OnEnable() => User.News.CoinUpdate += OnCoins;
+    protected override void OnDisable() => User.News.CoinUpdate -= OnCoins;
 
     /// <summary>Money comes in and students go home while one reads.</summary>
     void OnCoins(BigInteger now, BigInteger change, bool isOnTheWay) => RefreshSpeedInfoView();

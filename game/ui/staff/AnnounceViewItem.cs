@@ -13,6 +13,8 @@ public sealed class AnnounceViewItem : Component
 
     RoleLocalData student = null!;
 
+    protected override void OnWake() => Node.Get<DBtn>()!.Add(() => UIMgr.Instance.OpenUIPage(UIDefined.RoleInformation, student));
+
     public void Init(StudentRole who)
     {
         student = who.RoleInfo;
@@ -20,6 +22,4 @@ public sealed class AnnounceViewItem : Component
         (roleName.Words, classTypeName.Words) = (student.Name, student.Course()?.WuGongDesc ?? "");
         Slider.Value = talent.ShowTalents(student);
     }
-
-    void OnBtnClick() => UIMgr.Instance.OpenUIPage(UIDefined.RoleInformation, student);
 }

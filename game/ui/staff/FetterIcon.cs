@@ -12,10 +12,15 @@ public sealed class FetterIcon : Component
     [Bind("have/count")] readonly DText fetterlowText = null!;
 
     BaseSkillInfo skillInfo = null!;
+    Action? tapped;
 
-    public void Init(BaseSkillInfo info)
+    protected override void OnWake() => Node.Get<DBtn>()!.Add(OnBtnClick);
+
+    /// <param name="tapped">What a tap does instead.</param>
+    public void Init(BaseSkillInfo info, Action? tapped = null)
     {
         skillInfo = info;
+        this.tapped = tapped;
         bool isOfBond = have.Active = info.FettersID > 0;
         bool holds = FetterMgr.Instance.CheckFetter(info.FettersID);              // whoever needs nobody always does
         Icon.Sprite = info.Icon;
@@ -26,5 +31,9 @@ public sealed class FetterIcon : Component
         fetterlowText.Words = StaffCells.CountInWords(mine, all);
     }
 
-    void OnBtnClick() => UIMgr.Instance.OpenUIPage(UIDefined.FetterPreView, skillInfo);
+    void OnBtnClick()
+    {
+        if (tapped != null) tapped();
+        else UIMgr.Instance.OpenUIPage(UIDefined.FetterPreView, skillInfo);
+    }
 }

@@ -13,6 +13,8 @@ public sealed class FettersItem : Component
 
     FettersInfo bond = null!;
 
+    protected override void OnWake() => Node.Get<DBtn>()!.Add(() => UIMgr.Instance.OpenUIPage(UIDefined.FetterView, bond));
+
     public void Init(FettersInfo row)
     {
         bond = row;
@@ -28,6 +30,4 @@ public sealed class FettersItem : Component
         number.Words = StaffCells.CountInWords(mine, all);
         member.ShowMembers(row);
     }
-
-    void OnBtnClick() => UIMgr.Instance.OpenUIPage(UIDefined.FetterView, bond);
 }

@@ -12,7 +12,7 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
     [Bind] readonly DText about = null!, place = null!;
     [Bind] readonly Node portrait = null!, seek = null!, rest = null!, attriItem = null!, skillRoot = null!, skillItem = null!;
     [Bind] readonly Bar Energy = null!;
-    [Bind] readonly DBtn RemoveMasterBtn = null!, renameBtn = null!;
+    [Bind] readonly DBtn RemoveMasterBtn = null!, renameBtn = null!, takeNameBtn = null!, seekBtn = null!;
     [Bind] readonly Node naming = null!;
     [Bind] readonly Field newName = null!;
 
@@ -26,6 +26,8 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
     {
         RemoveMasterBtn.Add(RemoveMaster);
         renameBtn.Add(BeginNaming);
+        takeNameBtn.Add(OnRenameBtnClick);
+        seekBtn.Add(ShowInYard);
         newName.Written += _ =>
         {
             if (App.Keys.WentDown(Key.Enter)) OnRenameBtnClick();

@@ -12,8 +12,15 @@ public sealed class RoleInformation : ViewBase<RoleLocalData>
     [Bind] readonly DText kind = null!, profession = null!, place = null!;
     [Bind] readonly Node face = null!, where = null!, talent = null!, skillGrid = null!, skillItem = null!;
     [Bind] readonly Bar Slider = null!;
+    [Bind] readonly DBtn seekBtn = null!, kindBtn = null!;
 
     RoleLocalData student = null!;
+
+    protected override void OnWake()
+    {
+        seekBtn.Add(ShowInYard);
+        kindBtn.Add(ShowKind);
+    }
 
     protected override void OnEnable() => EachSecond(ShowProgress);
 

@@ -19,8 +19,8 @@ public sealed class ChooseLevelConfirmView : ViewBase<SceneInfo>
         IknowBtn.Add(CloseView);
     }
 
-    protected override void OnEnable() => User.CoinUpdate += OnCoins;
-    protected override void OnDisable() => User.CoinUpdate -= OnCoins;
+    protected override void OnEnable() => User.News.CoinUpdate += OnCoins;
+    protected override void OnDisable() => User.News.CoinUpdate -= OnCoins;
 
     /// <summary>What is missing may come in while one reads.</summary>
     void OnCoins(BigInteger now, BigInteger change, bool isOnTheWay) => Init(school);

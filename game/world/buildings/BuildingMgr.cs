@@ -36,7 +36,7 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
     /// <summary>How many can queue at the classrooms.</summary>
     public int BuildingLineUpNum => GetBuildingsByFuncType(FunctionType.Teaching).Sum(building => building.GetQueueNum());
 
-    public BuildingMgr() => User.OnUserInfoLevelUpdate += _ => OnRoleMaxNumberUpdate.Tell();
+    public BuildingMgr() => User.News.OnUserInfoLevelUpdate += _ => OnRoleMaxNumberUpdate.Tell();
 
     /// <summary>Picks up all that lies in the yard, one thing in a step.</summary>
     public IEnumerator<Wait> pcikMoney()

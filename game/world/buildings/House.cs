@@ -39,8 +39,8 @@ sealed class House : Component
         Node.Add<Audio_3DMgr>();
     }
 
-    protected override void OnEnable() => User.OnTitleUpdate += Furnish;
-    protected override void OnDisable() => User.OnTitleUpdate -= Furnish;
+    protected override void OnEnable() => User.News.OnTitleUpdate += Furnish;
+    protected override void OnDisable() => User.News.OnTitleUpdate -= Furnish;
 
     /// <summary>A new level may bring a new look.</summary>
     public void Show(string model, Plan plan)

@@ -15,7 +15,7 @@ public sealed class Ground : Component
     public void Show()
     {
         foreach (var row in MapMgr.Instance.Wild) plots.Add(new Node($"Plot{row.LevelRequire}", Node).Add(new GroundClick(row)));
-        User.OnGroundLvUpdate += OnUserLevelUp;
+        User.News.OnGroundLvUpdate += OnUserLevelUp;
         ShowSign();
     }
 

@@ -30,16 +30,16 @@ public sealed class MapUI : Component, IFrame
 
     protected override void OnEnable()
     {
-        User.CoinUpdate += OnCoin;
-        User.OnHonorUpdate += OnHonour;
-        User.OnTitleUpdate += Refresh;
+        User.News.CoinUpdate += OnCoin;
+        User.News.OnHonorUpdate += OnHonour;
+        User.News.OnTitleUpdate += Refresh;
     }
 
     protected override void OnDisable()
     {
-        User.CoinUpdate -= OnCoin;
-        User.OnHonorUpdate -= OnHonour;
-        User.OnTitleUpdate -= Refresh;
+        User.News.CoinUpdate -= OnCoin;
+        User.News.OnHonorUpdate -= OnHonour;
+        User.News.OnTitleUpdate -= Refresh;
     }
 
     /// <summary>

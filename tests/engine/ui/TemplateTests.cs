@@ -71,7 +71,7 @@ public sealed class TemplateTests : IDisposable
     [Fact]
     public void A_copy_is_like_the_file_and_hidden_like_its_template()
     {
-        var list = desk.Show("<col><row id='row' active='no' is='Clerk'><text id='name'>Nobody</text></row></col>");
+        var list = desk.Show("<col><row id='row' active='no' is='Clumsy'><text id='name'>Nobody</text></row></col>");
         var row = list.Find("row")!;
         var copy = row.Copy();
         Assert.False(copy.Active);
@@ -82,7 +82,7 @@ public sealed class TemplateTests : IDisposable
         var shown = row.Copy(desk.Canvas);
         Assert.True(shown.IsLive);
         Assert.Equal("Nobody", shown.Find<Text>("name").Words);
-        Assert.NotNull(shown.Get<Clerk>());
+        Assert.NotNull(shown.Get<Clumsy>());
     }
 
     [Fact]
@@ -110,7 +110,6 @@ public sealed class TemplateTests : IDisposable
                 <text id="title" style="shout">[@dragon] [pink]Hello[/]</text>
                 <buton/>
                 <icon sprite="dragon" size="wide"/>
-                <button click="Vanish"/>
                 <money icon="coin-dragon">12</money>
                 <text>#Known</text> <text>#Lost</text>
               </stack>
@@ -128,9 +127,8 @@ public sealed class TemplateTests : IDisposable
             "screens/broken.xml:4: <buton> is neither an element nor a template",
             "screens/broken.xml:5: there is no sprite 'dragon'",
             "screens/broken.xml:5: 'wide' is no number",
-            "screens/broken.xml:7: there is no sprite 'coin-dragon'",
-            "screens/broken.xml:8: there is no text 'Lost'",
-            "screens/broken.xml:6: no component here or above has a method 'Vanish'",
+            "screens/broken.xml:6: there is no sprite 'coin-dragon'",
+            "screens/broken.xml:7: there is no text 'Lost'",
         ];
         Assert.Equal(expected.Order(), App.Templates.Check().Select(p => p.ToString()).Order());
         Complaints.Expect("There is no sprite 'dragon'", "There is no sprite 'coin-dragon'");

@@ -135,10 +135,9 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
-    public void Handlers_may_change_their_list_while_they_run_and_the_file_keeps_its_own()
+    public void Handlers_may_change_their_list_while_they_run()
     {
-        var screen = desk.Show("<button id='it' size='100' is='Clerk' click='Sign'/>");
-        var (button, clerk) = (screen.Get<Button>()!, screen.Get<Clerk>()!);
+        var button = desk.Show("<button id='it' size='100' is='Button'/>").Get<Button>()!;
         Action second = () => heard.Add("second");
         button.Add(() =>
         {
@@ -154,8 +153,6 @@ public sealed class TouchTests : IDisposable
         Complaints.Expect("This one always fails.");
         desk.Tap("it");
         Assert.Equal(["first", "second", "second"], heard);
-
-        Assert.Equal(2, clerk.Signed);
     }
 
     [Fact]
@@ -229,11 +226,4 @@ sealed class Clumsy : Button
 {
     protected override void Press(bool down) => throw new InvalidOperationException();
     protected override void Tap() => throw new InvalidOperationException();
-}
-
-sealed class Clerk : Component
-{
-    public int Signed { get; private set; }
-
-    void Sign() => Signed++;
 }

@@ -41,7 +41,7 @@ public sealed class RealSchoolTests : IDisposable
     {
         game.GoTo(User.ShareData.Scene);
         var screen = new List<int>();
-        User.CoinUpdate += (_, _, _) => screen.Add(1);
+        User.News.CoinUpdate += (_, _, _) => screen.Add(1);
         ClockMgr.Instance.Every(0.5f, () => screen.Add(2));
         game.Pass(0.3);
         things.AddRange([new(screen), new(Ground.Open), new(BuildingMgr.Instance.All[0]), new(App.Scenes.Active)]);

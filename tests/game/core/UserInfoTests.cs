@@ -46,7 +46,7 @@ public class UserInfoTests : IDisposable
     public void Honour_is_spent_on_levels(int honor, int level, int left, int rises)
     {
         int heard = 0;
-        User.RedPointAction += () => heard++;
+        User.News.RedPointAction += () => heard++;
         User.Honor = honor;
         Assert.Equal((level, left, rises), (User.HonorLv, (int)User.Honor, heard));
     }
