@@ -16,5 +16,6 @@ public static class AttributeWords
     static string Hundredth(BigInteger value) => ((decimal)value / 100).ToString("0.##", CultureInfo.InvariantCulture);
 
     static bool IsMoney(AttributeEnum type) =>
-        type is AttributeEnum.Coin or AttributeEnum.ShoppingMoney or AttributeEnum.MasterMoney or AttributeEnum.WorkMoney or AttributeEnum.FinishMoney;
+        type is AttributeEnum.Coin or AttributeEnum.ShoppingMoney or AttributeEnum.MasterMoney or AttributeEnum.WorkMoney
+            or AttributeEnum.FinishMoney;
 }

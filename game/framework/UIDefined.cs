@@ -24,7 +24,7 @@ public static class UIDefined
     /// <summary>A coin level that was just reached.</summary>
     public static readonly Page<int> ShowMoneyTypeView = new(nameof(ShowMoneyTypeView));
 
-    /// <summary>How loud, how large, and the way out. It lies in front of everything: it can be quiet even while somebody explains something.</summary>
+    /// <summary>How loud, how large, and the way out. It can be quiet even while somebody explains something, so it lies in front.</summary>
     public static readonly Page SettingsView = new(nameof(SettingsView), UIType.Guide);
 
     // ---- the school and its story ----

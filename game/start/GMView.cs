@@ -50,7 +50,9 @@ public sealed class GMView : Component
         enterBtn.Add(Apply);
     }
 
-    /// <summary>What the person and the building in the middle of the view have decided lately. Their minds take notes from the first look on.</summary>
+    /// <summary>
+    /// What the person and the building in the middle of the view have decided lately. Their minds take notes from the first look on.
+    /// </summary>
     static string Decisions()
     {
         bool isOn = MindLog.Instance.IsOn;

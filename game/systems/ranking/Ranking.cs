@@ -93,7 +93,8 @@ public sealed class Ranking : SchoolMgr<Ranking>
         Player.GradleIndex = place.Rank;
         Player.GradeHonor = place.TitleText;
         (Player.GradeContent, Player.GradeBuf) = (place.ContinueText, DB.LanguageTable.FindByID(place.GradeSkill)?.Value ?? "");
-        Player.GradeData.Add(new GradeData { Year = Player.CurrentYear, Place = DB.GradeLevelInfoTable.FindByID(place.Level)!.Name, Rank = place.Rank });
+        string league = DB.GradeLevelInfoTable.FindByID(place.Level)!.Name;
+        Player.GradeData.Add(new GradeData { Year = Player.CurrentYear, Place = league, Rank = place.Rank });
         if (Promotion(place) is { } next) (Player.GradleLevel, Player.GradleIndex) = (next.ID, 0);      // it has no place there yet
         return place;
     }

@@ -91,13 +91,15 @@ public sealed class NoticeMgr : SchoolMgr<NoticeMgr>
         for (int next = level; next < DB.CoinInfoTable.Count; next++)
         {
             if (DB.CoinInfoTable.FindByID(next) is not { UnlockBuild.Count: > 0 } row) continue;
-            if (!row.UnlockBuild.Any(need => BuildingMgr.Instance.GetBuildingsByID(need.Key).Exists(building => building.StarLv >= need.Value))) break;
+            if (!row.UnlockBuild.Any(need => HasStars(need.Key, need.Value))) break;
             level = next + 1;
         }
         if (level == User.SceneData.CoinLv) return;
         User.ShareData.CoinLevelEvent = true;
         User.UpdateCoinLevel(level);
     }
+
+    static bool HasStars(int kind, int stars) => BuildingMgr.Instance.GetBuildingsByID(kind).Exists(building => building.StarLv >= stars);
 
     static void Tell(GuideEventEnum happened) => News.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Happened, (int)happened));
 

@@ -2,15 +2,24 @@ using Game.Framework;
 
 namespace Game.UI;
 
-/// <summary>A line of a building's sheet, in one of two styles: 1 is what it adds to each lesson, 2 what it is or teaches.</summary>
+/// <summary>
+/// What a line of a building's sheet says: now, and with the next step if that changes it. What the house adds to each lesson has a "+".
+/// </summary>
+readonly record struct Gain(string Icon, string Name, string Now, string Next, bool IsAdded = false);
+
+/// <summary>Such a line, in one of its two styles.</summary>
 public sealed class BuildLvUpAttrItem : Component
 {
-    [Bind] readonly DText attrNameType1 = null!, attrValueType1 = null!, attrNameType2 = null!, attrValueType2 = null!;
+    [Bind] readonly DText attrNameType1 = null!, attrValueType1 = null!, attrNameType2 = null!, attrValueType2 = null!, next = null!;
+    [Bind] readonly DImage sign = null!;
 
-    public void Init(int type, string name, string value)
+    internal void Init(Gain gain)
     {
-        Show(type == 1, attrNameType1, name, attrValueType1, "+" + value);
-        Show(type == 2, attrNameType2, name, attrValueType2, value);
+        Show(gain.IsAdded, attrNameType1, gain.Name, attrValueType1, "+" + gain.Now);
+        Show(!gain.IsAdded, attrNameType2, gain.Name, attrValueType2, gain.Now);
+        sign.Sprite = gain.Icon;
+        next.Words = gain.Next;
+        next.Node.Active = gain.Next != "";
     }
 
     static void Show(bool isShown, DText name, string words, DText value, string number)

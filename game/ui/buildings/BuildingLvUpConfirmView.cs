@@ -17,7 +17,8 @@ public sealed class BuildingLvUpConfirmView : ViewBase<(int Building, int Level)
     public override void Init((int Building, int Level) about)
     {
         var (id, level) = about;
-        var (row, next) = (DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level)!, DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level + 1)!);
+        var row = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level)!;
+        var next = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(id, level + 1)!;
         (OldPic.Sprite, NewPic.Sprite) = (row.Appearance, next.Appearance);
         int most = DB.BuildUpgradeInfoTable.All.Where(level => level.BuildID == id).Max(level => level.StarLevel);
         star.ShowStars(most, next.StarLevel);

@@ -4,7 +4,10 @@ using Game.World;
 
 namespace Game.UI;
 
-/// <summary>A special building has a new star: first the house is revealed, then its stars one by one and what it does better, and then the player may go on.</summary>
+/// <summary>
+/// A special building has a new star: first the house is revealed, then its stars one by one and what it does better, and then the player
+/// may go on.
+/// </summary>
 public sealed class SpecialBuildEffect : ViewBase<int>
 {
     const float Reveal = 1, Next = 0.1f, Popping = 0.3f;          // seconds

@@ -122,8 +122,16 @@ public sealed class GuideView : ViewBase<GuideRecordData>
     /// Something else is in front of it, or its turn in a ceremony is still to come. The frame around the school is behind everything, and a
     /// tap on it brings its screen to the front.
     /// </summary>
-    bool IsCovered => UIMgr.Topmost(this) is OutLineViewController or SettingsView || button?.Node.GetAbove<ViewBase>() is { } page and not MainUIController &&
-        (UIMgr.Topmost(this) != page || button.Node.GetAbove<Fade>() is { Alpha: 0 });
+    bool IsCovered
+    {
+        get
+        {
+            var front = UIMgr.Topmost(this);
+            if (front is OutLineViewController or SettingsView) return true;
+            return button?.Node.GetAbove<ViewBase>() is { } page and not MainUIController &&
+                (front != page || button.Node.GetAbove<Fade>() is { Alpha: 0 });
+        }
+    }
 
     /// <summary>Looks for the thing until it is there, and then goes with it.</summary>
     void Aim()

@@ -8,8 +8,11 @@ public sealed class RoleSpriteAnimation : Component
     public string Nod { get; set; } = "";
 
     /// <param name="name">Doubt or Nod; all else is Idle.</param>
-    public void ChangeAnimation(string name) =>
-        Node.Get<VwgtSpriteAnimation>()!.SpriteFrames = [.. (name switch { "Doubt" => Doubt, "Nod" => Nod, _ => Idle }).Split(' ').SelectMany(Frames)];
+    public void ChangeAnimation(string name)
+    {
+        string drawings = name switch { "Doubt" => Doubt, "Nod" => Nod, _ => Idle };
+        Node.Get<VwgtSpriteAnimation>()!.SpriteFrames = [.. drawings.Split(' ').SelectMany(Frames)];
+    }
 
     static IEnumerable<string> Frames(string drawing) =>
         drawing.Split('*') is [var name, var times] ? Enumerable.Repeat(name, int.Parse(times)) : [drawing];

@@ -37,7 +37,12 @@ public sealed class OutLineViewController : ViewBase<Absence>
         moneyText.Words = "+" + coins;
         honorText.Words = $"+{absence.Honor}";
         madelText.Words = $"+{absence.Medal}";
-        waiting = [(Currency.Coin, absence.Coin, MoneyIcon.Node), (Currency.Honor, absence.Honor, honorIcon), (Currency.Medal, absence.Medal, madelIcon)];
+        waiting =
+        [
+            (Currency.Coin, absence.Coin, MoneyIcon.Node),
+            (Currency.Honor, absence.Honor, honorIcon),
+            (Currency.Medal, absence.Medal, madelIcon),
+        ];
         foreach (var (type, amount, _) in waiting) Gathering.Instance.Hold(type, amount);
         RvReporter.GetOutLineReward(User.ShareData.OutlineRewardCount);
     }

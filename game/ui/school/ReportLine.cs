@@ -2,7 +2,9 @@ using Game.Framework;
 
 namespace Game.UI;
 
-/// <summary>A figure of the report, and how it has changed: green when that is good for the school, red when it is not, and pale when it has not.</summary>
+/// <summary>
+/// A figure of the report, and how it has changed: green when that is good for the school, red when it is not, and pale when it has not.
+/// </summary>
 public sealed class ReportLine : Component
 {
     [Bind] readonly DText value = null!, change = null!;

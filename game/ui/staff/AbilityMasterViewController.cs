@@ -160,7 +160,8 @@ public sealed class AbilityMasterViewController : ViewBase
         {
             Bonds => $"{Texts.Get("Master_Bonds")} [red]{User.MayUse(UnlockSystemEnum.FetterState)?.Words}[/]",
             Get when isFull => $"[red]{Texts.Get("Popup_Info_MasterLimitRequirement")}[/]",
-            Get when ReFreshBtn.Node.Active && User.SceneData.RefreshTime > 1 => Texts.Get("Master_Time", Texts.Clock(Today.Ends - App.Surroundings.LocalNow)),
+            Get when ReFreshBtn.Node.Active && User.SceneData.RefreshTime > 1 =>
+                Texts.Get("Master_Time", Texts.Clock(Today.Ends - App.Surroundings.LocalNow)),
             _ => Texts.Get("Master_Beds"),
         };
     }

@@ -3,7 +3,9 @@ using Game.Framework;
 
 namespace Game.UI;
 
-/// <summary>Somebody comes for whom nobody asked a price: a gift, or a guest. Where only a bed is missing, the player says whose it will be.</summary>
+/// <summary>
+/// Somebody comes for whom nobody asked a price: a gift, or a guest. Where only a bed is missing, the player says whose it will be.
+/// </summary>
 static class Beds
 {
     static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
