@@ -1,5 +1,3 @@
-using Game.World;
-
 namespace Game.Characters;
 
 // Whoever rests on a bench, trains at the dummy or reads the notice board is glad of a tap: it drops something, and goes on its way.

@@ -1,6 +1,5 @@
 using Game.Economy;
 using Game.Framework;
-using Game.World;
 
 namespace Game.Systems;
 

@@ -1,6 +1,5 @@
 using Game.Economy;
 using Game.Framework;
-using Game.Traits;
 using Game.World;
 
 namespace Game.UI;

@@ -2,7 +2,6 @@ using Engine.Ui;
 using Game.Characters;
 using Game.Economy;
 using Game.Framework;
-using Game.Traits;
 
 namespace Game.UI;
 

@@ -1,6 +1,5 @@
 using Engine.Ui;
 using Game.Characters;
-using Game.Economy;
 using Game.Framework;
 using Game.Traits;
 using Game.World;

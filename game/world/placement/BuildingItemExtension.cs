@@ -3,7 +3,7 @@ namespace Game.World;
 /// <summary>What the school can do without, and what it gets for it.</summary>
 public static class BuildingItemExtension
 {
-    const int FirstClassroom = 1001;               // BuildingsInfo
+    const int FirstClassroom = 1001;                  // BuildingsInfo
 
     static BuildingMgr Buildings => BuildingMgr.Instance;
 

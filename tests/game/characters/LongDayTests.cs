@@ -87,7 +87,7 @@ public class LongDayTests
             school.Pass(1);
             Assert.DoesNotContain(gone, master => master.Living && master.House?.Record.FunctionType == FunctionType.Teaching);
             var resting = AbilityMasterMgr.Instance.AmList.FirstOrDefault(master => !master.IsMoving &&
-                master.State is (int)RoleState.born or (int)RoleState.endWorking && master.House?.Record.BuildingType == BuildingType.Lounge);
+                master.GetMasterState() is MasterState.idle or MasterState.free && master.House?.Record.BuildingType == BuildingType.Lounge);
             if (second % 5 > 0 || resting == null) continue;
             AbilityMasterMgr.Instance.FireMaster(resting);
             gone.Add(resting);
