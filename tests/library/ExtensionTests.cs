@@ -121,7 +121,9 @@ public class ExtensionTests
         Assert.Equal([deep, second], root.EX_GetComponentsInChildren<Collider>(false).Select(found => found.Node));
         Assert.Equal(3, root.EX_GetComponentsInChildren<Component>(true).Count);
 
-        (first.Layer, second.Layer, deep.Layer) = ("Ground", "Ground", "UI");
+        first.Layer = "Ground";
+        second.Layer = "Ground";
+        deep.Layer = "UI";
         root.EX_SetLayer("Grey");
         Assert.Equal<Layers>(["Grey", "Grey", "Ground", "UI"], [root.Layer, first.Layer, second.Layer, deep.Layer]);
     }

@@ -85,7 +85,9 @@ public sealed class WidgetTests : IDisposable
         desk.Frames(1);                               // whatever is missing is passed over
         (bar.aLevel, bar.aScore, bar.aScoreRequirement) = (Make<Text>("a"), Make<Text>("b"), Make<Text>("c"));
         bar.scoreProgress = Make<Bar>("d");
-        (bar.level, bar.score, bar.scoreRequirement) = (level, score, needed);
+        bar.level = level;
+        bar.score = score;
+        bar.scoreRequirement = needed;
         desk.Frames(1);
         Assert.Equal((shown, points, of, full), (bar.aLevel.Words, bar.aScore.Words, bar.aScoreRequirement.Words, bar.scoreProgress.Value));
     }
@@ -95,7 +97,9 @@ public sealed class WidgetTests : IDisposable
     {
         var node = new Node("toast", desk.Canvas) { Active = false };
         var toast = node.Add<DToast>();
-        (toast.startOffset, toast.easeActive, toast.content) = (new(0, -200, 0), StandardEase.Type.Linear, Make<Text>("words", node));
+        toast.startOffset = new(0, -200, 0);
+        toast.easeActive = StandardEase.Type.Linear;
+        toast.content = Make<Text>("words", node);
         int told = 0;
         toast.OnDisapper = () => told++;
         toast.Show("Saved");

@@ -31,7 +31,9 @@ public sealed class WorldTests : IDisposable
     {
         var node = new Node(name, App.Interface.Canvases[2]);
         var image = node.Add<Image>();
-        (image.Sprite, image.Tint, image.Box.Size) = ("white", colour, new(width, width == 200 ? 200 : 1920));
+        image.Sprite = "white";
+        image.Tint = colour;
+        image.Box.Size = new(width, width == 200 ? 200 : 1920);
         return node;
     }
 

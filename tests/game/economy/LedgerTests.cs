@@ -28,11 +28,16 @@ public class LedgerTests() : Playthrough(tables =>
     [Fact]
     public void Every_coin_is_explained_and_what_was_given_is_taken_back()
     {
-        (User.TitleId, User.Coin, User.Medal) = (5, 50_000_000, 20_000);
+        User.TitleId = 5;
+        User.Coin = 50_000_000;
+        User.Medal = 20_000;
         UnlockAll();
         var first = Buildings.All.ToArray();
         var before = Everything();
-        (coins, honour, medals, level) = (User.Coin, User.Honor, User.Medal, User.HonorLv);
+        coins = User.Coin;
+        honour = User.Honor;
+        medals = User.Medal;
+        level = User.HonorLv;
         MoneyMgr.Instance.Taken += (currency, amount, _) => Book(currency, amount);
 
         for (int i = 0; i < 360; i++)

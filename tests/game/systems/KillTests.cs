@@ -78,7 +78,9 @@ public sealed class KillTests : IDisposable
         game.Almanac.Skipped = TimeSpan.Zero;
         game.Start();
         TestGame.UnlockAll();
-        (User.Coin, User.Diamond, User.Medal) = (DB.SceneInfoTable.FindByID(1002)!.FirstRunMoney + 1000, 600, 200);
+        User.Coin = DB.SceneInfoTable.FindByID(1002)!.FirstRunMoney + 1000;
+        User.Diamond = 600;
+        User.Medal = 200;
         game.GoTo(1002);
         game.GoTo(1001);                              // where all that is open now, and the other school waits
         SdkMgr.Instance.RewardVideo = new Video();

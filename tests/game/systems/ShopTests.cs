@@ -57,7 +57,9 @@ public sealed class ShopTests : IDisposable
     {
         var pack = DB.ShopInfoTable.All.First(offer => offer is { Type: ShopType.Pack, Items: 2 });
         var (attribute, bonus) = pack.itemNum.Split(';')[0].Split(',') is [var id, var value] ? (int.Parse(id), int.Parse(value)) : default;
-        (User.Medal, User.Diamond, User.Franc) = (1_000_000, 1_000_000, 1_000_000);
+        User.Medal = 1_000_000;
+        User.Diamond = 1_000_000;
+        User.Franc = 1_000_000;
         var before = Global(attribute);
         Assert.Null(Shop.Shopping(ShoppingType.Resources, pack.ID));
         Assert.Equal(before + bonus, Global(attribute));

@@ -153,7 +153,10 @@ public sealed class TaskTests : IDisposable
     public void Stars_of_a_hall_that_is_gone_no_longer_count()
     {
         using var school = new Playthrough();
-        (User.Coin, User.Medal, User.ShareData.TitleId, User.Honor) = (1_000_000_000, 1_000_000, 9, 10_000);
+        User.Coin = 1_000_000_000;
+        User.Medal = 1_000_000;
+        User.ShareData.TitleId = 9;
+        User.Honor = 10_000;
         var goal = User.SceneData.AchievementTaskMap.First(task => (TaskCounter)task.TaskCounterType == TaskCounter.Stars);
         var hall = BuildingMgr.Instance.GetBuildingsByID(1001)[0];
         while (hall.StarLv == 0) Assert.Null(hall.LvUp());

@@ -254,7 +254,10 @@ public sealed class BookTests : IDisposable
     public void The_last_stars_of_a_special_building_want_scraps_and_the_shop_has_them()
     {
         const int teaHouse = 2001;
-        (User.Medal, User.TitleId, User.HonorLv, User.Honor) = (1_000_000, 9, GlobalSetting.LevelLine, 1_000_000);
+        User.Medal = 1_000_000;
+        User.TitleId = 9;
+        User.HonorLv = GlobalSetting.LevelLine;
+        User.Honor = 1_000_000;
         User.UserData.SceneMap[1002] = new();                  // they come from there
         Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(teaHouse));
         Open(1);

@@ -58,7 +58,10 @@ public sealed class GrowthScreenTests : IDisposable
     public void A_special_house_shows_its_stars_one_by_one_and_then_lets_go()
     {
         const int teaHouse = 2001;
-        (User.Medal, User.ShareData.TitleId, User.HonorLv, User.Honor) = (10_000, 9, GlobalSetting.LevelLine, 100_000);
+        User.Medal = 10_000;
+        User.ShareData.TitleId = 9;
+        User.HonorLv = GlobalSetting.LevelLine;
+        User.Honor = 100_000;
         User.UserData.SceneMap[1002] = new();                  // they come from there
         Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(teaHouse));
         for (int i = 0; i < 3; i++) Assert.Null(BuildingMgr.Instance.StarUpSpecialBuild(teaHouse));
@@ -97,7 +100,10 @@ public sealed class GrowthScreenTests : IDisposable
     public void A_special_house_that_is_taken_down_comes_back_with_its_stars_for_nothing_as_the_dialog_says()
     {
         const int bookshop = 2004;
-        (User.Medal, User.HonorLv, User.Honor, User.UserData.SceneMap[1002]) = (1000, GlobalSetting.LevelLine, 10_000, new());
+        User.Medal = 1000;
+        User.HonorLv = GlobalSetting.LevelLine;
+        User.Honor = 10_000;
+        User.UserData.SceneMap[1002] = new();
         var row = DB.BuildingsInfoTable.FindByID(bookshop)!;
         Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(bookshop));
         Assert.Null(BuildingMgr.Instance.StarUpSpecialBuild(bookshop));
@@ -118,7 +124,10 @@ public sealed class GrowthScreenTests : IDisposable
     {
         const int strict = 411, softHearted = 412;
         TestGame.Unlock(UnlockSystemEnum.FetterState);
-        (User.Coin, User.Medal, User.ShareData.TitleId, User.Honor) = (1_000_000_000, 1_000_000, 9, 10_000);
+        User.Coin = 1_000_000_000;
+        User.Medal = 1_000_000;
+        User.ShareData.TitleId = 9;
+        User.Honor = 10_000;
         var hall = BuildingMgr.Instance.GetBuildingsByID(1001)[0];
         while (hall.StarLv < 2) Assert.Null(hall.LvUp());
         foreach (int habit in (int[])[strict, softHearted]) SkillMgr.Instance.CreateSkill(AbilityMasterMgr.Instance.AmList[0], habit);

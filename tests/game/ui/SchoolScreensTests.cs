@@ -117,7 +117,9 @@ public sealed class SchoolScreensTests : IDisposable
         })
         {
             var wanted = DB.MissionInfoTable.FindByQuestType(TaskType.MilepostTask).First(row => row.CounterType == counter);
-            (goals[0].Id, goals[0].NowCount, goals[0].MaxCount) = (wanted.ID, ByteString.Empty, wanted.Params.ToByteString());
+            goals[0].Id = wanted.ID;
+            goals[0].NowCount = ByteString.Empty;
+            goals[0].MaxCount = wanted.Params.ToByteString();
             Screens.OpenUIPage(UIDefined.UserInfoView);
             game.Pass(1);
             Seen.Node("titleTaskRoot").Children.First(row => row.IsLive).Get<Button>()!.Invoke();

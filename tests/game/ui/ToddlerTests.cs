@@ -27,7 +27,9 @@ public sealed class ToddlerTests : IDisposable
     {
         game = new(tables => tables.ReplaceAll(seed == 3 ? Playthrough.Lessons : []));
         foreach (var system in Enum.GetValues<UnlockSystemEnum>()) User.ShareData.UnLockSystemStateMap[(int)system] = true;
-        (User.Coin, User.Medal, User.ShareData.TitleId) = (1_000_000_000_000, 10_000, 3 * seed);
+        User.Coin = 1_000_000_000_000;
+        User.Medal = 10_000;
+        User.ShareData.TitleId = 3 * seed;
         if (seed == 2) User.FinishRoleNumber = 1_000_000;
         foreach (var house in BuildingMgr.Instance.All.ToArray())
             while (!house.IsStarNext() && house.LvUp() == null) { }       // a star is only a tap away

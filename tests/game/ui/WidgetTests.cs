@@ -41,7 +41,10 @@ public sealed class WidgetTests : IDisposable
     public void Numbers_tell_that_they_are_a_gain(string format, int digits, bool shrink, float number, string text)
     {
         var label = Label();
-        (label.NumberShowSign, label.NumberFormat, label.NumberDigit, label.NumberShrink) = (true, format, digits, shrink);
+        label.NumberShowSign = true;
+        label.NumberFormat = format;
+        label.NumberDigit = digits;
+        label.NumberShrink = shrink;
         label.NumberValue = number;
         Assert.Equal(text, label.Words);
     }
@@ -50,7 +53,9 @@ public sealed class WidgetTests : IDisposable
     public void A_number_rolls_to_its_target_and_rests_there()
     {
         var label = Label();
-        (label.NumberDigit, label.m_prefix, label.m_subfix) = (1, "+", "%");
+        label.NumberDigit = 1;
+        label.m_prefix = "+";
+        label.m_subfix = "%";
         label.NumberValue = 40;
         room.Pass(3);
         Assert.Equal("+40.0%", label.Words);
@@ -71,7 +76,10 @@ public sealed class WidgetTests : IDisposable
     public void Words_too_stand_between_what_comes_before_and_after()
     {
         var (label, whole) = (Label(), Label());
-        (label.m_prefix, label.m_subfix, label.Words, whole.Words) = ("+", " coins", "12", "+12 coins");
+        label.m_prefix = "+";
+        label.m_subfix = " coins";
+        label.Words = "12";
+        whole.Words = "+12 coins";
         Assert.Equal(("12", whole.NaturalWidth), (label.Words, label.NaturalWidth));
         Assert.True(whole.NaturalWidth > 0);
     }
@@ -102,7 +110,10 @@ public sealed class WidgetTests : IDisposable
     public void A_button_gives_way_and_comes_back_to_where_it_was(float seconds)
     {
         var button = new Node("button", App.Interface.Canvases[1]).Add<DBtn>();
-        (button.Box.Size, button.Fades, button.transPos, button.P_duartion) = (new(100, 100), true, new(0, -9, 0), seconds);
+        button.Box.Size = new(100, 100);
+        button.Fades = true;
+        button.transPos = new(0, -9, 0);
+        button.P_duartion = seconds;
         button.Node.GetOrAdd<Fade>().Alpha = 0.8f;    // it is a little pale by itself
         room.Pass(0.1);
         button.Node.Position = new(40, 0, 0);         // a list has put it there in the meantime

@@ -4,21 +4,6 @@ using Raylib_cs;
 
 namespace Engine.Render;
 
-/// <summary>The still world as it looked from one place.</summary>
-sealed class Kept(Target target, bool fine)
-{
-    public readonly Target Target = target;
-    public readonly bool Fine = fine;                 // larger than the window, so that its edges are smooth
-    public Matrix4x4 View;                            // of the camera, without its lens
-    public Vector2 Lens;
-    public Season? Season;                            // none: there is no picture yet
-    public Colour Sunlight;
-    public int Version;                               // another number whenever something in it has changed
-
-    public Gaze Gaze => new(View, Lens);
-    public Matrix4x4 Space => Gaze.Space;
-}
-
 /// <summary>
 /// Everything that stands still, painted once and kept: how it looks from the camera, and how the sun sees it.
 /// A change is mended in its own part of the picture. A new view, season or ground is painted bit by bit beside the

@@ -16,7 +16,9 @@ public sealed class HouseTests : IDisposable
     public void Each_investment_adds_to_a_house_and_after_a_star_renews_it()
     {
         TestGame.Unlock(UnlockSystemEnum.BuildLvUpSys);
-        (User.TitleId, User.Coin, User.Medal) = (9, 1_000_000_000, 1_000_000);
+        User.TitleId = 9;
+        User.Coin = 1_000_000_000;
+        User.Medal = 1_000_000;
         var room = school.Build(BuildingType.BaseClassRoom, 0, 0);
         string[] seen = [.. Enumerable.Range(0, 7).Select(_ =>
         {
