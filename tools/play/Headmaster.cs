@@ -41,7 +41,7 @@ sealed class Headmaster(Chronicle chronicle, Taste taste, double end)
         while (GuideMgr.Instance.IsGuiding()) GuideMgr.Instance.EndGuide();       // it knows
         Goals.Claim(chronicle);
         wishes.Look();
-        for (int acts = 0; Choose() is { } wish; acts++)
+        for (int acts = 0; !IsWayOpen && Choose() is { } wish; acts++)
         {
             if (acts == Hands) throw new InvalidOperationException($"The player never has enough of '{wish.Name}'.");
             if (wish.Act() is { } refusal)
@@ -55,7 +55,7 @@ sealed class Headmaster(Chronicle chronicle, Taste taste, double end)
             chronicle.Note(wish.Name, wish.Price);
             lastPurchase = chronicle.Minute;
         }
-        if (Goals.NewSchool is { } news && news.MayEnter() == null) chronicle.First($"way {news.ID % 1000}: to {news.Name}");
+        if (IsWayOpen) chronicle.First($"way {Goals.NewSchool!.ID % 1000}: to {Goals.NewSchool.Name}");
     }
 
     /// <summary>Off to another school.</summary>
@@ -75,6 +75,9 @@ sealed class Headmaster(Chronicle chronicle, Taste taste, double end)
             .Select(wish => $"{wish.Name} ({Chronicle.Short((double)wish.Price.Coin)}, {wish.Price.Medal} medals)");
         chronicle.LookBack(string.Join(", ", next));
     }
+
+    /// <summary>Whoever can go to a new school goes, before a star that opened it makes room for something else.</summary>
+    static bool IsWayOpen => Goals.NewSchool is { } news && news.MayEnter() == null;
 
     bool IsInSight(SceneInfo school) => Minutes(school.FirstRunMoney) < InSight;
 

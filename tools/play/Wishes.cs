@@ -127,21 +127,24 @@ sealed class Wishes
             if (IsForShow(row) && MapMgr.Instance.NextPlot == null) brings += income * Comfort;
             bool isBond = DB.FettersInfoTable.All.Any(bond => first.Skills.Contains(bond.FettersBuild) && IsComplete(bond, HabitsBut(null)));
             if (isBond) brings += income * Bond;
-            bool isGoal = isNewStarAsked && use == FunctionType.Teaching || isBond && IsFirst(row) && Asks(goals, TaskCounter.Bonds) ||
+            bool isAsked = isBond && IsFirst(row) && Asks(goals, TaskCounter.Bonds) || IsFirst(row) && Asks(goals, TaskCounter.TimesOf, row.ID) ||
                 Asks(goals, TaskCounter.HighestLevelOf, row.ID) || Asks(goals, TaskCounter.BuildingsOf, row.ID) ||
                 Asks(goals, TaskCounter.BuildingsOfFunction, (int)use);
-            yield return new(row.Name, row.BuildCost(), brings, isGoal, () => Build(row, isGoal), row, 1);
+            bool isGoal = isAsked || isNewStarAsked && use == FunctionType.Teaching;      // for a new star none is sold that hangs already
+            yield return new(row.Name, row.BuildCost(), brings, isGoal, () => Build(row, isAsked), row, 1);
         }
     }
 
-    /// <summary>Buildings that the goals want. Land is dear, so they have the first choice, and the first land is for classrooms.</summary>
+    /// <summary>
+    /// Buildings that the goals want and that may stand here. Land is dear, so they have the first choice, and the first land is for classrooms.
+    /// </summary>
     static HashSet<int> Missing(MissionInfo[] goals) =>
         [.. goals.Where(goal => Buildings.GetBuildingsByID(goal.RelatedID.FirstOrDefault()) is var standing && goal.CounterType switch
             {
                 TaskCounter.BuildingsOf => standing.Count < goal.Params,
-                TaskCounter.HighestLevelOf => standing.Count == 0,
+                TaskCounter.HighestLevelOf or TaskCounter.TimesOf => standing.Count == 0,
                 _ => false,
-            }).Select(goal => goal.RelatedID[0])];
+            }).Select(goal => goal.RelatedID[0]).Where(id => DB.BuildingsInfoTable.FindByID(id)!.MayBuild() == null)];
 
     IEnumerable<Wish> Calls(MissionInfo[] goals)
     {
