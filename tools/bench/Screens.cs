@@ -17,6 +17,7 @@ static class Screens
     /// <param name="shots">A folder for a picture of each, to compare with others; or nothing. The world is behind them, so opening takes longer.</param>
     public static void Tell(string names, Engine.Window window, string shots)
     {
+        if (shots != "") Directory.CreateDirectory(shots);
         window.FrameTime = 1 / 45f;
         WorldPicture.LeftOut = WorldPicture.Parts.World;
         for (int i = 0; i < 3 * Settling; i++) window.Step();         // the quiet moments that a player leaves it, too
