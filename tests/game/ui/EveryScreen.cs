@@ -33,8 +33,8 @@ static class EveryScreen
         Of(UIDefined.BuildInfo, () => DB.BuildingsInfoTable.FindByID(Classroom)!),
         Of(UIDefined.BuildingLvUpView, () => BuildingMgr.Instance.GetBuildingsByID(MastersHouse)[0].Data),
         Of(UIDefined.BuildingLvUpConfirmView, () => (Classroom, 1)),
-        Of(UIDefined.SpecialBuildEffect, () => TeaHouse),
-        Of(UIDefined.BuildStarUpView, () => DB.BuildingsInfoTable.FindByID(TeaHouse)!),
+        Of(UIDefined.SpecialBuildEffect, () => Ours(TeaHouse).ID),
+        Of(UIDefined.BuildStarUpView, () => Ours(TeaHouse)),
         Of(UIDefined.BuildStarLvUp),
         Of(UIDefined.SaleView, () => BuildingMgr.Instance.All[0].Data),
         Of(UIDefined.GroundTipsView, () => DB.MapInfoTable.All[^1]),
@@ -82,6 +82,13 @@ static class EveryScreen
             student.SkillList.Clear();
             return student;
         }
+    }
+
+    /// <summary>A special house has stars only when it is the player's.</summary>
+    static BuildingsInfo Ours(int house)
+    {
+        User.ShareData.SpecialBuildInfo.TryAdd(house, new() { Lv = 1 });
+        return DB.BuildingsInfoTable.FindByID(house)!;
     }
 
     static (AnyPage, Action) Of(Page page) => (page, () => Screens.OpenUIPage(page));
