@@ -60,7 +60,11 @@ sealed partial class Backdrop
     /// <param name="stirring">Learns where the picture changes.</param>
     public Backdrop(string shaders, StillWorld still, Survey survey, Sparks sparks, Season light, Tiles stirring)
     {
-        (this.still, this.survey, this.sparks, this.light, this.stirring) = (still, survey, sparks, light, stirring);
+        this.still = still;
+        this.survey = survey;
+        this.sparks = sparks;
+        this.light = light;
+        this.stirring = stirring;
         Needs[] all = [Needs.Moved, Needs.Wind, Needs.Changes];
         pictures = [.. Enumerable.Range(0, 1 << all.Length).Select(mix =>
             Load(string.Concat(all.Where(need => ((Needs)mix).HasFlag(need)).Select(need => $"#define {need.ToString().ToUpperInvariant()}\n"))))];
@@ -117,7 +121,10 @@ sealed partial class Backdrop
         var of = (still.Shown.Version, App.World.Sunlight);
         bool isIts = now == calmFor && !isBent;
         bool mended = isIts && still.Mended.Count > 0 && calmOf == (of.Version - 1, of.Sunlight), anew = !mended && !(isIts && of == calmOf);
-        (calmOf, calmFor, age, isBent) = (of, now, 0, false);
+        calmOf = of;
+        calmFor = now;
+        age = 0;
+        isBent = false;
         var needs = App.World.Sunlight != still.Shown.Sunlight ? Needs.Changes : Needs.Nothing;
         if (anew || mended)
         {

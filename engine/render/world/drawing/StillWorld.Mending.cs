@@ -57,7 +57,10 @@ sealed partial class StillWorld
         }
         Rlgl.DisableScissorTest();
         var beside = Free(Shown.Fine);
-        (beside.View, beside.Lens, beside.Season, beside.Sunlight) = (Shown.View, Shown.Lens, Shown.Season, Shown.Sunlight);
+        beside.View = Shown.View;
+        beside.Lens = Shown.Lens;
+        beside.Season = Shown.Season;
+        beside.Sunlight = Shown.Sunlight;
         mending = new(parts, beside, turned.Count);
         if (work != null) work = new(work.IsAfar);
         changed = App.Time.Real;

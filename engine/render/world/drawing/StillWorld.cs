@@ -114,11 +114,21 @@ sealed partial class StillWorld
             pictures.Add(new(new((int)(size.X * scale), (int)(size.Y * scale), sway: true), scale == fine));
         Shown = Before = pictures[0];
         Afar = null;
-        (work, mending, Fade) = (null, null, 0);
+        work = null;
+        mending = null;
+        Fade = 0;
     }
 
     /// <summary>What was shown is not worth fading from, nor mending.</summary>
-    public void Forget() => (Shown.Season, Before, Fade, stale, mending, opens) = (null, Shown, 0, true, null, true);
+    public void Forget()
+    {
+        Shown.Season = null;
+        Before = Shown;
+        Fade = 0;
+        stale = true;
+        mending = null;
+        opens = true;
+    }
 
     public void Add(Placed placed)
     {
@@ -164,7 +174,9 @@ sealed partial class StillWorld
             ForgetMending();
             BuildGround();
             if (stale) sunDone = false;
-            (work, stale, changed) = (new(), false, App.Time.Real);
+            work = new();
+            stale = false;
+            changed = App.Time.Real;
         }
         else if (mending == null && work is null or { IsAfar: true })
         {
@@ -173,7 +185,9 @@ sealed partial class StillWorld
         }
         rests = first || view == lastView;
         pace = rests ? default : Vector3.Lerp(pace, view.Translation - lastView.Translation, .3f);
-        (lastView, wide, lastSunlight) = (view, lens, App.World.Sunlight);
+        lastView = view;
+        wide = lens;
+        lastSunlight = App.World.Sunlight;
         if (!first) return;
         PaintAtOnce(work!);
         if (opens) PaintAtOnce(new(isAfar: true));    // the camera may set out at once
@@ -275,7 +289,10 @@ sealed partial class StillWorld
         var next = work.Picture ??= Free(!work.IsAfar && (rests || fades));
         if (begins)
         {
-            (next.View, next.Lens, next.Season, next.Sunlight) = (lastView, wide, Season, lastSunlight);
+            next.View = lastView;
+            next.Lens = wide;
+            next.Season = Season;
+            next.Sunlight = lastSunlight;
             if (work.IsAfar) TakeInLand(next);
             else if (!next.Fine) next.View.Translation += Lead();
         }

@@ -27,7 +27,9 @@ sealed class Survey(string shaders)
     {
         doubt = Vector3.Distance(view.Translation, kept.View.Translation) * .15f;
         if (kept == of && kept.Version == version) return;
-        (of, version, space) = (kept, kept.Version, kept.Space);
+        of = kept;
+        version = kept.Version;
+        space = kept.Space;
         (across, along) = (kept.Target.Width / Block, kept.Target.Height / Block);
         if (target == null || target.Width < across || target.Height < along)
         {

@@ -40,7 +40,10 @@ sealed partial class Terrain(IReadOnlyList<string> slots)
         bool same = now == ground && now != null && now.Land == land && now.Country == country && now.Closed.SequenceEqual(closed);
         Area[] laid = now == null ? [] : [.. now.Paving, .. now.Paths];
         Area[] changed = same ? [.. laid.Except(floors), .. floors.Except(laid)] : [];
-        (ground, version, closed, floors) = (now, now?.Version ?? 0, now?.Closed ?? [], laid);
+        ground = now;
+        version = now?.Version ?? 0;
+        closed = now?.Closed ?? [];
+        floors = laid;
         (land, country) = (now?.Land ?? default, now?.Country ?? default);
         waters = now?.Water ?? [];
 
