@@ -6,7 +6,7 @@ namespace Game.Core;
 /// </summary>
 public sealed class RandomMgr : SchoolMgr<RandomMgr>
 {
-    readonly Random random = new(App.Surroundings.Random.Next());
+    readonly Random random = new(App.Single<Seeds>().Next());
 
     /// <summary>From 0 up to, but not including, a number.</summary>
     public int Next(int end) => random.Next(end);
@@ -41,5 +41,18 @@ public sealed class RandomMgr : SchoolMgr<RandomMgr>
             left.Remove(key);
         }
         return drawn;
+    }
+
+    /// <summary>Each school's luck follows from the one before, whatever the eye has drawn in the meantime.</summary>
+    sealed class Seeds
+    {
+        int next = App.Surroundings.Random.Next();
+
+        public int Next()
+        {
+            int seed = next;
+            next = new Random(seed).Next();
+            return seed;
+        }
     }
 }
