@@ -73,7 +73,7 @@ partial class DataCheck
         Need(first.FurnitureLevels != "", first, "FurnitureLevels: the first level brings the model");
         if (building.FunctionType == FunctionType.Special)
             Need(levels.Length == building.MaxStar + 1, building, $"MaxStar: {levels.Length} levels make {levels.Length - 1} stars");
-        if (Teaches(building)) Need(first.Gains.GetValueOrDefault(8) >= 1, first, "Gains: a class takes time (8)");
+        if (Teaches(building)) Need(first.Gains.GetValueOrDefault((int)AttributeEnum.WorkTime) >= 1, first, "Gains: a class takes time (8)");
         foreach (var level in levels) Level(building, level);
         foreach (var (level, next) in levels.Zip(levels.Skip(1)))
             Need(next.StarLevel == level.StarLevel + (level.Invest == level.InvestLimit ? 1 : 0), next,
@@ -84,7 +84,7 @@ partial class DataCheck
     {
         bool special = building.FunctionType == FunctionType.Special;
         Need(level.Appearance != "", level, "Appearance: none");
-        Need(level.Gains.ContainsKey(99), level, "Gains: the construction score (99) is missing");
+        Need(level.Gains.ContainsKey((int)AttributeEnum.Evaluation), level, "Gains: the construction score (99) is missing");
         Need(special || level.InvestLimit >= 1 && level.Invest >= 0 && level.Invest <= level.InvestLimit, level,
             "Invest: it runs from 0 to InvestLimit, which is 1 at least");
         if (Teaches(building))

@@ -180,7 +180,7 @@ partial class DataCheck
         {
             float students = start.StudentRefresh * start.WaveNum.Sum(wave => wave.Key * wave.Value) / start.WaveNum.Values.Sum();
             foreach (var school in data.SceneInfoTable.All)
-                Need(students * (float)school.GlobalData.GetValueOrDefault(101) / 10_000 >= 1, school,
+                Need(students * (float)school.GlobalData.GetValueOrDefault((int)AttributeEnum.EnterPercent) / 10_000 >= 1, school,
                     "GlobalData: with chance 101, less than one student a minute enters at the start, which counts as no income");
         }
         NeedSteps(data.FlushedTable.All, "ID", 1, row => row.ID);

@@ -62,11 +62,16 @@ partial class DataCheck
 
     void School(SceneInfo school)
     {
-        foreach (int key in (int[])[101, 103, 104, 105])
+        int[] chances =
+        [
+            (int)AttributeEnum.EnterPercent, (int)AttributeEnum.ShoppingPercent, (int)AttributeEnum.MasterPercent, (int)AttributeEnum.MoveHonor,
+        ];
+        int medals = AttributeInfo.IdOf(AttributeEnum.Medal, AttributeScope.Everybody);
+        foreach (int key in chances)
             Need(school.GlobalData.TryGetValue(key, out var chance) && chance <= 10_000, school,
                 $"GlobalData: {key} is missing, or is no chance in 1/10000");
         foreach (int key in school.GlobalData.Keys)
-            Need(key is 101 or 103 or 104 or 105 or 10017 || data.AttributeInfoTable.FindByID(key) is
+            Need(chances.Contains(key) || key == medals || data.AttributeInfoTable.FindByID(key) is
                 { EffectType: AttributeScope.Everybody, ValueType: AttributeDataType.PercentValue }, school, $"GlobalData: nothing reads {key}");
         Need(school.MoneyIncrease >= 1 && school.MoneyIncrease % 1 == 0, school,
             "MoneyIncrease: level-ups need a whole factor of 1 at least");
