@@ -19,5 +19,5 @@ public static class Today
     /// Whether something that came at a moment belongs to a day that is over. Nobody gets it twice by setting the clock back, and nobody waits
     /// for a clock that was far ahead.
     /// </summary>
-    public static bool IsLaterThan(long moment) => moment < Begun.Ticks || moment > App.Surroundings.LocalNow.AddDays(1).Ticks;
+    public static bool IsLaterThan(DateTime moment) => moment < Begun || moment > App.Surroundings.LocalNow.AddDays(1);
 }

@@ -17,7 +17,7 @@ public sealed partial class UserInfo
             LastLoginOutTicks = now,
             SchoolTime = now,
             Calendar = now,
-            LastLoginTicks = App.Surroundings.LocalNow.Ticks,
+            LastDay = App.Surroundings.LocalNow,
             TitleId = 1,
             Honor = row.InitHonor.ToByteString(),
             DefaultMasterUIDIndex = MasterUIDStart,

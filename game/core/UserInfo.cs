@@ -66,13 +66,13 @@ public sealed partial class UserInfo : Mgr<UserInfo>
     // ---- the player comes and goes ----
 
     /// <summary>The player has not been here today.</summary>
-    public bool CheckLastGameTime() => Today.IsLaterThan(ShareData.LastLoginTicks);
+    public bool CheckLastGameTime() => Today.IsLaterThan(ShareData.LastDay);
 
     /// <summary>Once a day, whether midnight passes in the school, behind a minimised window or while the game is closed.</summary>
     void RefreshDay()
     {
         if (!CheckLastGameTime()) return;
-        ShareData.LastLoginTicks = App.Surroundings.LocalNow.Ticks;
+        ShareData.LastDay = App.Surroundings.LocalNow;
         foreach (var scene in UserData.SceneMap.Values)
         {
             scene.RefreshTime = 1;

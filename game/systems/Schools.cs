@@ -37,7 +37,7 @@ public static class Schools
 
     /// <summary>Of the day. Those of another day have made room for new ones when the player comes.</summary>
     public static int TasksWaiting(SceneData school) =>
-        school.DailyTaskMap.FirstOrDefault() is { } first && !Today.IsLaterThan(first.StartTime)
+        school.DailyTaskMap.FirstOrDefault() is { } first && !Today.IsLaterThan(first.Since)
             ? school.DailyTaskMap.Count(task => !task.IsGetReward) : GlobalSetting.DailyNumber;
 
     /// <summary>What graduates have brought since the player left, or last had it sent.</summary>

@@ -26,9 +26,9 @@ public sealed partial class ShopMgr
     /// <summary>Each day begins once, whether midnight passes in the school or the player was away. So does one after a clock was set back.</summary>
     void RefreshTime()
     {
-        if (Today.IsLaterThan(Player.RechargeDay))
+        if (Today.IsLaterThan(Player.PacksSince))
         {
-            Player.RechargeDay = App.Surroundings.LocalNow.Ticks;
+            Player.PacksSince = App.Surroundings.LocalNow;
             ResetRefresh();
         }
         Await(ref dayClock, Today.Ends, RefreshTime);

@@ -154,7 +154,7 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
 
     void AwaitNewDay()
     {
-        if (Today.IsLaterThan(Records.DailyTaskMap.FirstOrDefault()?.StartTime ?? 0)) ResetRefresh();
+        if (Today.IsLaterThan(Records.DailyTaskMap.FirstOrDefault()?.Since ?? default)) ResetRefresh();
         ClockMgr.Instance.RegisterTimeClock(Today.Ends, AwaitNewDay);
     }
 
@@ -185,7 +185,7 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
         Id = row.ID,
         Type = row.QuestType,
         MaxCount = row.Params.ToByteString(),
-        StartTime = App.Surroundings.LocalNow.Ticks,
+        Since = App.Surroundings.LocalNow,
         CallEvent = row.EventID,
         TaskCounterType = (int)row.CounterType,
     };
