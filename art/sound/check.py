@@ -27,7 +27,7 @@ def stumbles(name, wave, loudness, peak):
     if abs(loudness - level(name)) > 0.7:
         yield f"should be at {level(name)} LUFS"
     if name.startswith("ambience"):
-        if sharpness(np.r_[wave[-221:, 0], wave[:222, 0]]).max() > 2 * np.quantile(sharpness(wave[:, 0]), 0.999):
+        if any(sharpness(np.r_[ear[-221:], ear[:222]]).max() > 2 * np.quantile(sharpness(ear), 0.999) for ear in wave.T):
             yield "clicks where the loop closes"
     elif max(np.abs(wave[0]).max(), np.abs(wave[-1]).max()) > 0.003:
         yield "begins or ends with a click"

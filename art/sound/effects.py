@@ -18,10 +18,10 @@ def brass(hertz, seconds):
 
 @sound("BtnClick")
 def button(chance):
-    return lay(0.3, (0, 1, wood(880)), (0, 0.4, wood(410)), (0.002, 0.035, brass(3136, 0.28)))
+    return lay(0.3, (0, 1, wood(880)), (0, 0.4, wood(440)), (0.002, 0.035, brass(3136, 0.28)))
 
 
-@sound("step")
+@sound("step", takes=4)
 def step(chance):
     """A cloth shoe on stone: the heel, then a little of the sole."""
     heel = noise(0.12, 90, 620 * chance.uniform(0.8, 1.25), chance) * swell(0.12, 0.004, 0.07)
@@ -29,12 +29,12 @@ def step(chance):
     return lay(0.16, (0, 1, heel), (chance.uniform(0.014, 0.028), 0.22, sole))
 
 
-@sound("money")
+@sound("money", takes=3)
 def money(chance):
     """A handful of coins into a cloth purse. It sounds often, so it is soft and soon over."""
     purse = noise(0.2, 150, 900, chance) * swell(0.2, 0.01, 0.12)
     coins = [(0.012 + 0.052 * i + chance.uniform(0, 0.012), 0.5 - 0.07 * i, brass(hertz, 0.2))
-             for i, hertz in enumerate((1976, 2217, 2637, 2960))]
+             for i, hertz in enumerate(np.roll((1976, 2349, 2637, 3136), chance.integers(0, 2)))]
     return lay(0.45, (0.03, 0.25, purse), *coins)
 
 
@@ -55,7 +55,7 @@ def gong(chance, hertz=98.0, seconds=6.0):
 
 
 @sound("bell")
-def bell(chance, hertz=622.0):
+def bell(chance, hertz=587.3):
     """A bronze bowl on a cushion."""
     tones = ((1, 1, 3.2), (1.004, 0.6, 3.0), (2.71, 0.5, 1.8), (2.722, 0.3, 1.7), (5.13, 0.2, 0.9), (8.2, 0.08, 0.4))
     return ring(3.2, *((hertz * tone, strength, decay) for tone, strength, decay in tones), attack=0.002)
@@ -64,12 +64,12 @@ def bell(chance, hertz=622.0):
 @sound("panel-open")
 def panel_open(chance):
     """A lacquered drawer slides out and finds its stop."""
-    return lay(0.45, (0, 0.16, slide(0.2, 500, 1500, chance)), (0.165, 1, wood(560)), (0.17, 0.02, brass(2637, 0.25)))
+    return lay(0.45, (0, 0.16, slide(0.2, 500, 1500, chance)), (0.165, 1, wood(587)), (0.17, 0.02, brass(2637, 0.25)))
 
 
 @sound("panel-close")
 def panel_close(chance):
-    return lay(0.4, (0, 0.16, slide(0.15, 1300, 450, chance)), (0.125, 1, wood(420)), (0.15, 0.3, wood(370)))
+    return lay(0.4, (0, 0.16, slide(0.15, 1300, 450, chance)), (0.125, 1, wood(440)), (0.15, 0.3, wood(392)))
 
 
 def slide(seconds, start, end, chance):
@@ -85,7 +85,7 @@ def build_place(chance):
     """A beam is set down; dust."""
     ground = glide(58 + 60 * np.exp(-time(0.35) * 30)) * swell(0.35, 0.003, 0.3)
     dust = noise(0.4, 600, 3000, chance, 4) * swell(0.4, 0.03, 0.35)
-    beam = lay(0.6, (0, 1, ground), (0.002, 0.8, wood(300, 0.7)), (0.09, 0.3, wood(345)), (0.01, 0.07, dust))
+    beam = lay(0.6, (0, 1, ground), (0.002, 0.8, wood(294, 0.7)), (0.09, 0.3, wood(330)), (0.01, 0.07, dust))
     return room(beam, 0.25, 0.5, chance)
 
 
@@ -215,12 +215,15 @@ def gathered(chance):
     return lay(0.5, (0, 0.5, purse), (0.02, 0.4, brass(1568, 0.3)), (0.06, 0.25, brass(2093, 0.22)))
 
 
-@sound("drop")
+@sound("drop", takes=4)
 def drop(chance):
     """A coin strikes the stones, hops twice and rattles. Very soft: it happens all day."""
-    hops = [(at, 0.8 ** i * 0.7, brass(1760 * chance.uniform(0.97, 1.04), 0.16)) for i, at in enumerate((0, 0.28, 0.39))]
-    rattle = [(0.44 + 0.028 * i - 0.0006 * i * i, 0.22 * 0.86 ** i, brass(1860, 0.05)) for i in range(9)]
-    return lay(0.9, *hops, *rattle)
+    leap, metal = chance.uniform(0.2, 0.34), chance.uniform(0.96, 1.05)
+    hops = [(at, 0.8 ** i * 0.7, brass(1760 * metal * chance.uniform(0.98, 1.03), 0.16))
+            for i, at in enumerate((0, leap, leap * 1.4, leap * 1.6)[:chance.integers(2, 5)])]
+    rattle = [(hops[-1][0] + 0.05 + 0.028 * i - 0.0006 * i * i, 0.22 * 0.86 ** i, brass(1860 * metal, 0.05))
+              for i in range(chance.integers(0, 10))]
+    return lay(1.0, *hops, *rattle)
 
 
 @sound("lucky")
@@ -245,7 +248,7 @@ def house_grows(chance):
 def star_up(chance):
     """A star comes down, and its lantern takes light: a run down the chimes, a warm chord, a gong far away."""
     fall = [(0.05 * i, 0.16 + 0.03 * i, ring(0.5, (hertz, 1, 0.4), (hertz * 2.71, 0.2, 0.2), attack=0.002))
-            for i, hertz in enumerate((2349, 2093, 1760, 1568, 1397, 1175, 1047, 880))]
+            for i, hertz in enumerate((2349, 1976, 1760, 1568, 1319, 1175, 988, 880))]
     chord = [(0.55 + 0.035 * i, 0.55, ring(2.4, (hertz, 1, 2.2), (hertz * 1.004, 0.5, 2), (hertz * 2.71, 0.25, 1), attack=0.002))
              for i, hertz in enumerate((392, 587, 784, 988, 1175))]
     return room(lay(3.4, *fall, *chord, (0.55, 0.35, gong(chance, 98, 2.6))), 0.35, 0.9, chance)

@@ -5,6 +5,7 @@ LEVELS = {
     "music/*": -27,                  # below what happens
     "ambience-[A-Z]*": -39,         # of a place, below the season's
     "ambience-*": -37,
+    "call-*": -41,                   # birds, leaves, far bells
     "step": -46,
     "fist": -43, "kick": -43, "dummy": -41, "stamp": -42, "blade": -43, "shaft": -43, "board-breaks": -38, "clap": -42,
     "bowl": -45, "pan": -45, "broom": -46, "chess": -43, "pour": -46, "whistle": -44,
@@ -36,4 +37,4 @@ LEVELS = {
 
 
 def level(name):
-    return next(loudness for pattern, loudness in LEVELS.items() if fnmatch(name, pattern))
+    return next(loudness for pattern, loudness in LEVELS.items() if fnmatch(name, pattern) or fnmatch(name, f"{pattern}-[2-9]"))

@@ -1,8 +1,9 @@
 #!/usr/bin/python3
-"""Makes every sound of the game anew, or those named: art/sound/make.py [name ...]"""
+"""Makes every sound of the game anew, or those named: art/sound/make.py [name or pattern ...]"""
 import sys
 import zlib
 from concurrent.futures import ProcessPoolExecutor
+from fnmatch import fnmatch
 from pathlib import Path
 
 import numpy as np
@@ -27,7 +28,7 @@ def make(name):
         wave = samples.process(concert.play(SCORES[name], chance), "highpass", "35")
         wave = trim(wave, silence=-62, fade=2.5)
     elif name.startswith("ambience"):
-        wave = from_rest(synth.SOUNDS[name](chance))
+        wave = from_rest(around(synth.SOUNDS[name](chance), synth.SOUNDS[name](chance)))
     else:
         wave = concert.play(SCORES[name], chance).mean(1) if name in SCORES else synth.SOUNDS[name](chance)
         wave = trim(wave, silence=-45, fade=0.05)
@@ -35,10 +36,16 @@ def make(name):
     return name
 
 
+def around(left, right):
+    """Air is on both sides of the head, and each ear has a little of the other's."""
+    return np.stack([left + 0.35 * right, right + 0.35 * left], 1)
+
+
 def from_rest(wave):
     """Turns a loop so that it begins where it is calmest: the packing does not know that it goes on, and smears both ends."""
-    calm = np.convolve(np.r_[wave[-441:], wave, wave[:440]] ** 2, np.ones(882), "valid")
-    return np.roll(wave, -int(calm.argmin()))
+    power = (wave ** 2).sum(1)
+    calm = np.convolve(np.r_[power[-441:], power, power[:440]], np.ones(882), "valid")
+    return np.roll(wave, -int(calm.argmin()), axis=0)
 
 
 def trim(wave, silence, fade):
@@ -53,7 +60,7 @@ def trim(wave, silence, fade):
 
 
 if __name__ == "__main__":
-    names = sys.argv[1:] or [*SCORES, *synth.SOUNDS]
+    names = [name for name in (*SCORES, *synth.SOUNDS) if any(fnmatch(name, wanted) for wanted in sys.argv[1:] or "*")]
     with ProcessPoolExecutor() as pool:
         list(pool.map(make, names))
     sys.exit(check.report(CONTENT))

@@ -16,26 +16,28 @@ def thud(hertz, seconds=0.16):
     return glide(hertz * (1 + 0.8 * np.exp(-time(seconds) * 45))) * swell(seconds, 0.003, seconds)
 
 
-@sound("fist")
+@sound("fist", takes=3)
 def fist(chance):
     """A sleeve snaps."""
-    snap = noise(0.05, 900, 4200, chance, 3) * swell(0.05, 0.003, 0.035)
+    snap = noise(0.05, 900 * chance.uniform(0.8, 1.2), 4200 * chance.uniform(0.75, 1.1), chance, 3) * swell(0.05, 0.003, 0.035)
     return room(lay(0.3, (0, 0.3, air(0.14, 300, 1900, chance)), (0.12, 0.8, snap), (0.12, 0.4, thud(150, 0.08))), 0.25, 0.35, chance)
 
 
-@sound("kick")
+@sound("kick", takes=2)
 def kick(chance):
     flap = noise(0.08, 500, 2600, chance, 3) * swell(0.08, 0.005, 0.05)
     return room(lay(0.35, (0, 0.4, air(0.2, 180, 1200, chance)), (0.17, 0.7, flap), (0.17, 0.5, thud(110, 0.1))), 0.25, 0.35, chance)
 
 
-@sound("dummy")
+@sound("dummy", takes=4)
 def dummy(chance):
     """An arm of old wood, and the post that holds it."""
-    return room(lay(0.4, (0, 1, wood(233, 0.8)), (0.004, 0.5, wood(330)), (0, 0.5, thud(95)), (0.055, 0.25, wood(247, 1.4))), 0.3, 0.45, chance)
+    arm, rattles = wood(220 * chance.uniform(0.94, 1.06), 0.8), chance.uniform(0.045, 0.075)
+    return room(lay(0.4, (0, 1, arm), (0.004, chance.uniform(0.3, 0.6), wood(330)), (0, 0.5, thud(95)), (rattles, 0.25, wood(247, 1.4))),
+                0.3, 0.45, chance)
 
 
-@sound("stamp")
+@sound("stamp", takes=2)
 def stamp(chance):
     dust = noise(0.12, 300, 1800, chance, 4) * swell(0.12, 0.006, 0.09)
     return room(lay(0.35, (0, 1, thud(78, 0.2)), (0.004, 0.12, dust)), 0.25, 0.4, chance)
@@ -53,11 +55,12 @@ def shaft(chance):
     return room(lay(0.5, (0, 0.6, air(0.3, 160, 900, chance)), (0.24, 0.2, wood(294, 1.5))), 0.3, 0.45, chance)
 
 
-@sound("bowl")
+@sound("bowl", takes=3)
 def bowl(chance):
     """Chopsticks touch the rim."""
     rim = ring(0.3, (2217, 1, 0.22), (5480, 0.35, 0.1), (8900, 0.1, 0.05), attack=0.001)
-    return lay(0.4, (0, 0.7, rim), (0.07, 0.4, rim), (0, 0.2, wood(1250, 2)))
+    again = [(0.07 * i * chance.uniform(0.8, 1.3), 0.4, rim) for i in range(1, chance.integers(2, 4))]
+    return lay(0.5, (0, 0.7, rim), *again, (0, 0.2, wood(1250, 2)))
 
 
 @sound("pan")
@@ -77,10 +80,11 @@ def broom(chance):
     return room(lay(0.7, (0, 1, noise(0.6, 900, 5200, chance, 4) * np.sin(np.pi * t) ** 1.4 * joints)), 0.2, 0.3, chance)
 
 
-@sound("chess")
+@sound("chess", takes=3)
 def chess(chance):
     """A stone is put down by somebody who is sure."""
-    return lay(0.25, (0, 1, wood(1046, 1.4)), (0.001, 0.5, wood(523, 1.2)), (0, 0.15, ring(0.1, (3900, 1, 0.05))))
+    board = chance.uniform(0.93, 1.07)                             # it sounds different in every corner
+    return lay(0.25, (0, 1, wood(1046 * board, 1.4)), (0.001, 0.5, wood(523 * board, 1.2)), (0, 0.15, ring(0.1, (3900, 1, 0.05))))
 
 
 @sound("pour")
@@ -94,13 +98,13 @@ def pour(chance):
     return room(lay(1.2, (0, 0.02, noise(1.0, 900, 4000, chance, 3) * np.sin(np.pi * time(1.0))), *drops), 0.2, 0.3, chance)
 
 
-@sound("board-breaks")
+@sound("board-breaks", takes=2)
 def board_breaks(chance):
     splinters = [(0.01 + 0.25 * at ** 2, 0.4 * (1 - at), wood(chance.uniform(700, 1700), 2.5)) for at in np.sort(chance.random(12))]
     return room(lay(0.6, (0, 1, wood(392, 1.2)), (0, 0.8, noise(0.05, 500, 6000, chance, 2) * swell(0.05, 0.001, 0.03)), *splinters), 0.3, 0.5, chance)
 
 
-@sound("whistle")
+@sound("whistle", takes=4)
 def whistle(chance):
     """Three or four notes of a tune that nobody can name, a little flat."""
     steps, now, parts = (784, 880, 988, 1175, 1319), 0.0, []
@@ -113,7 +117,7 @@ def whistle(chance):
     return room(lay(now + 0.1, *parts), 0.4, 0.6, chance)
 
 
-@sound("clap")
+@sound("clap", takes=3)
 def clap(chance):
     """A few hands, not quite together."""
     hands = [(0.14 * i + chance.uniform(0, 0.05), chance.uniform(0.4, 1),

@@ -6,9 +6,10 @@ from samples import RATE
 SOUNDS = {}                                                        # every synthesised sound by name
 
 
-def sound(*names):
+def sound(name, takes=1):
+    """What is heard all day has several takes, made with other luck: "step", "step-2" and so on. The game plays them in turn."""
     def keep(make):
-        SOUNDS.update(dict.fromkeys(names, make))
+        SOUNDS.update({name if take == 1 else f"{name}-{take}": make for take in range(1, takes + 1)})
         return make
     return keep
 

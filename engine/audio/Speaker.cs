@@ -10,11 +10,13 @@ namespace Engine.Audio;
 /// </summary>
 public sealed class Speaker : IDisposable
 {
-    const int Voices = 4;                             // how often one clip may sound at the same time
+    const int Voices = 4;                             // how often one clip may sound at the same time, and how many takes it may have
+    const float Near = 85;                            // to the eye; what is farther away is fainter
     const float Width = 0.6f;                         // how far left or right the window's edges sound: 1 would be in one ear only
     const int Supply = 16384;                         // samples in each of a stream's two buffers: it sounds on while a frame takes its time
 
     readonly Dictionary<string, Sound[]> clips = [];
+    readonly List<Sound> sounds = [], aliases = [];
     readonly Dictionary<string, (int Voice, double Frame)> turns = [];
     readonly List<Stream> streams = [];
     float loudness = 1;
@@ -41,7 +43,7 @@ public sealed class Speaker : IDisposable
     static bool MayHaveSound => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") ||
         Directory.Exists(Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/run/user/none", "pulse"));
 
-    /// <summary>Plays a short clip to its end, over whatever else sounds.</summary>
+    /// <summary>Plays a short clip to its end, over whatever else sounds. If it has takes ("step-2"), they have their turns.</summary>
     /// <param name="pitch">2 is an octave higher, and half as long.</param>
     /// <param name="side">-1 is left, 1 is right.</param>
     public void PlayOnce(string clip, float volume = 1, float pitch = 1, float side = 0)
@@ -57,11 +59,13 @@ public sealed class Speaker : IDisposable
         PlaySound(voices[turn]);
     }
 
-    /// <summary>The same, from where the eye sees it happen.</summary>
+    /// <summary>The same, from where the eye sees it happen. Nobody hears what is out of view, and from high above all is faint.</summary>
     public void PlayAt(Vector3 place, string clip, float volume = 1, float pitch = 1)
     {
-        float across = App.World.Camera?.ToScreen(place) is { } seen ? seen.X / App.Screen.Size.X * 2 - 1 : 0;
-        PlayOnce(clip, volume, pitch, Width * Math.Clamp(across, -1, 1));
+        if (App.World.Camera is not { } eye || eye.ToScreen(place) is not { } at) return;
+        var seen = at / App.Screen.Size;
+        if (seen.X is < 0 or > 1 || seen.Y is < 0 or > 1) return;
+        PlayOnce(clip, volume * MathF.Min(1, Near / Vector3.Distance(eye.Node.WorldPosition, place)), pitch, Width * (2 * seen.X - 1));
     }
 
     /// <summary>Opens a long piece that is read while it plays; nothing if there is none or nobody could hear it.</summary>
@@ -104,10 +108,8 @@ public sealed class Speaker : IDisposable
     {
         foreach (var stream in streams) stream.Unload();
         streams.Clear();
-        foreach (var voices in clips.Values)
-            for (int i = voices.Length - 1; i >= 0; i--)
-                if (i > 0) UnloadSoundAlias(voices[i]);
-                else UnloadSound(voices[i]);
+        foreach (var alias in aliases) UnloadSoundAlias(alias);
+        foreach (var sound in sounds) UnloadSound(sound);
         clips.Clear();
         if (IsOpen) CloseAudioDevice();
         IsOpen = false;
@@ -116,15 +118,16 @@ public sealed class Speaker : IDisposable
     Sound[] Load(string clip)
     {
         if (Find(clip) is not { } file || !IsOpen) return [];
-        var first = LoadSound(file);
-        if (!IsSoundValid(first))
+        string[] takes = [file, .. Enumerable.Range(2, Voices - 1).Select(take => PathOf($"{clip}-{take}")).TakeWhile(File.Exists)];
+        var voices = new Sound[Voices];
+        for (int i = 0; i < Voices; i++)
         {
+            if (i >= takes.Length) aliases.Add(voices[i] = LoadSoundAlias(voices[i - takes.Length]));
+            else sounds.Add(voices[i] = LoadSound(takes[i]));
+            if (IsSoundValid(voices[i])) continue;
             App.Log.WarnOnce($"The sound '{clip}' cannot be read.");
             return [];
         }
-        var voices = new Sound[Voices];
-        voices[0] = first;
-        for (int i = 1; i < Voices; i++) voices[i] = LoadSoundAlias(first);
         return voices;
     }
 

@@ -5,18 +5,20 @@ namespace Game.Characters;
 
 /// <summary>
 /// What one hears while looking at the school: the season's birds or wind, the water or the heights of the place, and what those of its
-/// people do who are near the middle of the view. From high above everybody is far away.
+/// people do who are near the middle of the view. What a loop would repeat until one knows it by heart, birds, leaves and far bells, calls now
+/// and then, from anywhere.
 /// </summary>
 sealed class Air : Component, IFrame
 {
     const float Stride = 0.55f;                       // seconds between two steps
     const float Changing = 1.5f;                      // seconds in which one season's air goes, and the next one's comes
     const float Earshot = 9;                          // cells from the middle of the view
-    const float Close = 90;                           // as near as the camera must be to hear everything in full
+    const float Pause = 6;                            // seconds from one call to the next, up to three times as many
 
     readonly Dictionary<string, float> quietUntil = [];
     AudioSource season = null!;
     string heard = "";                                // the season in the air
+    double nextCall;
 
     protected override void OnWake()
     {
@@ -38,16 +40,16 @@ sealed class Air : Component, IFrame
     public void Frame()
     {
         Change();
+        Call();
         if (App.World.Camera is not { } camera || camera.Through(App.Screen.Size / 2).AtHeight(0) is not { } middle) return;
-        float clear = MathF.Min(1, Close / Vector3.Distance(camera.Node.WorldPosition, middle));
         for (int i = 0; i < Node.Children.Count; i++)
         {
             if (Node.Children[i] is not { } child || child.Get<Person>() is not { } person) continue;
             float near = 1 - Vector3.Distance(child.WorldPosition, middle) / Earshot;
             if (near <= 0) continue;
-            if (person.Pace > 0.5f) Hear("step", child.WorldPosition, Stride, clear);
+            if (person.Pace > 0.5f) Hear("step", child.WorldPosition, Stride, 1);
             else if (Noise.Of.GetValueOrDefault(person.Clip) is { } noise && noise.IsHeard(person))
-                Hear(noise.Sound, child.WorldPosition, noise.Rest, clear * MathF.Sqrt(near));
+                Hear(noise.Sound, child.WorldPosition, noise.Rest, MathF.Sqrt(near));
         }
     }
 
@@ -64,6 +66,15 @@ sealed class Air : Component, IFrame
         heard = App.World.Season;
         season.Clip = "ambience-" + heard;
         season.Play();
+    }
+
+    void Call()
+    {
+        if (App.Time.Real < nextCall) return;
+        var luck = App.Surroundings.Random;
+        nextCall = App.Time.Real + Pause * (1 + 2 * luck.NextSingle());
+        string voice = "call-" + (luck.Next(2) == 0 ? SceneMgr.Instance.Row.MapRes : heard);
+        if (App.Speaker.Has(voice)) App.Speaker.PlayOnce(voice, 0.4f + 0.6f * luck.NextSingle(), 1, 1.6f * luck.NextSingle() - 0.8f);
     }
 
     void Hear(string sound, Vector3 place, float rest, float volume)

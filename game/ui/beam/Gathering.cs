@@ -16,7 +16,7 @@ public sealed class Gathering : SchoolMgr<Gathering>
     const float Apart = 60;                                           // units
     const int Pieces = 6;                                             // of a reward
 
-    static readonly int[] scale = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21, 24];        // in half tones
+    static readonly int[] tune = [0, 2, 4, 7, 9, 7, 9, 12, 9, 12, 14, 12, 14, 16, 14];        // in half tones: higher would be shrill
 
     readonly BigInteger[] sums = new BigInteger[(int)Currency.Diamond + 1];
     Vector3? finger;
@@ -106,7 +106,7 @@ public sealed class Gathering : SchoolMgr<Gathering>
             () => purse.Arrive(amount, rest >= 0));
     }
 
-    /// <summary>Each a step higher than the one before; a long sweep stays on its top note.</summary>
+    /// <summary>Up and up, and for a long sweep round the top.</summary>
     static void Play(int number, float lag) => ClockMgr.Instance.After(lag + Between * number,
-        () => AudioMgr.Instance.Play("gather", 1, MathF.Pow(2, scale[Math.Min(number, scale.Length - 1)] / 12f)));
+        () => AudioMgr.Instance.Play("gather", 1, MathF.Pow(2, tune[Math.Min(number, tune.Length - 1)] / 12f)));
 }

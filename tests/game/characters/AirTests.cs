@@ -15,7 +15,7 @@ public sealed class AirTests : IDisposable
         var schools = DB.SceneInfoTable.All.Select(school => school.MapRes);
         string[] places = [.. schools, "spring", "summer", "autumn", "winter"];
         Assert.All(places, place => Assert.True(App.Speaker.Has("music/" + place), place));
-        Assert.All(places.Skip(1), place => Assert.True(App.Speaker.Has("ambience-" + place), place));    // besides the first
+        Assert.All(places.Skip(1), place => Assert.True(App.Speaker.Has("ambience-" + place) && App.Speaker.Has("call-" + place), place));
         string people = File.ReadAllText(Path.Combine(App.Surroundings.ContentFolder, "models", "people.glb"));
         foreach (var (clip, noise) in Noise.Of)
             Assert.True(App.Speaker.Has(noise.Sound) && people.Contains($"\"name\":\"{clip}"), $"{clip}: {noise.Sound}");
