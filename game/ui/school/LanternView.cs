@@ -22,7 +22,7 @@ public sealed class LanternView : ViewBase
     /// <summary>Nothing but the house is to be seen.</summary>
     static void Hush(bool isQuiet)
     {
-        App.Interface.IsQuiet = isQuiet;
+        App.Interface.World.Scale = isQuiet ? Vector3.Zero : Vector3.One;
         MainUIController.instance?.ShowMainBtn(!isQuiet);
     }
 
