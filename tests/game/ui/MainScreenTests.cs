@@ -115,6 +115,17 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_is_told_behind_the_settings()
+    {
+        UIMgr.Instance.OpenUIPage(UIDefined.SettingsView);
+        User.Honor += 61;
+        game.Pass(3);
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.CallLvUpView));
+        UIMgr.Instance.CloseUIPage(UIDefined.SettingsView);
+        game.Until(() => UIMgr.Instance.IsOpen(UIDefined.CallLvUpView), "the new level is told");
+    }
+
+    [Fact]
     public void Nothing_is_told_over_a_new_hall_before_it_stands()
     {
         User.Coin = 1_000_000;
