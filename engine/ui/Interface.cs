@@ -51,6 +51,13 @@ public sealed class Interface
     /// <summary>Where signs in the world can be seen whole, from the window's edges: see <see cref="Clearing"/>.</summary>
     public Edges Free => Clearings is [.., var last] ? last.Free : default;
 
+    /// <summary>A pixel of the window is there, too, and not behind what hangs at its edges.</summary>
+    public bool IsFree(Vector2 pixel)
+    {
+        Vector2 at = pixel / PixelsPerUnit, rest = Canvas.Size - at;
+        return at.X >= Free.Left && at.Y >= Free.Top && rest.X >= Free.Right && rest.Y >= Free.Bottom;
+    }
+
     /// <summary>What is being drawn belongs to the button under the finger.</summary>
     internal bool IsPressed { get; private set; }
 

@@ -23,7 +23,7 @@ public sealed class Pin : Component
     public Edges? Within { get; set; }
 
     /// <summary>
-    /// Half a sentence is not shown: it goes as soon as the point is out of the window or behind a bar. Small signs that would lie over the
+    /// Half a sentence is not shown: it goes as soon as the point is out of the window or behind its frame. Small signs that would lie over the
     /// words, or look out behind them, wait until they are said.
     /// </summary>
     public bool IsWhole { get; set; }
@@ -62,8 +62,7 @@ public sealed class Pin : Component
         var at = Vector2.Clamp(foot + new Vector2(0, half.Y), least + half, most - half);
         if (Within == null) at += foot - Vector2.Clamp(foot, least, most);
         (middle, reach) = (at, half);
-        box.IsAway = IsWhole ? MathF.Abs(foot.X) > window.X || foot.Y < least.Y || foot.Y > most.Y
-            : MathF.Abs(at.X) > window.X + half.X || MathF.Abs(at.Y) > window.Y + half.Y;
+        box.IsAway = IsWhole ? !ui.IsFree(point) : MathF.Abs(at.X) > window.X + half.X || MathF.Abs(at.Y) > window.Y + half.Y;
         hasPlace = !box.IsAway && box.HasSize && (IsWhole || box.IsTouchable);
 
         if (Node.Find("tail") is { } tail)

@@ -25,9 +25,8 @@ sealed class Mood : Component
             if (bubble.Get<Mood>() != null && bubble.Get<Pin>() is { IsWhole: true }) bubble.Remove();
     }
 
-    /// <summary>Of half a sentence from outside the window nobody has anything.</summary>
-    public static bool IsInView(Node person) => App.World.Camera?.ToScreen(person.WorldPosition) is { } at &&
-        at.X > 0 && at.Y > 0 && at.X < App.Screen.Size.X && at.Y < App.Screen.Size.Y;
+    /// <summary>Of half a sentence from outside the window, or behind its frame, nobody has anything.</summary>
+    public static bool IsInView(Node person) => App.World.Camera?.ToScreen(person.WorldPosition) is { } at && App.Interface.IsFree(at);
 
     static Node Over(Node person, string bubble, float seconds)
     {

@@ -85,18 +85,20 @@ public sealed class PinTests : IDisposable
         Assert.Equal(Math.Clamp(owner, left + 60, right - 60), sign.Find<Box>("tail").Place.Centre.X, 1f);
     }
 
-    /// <summary>How far from the upper edge of the window somebody's head is.</summary>
+    /// <summary>How far from the left and upper edge of the window somebody's head is.</summary>
     [Theory]
-    [InlineData(900, true)]
-    [InlineData(90, false)]
-    [InlineData(1700, false)]
-    public void Nobody_talks_behind_a_bar(float head, bool isHeard)
+    [InlineData(500, 900, true)]
+    [InlineData(500, 90, false)]
+    [InlineData(500, 1700, false)]
+    [InlineData(140, 900, false)]
+    [InlineData(940, 900, false)]
+    public void Nobody_talks_behind_the_frame(float x, float y, bool isHeard)
     {
-        desk.Show("<stack is='Clearing' free='20 100 20 300' w='fill' h='fill'/>");
+        desk.Show("<stack is='Clearing' free='150 100 150 300' w='fill' h='fill'/>");
         var eye = new Node("eye") { Position = new(0, 0, -50) }.Add<Camera>();
         desk.Write("words", "<screen><button id='words' size='200 80' is='Pin'/></screen>");
         var words = App.Templates.Make("screens/words", App.Interface.World);
-        (words.Get<Pin>()!.IsWhole, words.Get<Pin>()!.Target) = (true, new Node("owner") { Position = eye.Through(new(500, head)).At(50) });
+        (words.Get<Pin>()!.IsWhole, words.Get<Pin>()!.Target) = (true, new Node("owner") { Position = eye.Through(new(x, y)).At(50) });
         bool isThere = false;
         words.Get<Button>()!.Add(() => isThere = true);
         desk.Frames(1);
