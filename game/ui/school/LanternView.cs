@@ -1,3 +1,4 @@
+using Engine.Ui;
 using Game.Framework;
 using Game.World;
 
@@ -10,11 +11,20 @@ namespace Game.UI;
 public sealed class LanternView : ViewBase
 {
     const float Flight = 0.9f, Light = House.Lighting, Glow = 1.7f;   // seconds: on the way, until it is lit, and to look at it
+    const float Nightfall = 0.5f, Curtain = 0.3f;     // until it is evening, and until the card has darkened the yard
+    const string Lantern = "title-lantern";
+
+    [Bind] readonly Fade dusk = null!;
+
+    BuildingItem? desk;
+    bool isTold;
 
     public override void Init()
     {
-        if (BuildingMgr.Instance.All.FirstOrDefault(building => building.Record.FunctionType == FunctionType.Reception) is { } desk)
-            CameraController.Instance.ComeClose(desk, Flight);
+        desk = BuildingMgr.Instance.All.FirstOrDefault(building => building.Record.FunctionType == FunctionType.Reception);
+        if (desk != null) CameraController.Instance.ComeClose(desk, Flight);
+        dusk.Alpha = 0;
+        isTold = false;
         Hush(true);
         Run(Play());
     }
@@ -28,16 +38,43 @@ public sealed class LanternView : ViewBase
 
     IEnumerator<Wait> Play()
     {
-        yield return Wait.Seconds(Light);
+        yield return Wait.Seconds(Flight);
+        Darken();
+        yield return Wait.Seconds(Light - Flight);
         AudioMgr.Instance.Play("bell");
         yield return Wait.Seconds(Glow);
         CloseView();
     }
 
+    /// <summary>All but the place where the next lantern hangs.</summary>
+    void Darken()
+    {
+        Node? next = null;
+        desk?.Node.ForAll(node => next = node.Name == Lantern ? node : next);
+        if (next == null || App.World.Camera?.ToScreen(next.WorldPosition) is not { } at) return;
+        dusk.Node.WorldPosition = App.Interface.FromPixels(at);
+        Dim(1, Nightfall);
+    }
+
+    void Dim(float to, float seconds)
+    {
+        App.Tweens.StopAll(dusk.Node);
+        App.Tweens.Value(dusk.Node, () => dusk.Alpha, alpha => dusk.Alpha = alpha, to, seconds);
+    }
+
+    /// <summary>The frame around the yard comes back when the card lies over it.</summary>
     public override void CloseView()
     {
-        if (!IsOpen) return;
+        if (!IsOpen || isTold) return;
+        isTold = true;
         UIMgr.Instance.OpenUIPage(UIDefined.RewardView, [new(RewardKind.Title, User.TitleId, 1)]);
+        Run(End());
+    }
+
+    IEnumerator<Wait> End()
+    {
+        Dim(0, Curtain);
+        yield return Wait.Seconds(Curtain);
         base.CloseView();
     }
 
