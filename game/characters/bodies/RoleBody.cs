@@ -51,6 +51,7 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
 
     public void Frame()
     {
+        ShowEffects(!GameManager.Instance.IsLayoutEditor);
         if (IsOnStage) return;
         KeepRight();
         var now = role.Position;
@@ -64,6 +65,13 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
         person.Robe = role is { SeatClip: "Sit", House.Record.BuildingType: BuildingType.Bathhouse } ? towel : null;
         person.Play(Clip());
         RaiseDust(person.Clip == "Run");
+    }
+
+    /// <summary>Not while the school is rearranged: nobody can be cheered up then.</summary>
+    void ShowEffects(bool show)
+    {
+        foreach (var (effect, _, _) in effects)
+            if (effect.Active != show) effect.Active = show;
     }
 
     /// <summary>At the feet of whoever runs.</summary>
