@@ -38,7 +38,7 @@ sealed class Figure
 
     IEnumerable<(byte, Vector3)> Outermost()
     {
-        var places = parts.Skip(1).Where(part => part.Levels != Held).Select(part => part.Levels[Crowd.Coarse])
+        var places = parts.Skip(1).Where(part => part.Levels != Held).SelectMany(part => part.Levels)
             .SelectMany(skin => skin.Places.Select((place, i) => (skin.Pairs[skin.Joints[i]].Bone, Place: place.AsVector3()))).ToArray();
         if (places.Length == 0) yield break;
         foreach (var way in (Vector3[])[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ])
@@ -87,7 +87,7 @@ sealed class Crowd
         }
     }
 
-    public const int Coarse = 2;                      // the last level of detail, enough for the shadow of what a hand holds
+    public const int Coarse = 2;                      // the level of detail that is enough for the shadow of what a hand holds
 
     const float Soft = 1.3f;                          // so much wider is a shadow, because its edges are soft
     static readonly Colour left = new(0, 0, 0), core = new(128, 0, 0), right = new(255, 0, 0);        // where in a shadow a corner is
@@ -189,7 +189,7 @@ sealed class Crowd
         bodies.Clear();
         shades.Clear();
         if (cast == null) return;
-        level = pixelsPerCell > 70 ? 0 : pixelsPerCell > 26 ? 1 : Coarse;
+        level = pixelsPerCell switch { > 70 => 0, > 26 => 1, > 13 => Coarse, _ => Coarse + 1 };
         var people = App.World.People;
         for (int i = 0; i < people.Count; i++)
         {
