@@ -247,6 +247,34 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
+    public void A_coin_that_lies_still_is_still_seen()
+    {
+        using var player = new Player(Garden);
+        WorldPicture.LeftOut = WorldPicture.Parts.Wind;
+        player.Frames(20);
+        var coin = new Node("coin") { Position = new(20, 0, 15) };
+        Assert.Equal(0, Copper());
+        coin.Add(new Particles("drop-copper"));
+        player.Frames(100);
+        Assert.True(Copper() > 50);
+        coin.Remove();
+        player.Frames(20);
+        Assert.Equal(0, Copper());
+
+        int Copper()
+        {
+            const int around = 20;
+            var at = App.World.Camera!.ToScreen(coin.WorldPosition)!.Value;
+            var pixels = player.Pixels();
+            int found = 0;
+            for (int y = (int)at.Y - around; y < at.Y + around; y++)
+                for (int x = (int)at.X - around; x < at.X + around; x++)
+                    if (pixels[y * 540 + x] is var p && p.R > p.G + 20 && p.G > p.B + 20) found++;
+            return found;
+        }
+    }
+
+    [Fact]
     public void Every_effect_can_be_read()
     {
         using var player = new Player(app =>

@@ -20,7 +20,7 @@ sealed partial class Sparks
     record struct Corner(Vector3 Place, byte U, byte V, byte Form, byte Glow, Colour Colour);
 
     const int Most = 4096;
-    static readonly (uint, Vector3) nobody = (0, new(0, 0, 1e9f));
+    static readonly (uint, Vector3) nobody = (0, new(0, 0, -1e9f));
 
     readonly string folder;
     readonly Shader program, thrown;
