@@ -4,15 +4,18 @@ import numpy as np
 import effects  # noqa: F401, its sounds register themselves
 import harmony
 import midi
-import score as scores
 from instruments import BAND
 from performer import Clock, Player
-from samples import RATE, loudness
+from samples import RATE, loudness, process
 from synth import SOUNDS, lay, room
 
 
-def play(path, chance):
-    score = scores.read(path)
+LEAD, RINGING = 0.4, 3.0         # seconds before the first beat of a section, for grace notes, and after its last
+FORGOTTEN = 0.8                  # the game does not hear the last samples of a long piece: they are silent
+TONE = {90: -10, 180: -10.5, 350: -5.5, 700: -5.5, 1400: -8.5, 3200: -13}      # hertz: decibels that the octave around it has of the whole
+
+
+def play(score, chance):
     if faults := list(harmony.faults(score)):
         raise SystemExit("\n".join(faults))
     seconds = Clock(score)(score.length) + 10
@@ -25,13 +28,37 @@ def play(path, chance):
     return mix
 
 
+def master(mix):
+    """Brings all pieces to one tone: what booms, hums or shrills gives most of it away, what is thin gets some more."""
+    size = 1 << 15
+    blocks = mix.mean(1)[:len(mix) // size * size].reshape(-1, size)
+    power, hertz = (np.abs(np.fft.rfft(blocks)) ** 2).sum(0), np.fft.rfftfreq(size, 1 / RATE)
+    equalizers = []
+    for middle, wanted in TONE.items():
+        octave = power[(hertz > middle / 2 ** 0.5) & (hertz < middle * 2 ** 0.5)].sum()
+        change = 0.8 * (wanted - 10 * np.log10(octave / power.sum()))
+        equalizers += ["equalizer", str(middle), "1o", f"{np.clip(change, -4, 4):.1f}"]
+    return process(mix, "highpass", "35", *equalizers)
+
+
+def cut(score, mix):
+    """The sections, each with its own ringing. The game lets the next one begin while the last still rings."""
+    clock = Clock(score)
+    for section in score.sections:
+        wave = mix[round((clock(section.start) - LEAD) * RATE):round((clock(section.end) + RINGING) * RATE)].copy()
+        fading = wave[-int(RINGING / 2 * RATE):]
+        fading *= np.linspace(1, 0, len(fading))[:, None] ** 2
+        wave[:200] *= np.linspace(0, 1, 200)[:, None]
+        yield section.name.replace("'", "-again"), np.pad(wave, ((0, round(FORGOTTEN * RATE)), (0, 0)))
+
+
 def stem(score, voice, chance):
     instrument = BAND[voice]
     if instrument.kind != "ours":
         return midi.render(Player(score, voice).perform())
     clock, strokes = Clock(score), []
     for note in score.voices[voice]:
-        hertz = 440 * 2 ** ((note.pitches[0] + 12 * instrument.octave - 69) / 12)
+        hertz = 440 * 2 ** ((instrument.reach(note.pitches[0]) - 69) / 12)
         strokes.append((clock(note.beat), 1, SOUNDS[instrument.program](chance, hertz)))
     return np.repeat(lay(clock(score.length) + 8, *strokes)[:, None], 2, axis=1)
 

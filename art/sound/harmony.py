@@ -24,7 +24,5 @@ def faults(score):
 
 
 def place(score, beat):
-    section = sum(joint <= beat for joint in score.joints)
-    start = ([0] + score.joints)[section]
-    name = score.form[section] if score.form else section + 1
-    return f"{score.title}, section {name}, bar {int(beat - start) // score.beats + 1}, beat {int(beat) % score.beats + 1}"
+    section = next(section for section in reversed(score.sections) if section.start <= beat)
+    return f"{score.title}, section {section.name}, bar {int(beat - section.start) // score.beats + 1}, beat {int(beat) % score.beats + 1}"

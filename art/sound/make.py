@@ -13,6 +13,7 @@ import check
 import concert
 import movements  # noqa: F401, and so do these
 import samples
+import score
 import synth
 from levels import level
 
@@ -23,17 +24,26 @@ SCORES = {path.relative_to(HERE / "scores").with_suffix("").as_posix(): path for
 
 def make(name):
     chance = np.random.default_rng(zlib.crc32(name.encode()))          # the same sound every time
-    file = CONTENT / f"{name}.ogg"
     if name.startswith("music/"):
-        wave = samples.process(concert.play(SCORES[name], chance), "highpass", "35")
-        wave = trim(wave, silence=-62, fade=2.5)
-    elif name.startswith("ambience"):
+        piece = score.read(SCORES[name])
+        mix = concert.at_level(concert.master(concert.play(piece, chance)), level(name))
+        for section, wave in concert.cut(piece, mix):
+            samples.write(CONTENT / name / f"{section}.ogg", wave, quality=0)
+        return
+    if name.startswith("ambience"):
         wave = from_rest(around(synth.SOUNDS[name](chance), synth.SOUNDS[name](chance)))
     else:
-        wave = concert.play(SCORES[name], chance).mean(1) if name in SCORES else synth.SOUNDS[name](chance)
+        wave = concert.play(score.read(SCORES[name]), chance).mean(1) if name in SCORES else synth.SOUNDS[name](chance)
         wave = trim(wave, silence=-45, fade=0.05)
-    samples.write(file, concert.at_level(wave, level(name)), quality=1)
-    return name
+    samples.write(CONTENT / f"{name}.ogg", concert.at_level(wave, level(name)), quality=1)
+
+
+def write_forms():
+    """Tells the game in which orders it may play the sections of each piece."""
+    lines = [f"{name.removeprefix('music/')} {' '.join(form)}".replace("'", "-again")
+             for name, path in sorted(SCORES.items()) for form in score.read(path).forms]
+    (CONTENT / "music" / "forms.txt").write_text("# made by art/sound: each piece, and an order in which its sections may follow each other\n"
+                                                 + "\n".join(lines) + "\n", encoding="utf-8")
 
 
 def around(left, right):
@@ -63,4 +73,5 @@ if __name__ == "__main__":
     names = [name for name in (*SCORES, *synth.SOUNDS) if any(fnmatch(name, wanted) for wanted in sys.argv[1:] or "*")]
     with ProcessPoolExecutor() as pool:
         list(pool.map(make, names))
+    write_forms()
     sys.exit(check.report(CONTENT))

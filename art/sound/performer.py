@@ -17,7 +17,7 @@ class Clock:
     def __init__(self, score):
         self.seconds, self.swing = [0.0], score.swing
         for beat in range(int(score.length) + 8):
-            ending = next((joint for joint in score.joints if joint > beat), score.length)
+            ending = next((section.end for section in score.sections if section.end > beat), score.length)
             slowing = 0.09 if ending < score.length else 0.3
             late = max(4 - (ending - beat), 0) / 3                 # over the last three beats
             self.seconds.append(self.seconds[-1] + (1 + slowing * late) * 60 / score.tempo)
@@ -46,9 +46,9 @@ class Player:
             start = clock(note.beat) + self.chance.gauss(0.006, 0.007)
             length = clock(note.beat + note.length) - clock(note.beat)
             force = 70 + self.accent(note.beat) + rise * (max(note.pitches) - middle) + self.chance.gauss(0, 4)
-            if len(self.score.joints) > 1 and note.beat >= self.score.length - self.score.beats:
+            if len(self.score.sections) > 1 and note.beat >= self.score.length - self.score.beats:
                 force -= 14                                        # a piece takes its leave softly
-            play(note.ornament, [pitch + 12 * self.instrument.octave for pitch in note.pitches], start, length, force)
+            play(note.ornament, [self.instrument.reach(pitch) for pitch in note.pitches], start, length, force)
         return self.events + list(self.strokes())
 
     def accent(self, beat):

@@ -37,10 +37,9 @@ def loudness(samples):
     """In LUFS, as ITU-R BS.1770 defines it: weighted like an ear. Long pieces count as a whole, without their silences;
     a short sound is as loud as its loudest moment."""
     samples = samples.reshape(len(samples), -1)
-    size = 1 << len(samples).bit_length()                          # transforms of odd lengths take forever
-    weighted = np.fft.irfft(np.fft.rfft(samples, size, axis=0) * ear(size)[:, None], size, axis=0)
     moment, hop = int(0.4 * RATE), int(0.1 * RATE)
-    sums = np.cumsum(np.pad((weighted[:len(samples)] ** 2).sum(1), (1, moment)))
+    power = sum(convolve(side, ear())[:len(samples)] ** 2 for side in samples.T)
+    sums = np.cumsum(np.pad(power, (1, moment)))
     power = (sums[moment::hop] - sums[:-moment:hop]) / moment + 1e-12
     if len(samples) > SHORT * RATE:
         power = power[power > 1e-7]
@@ -48,15 +47,27 @@ def loudness(samples):
     return -0.691 + 10 * np.log10(power.max())
 
 
+def convolve(wave, answer):
+    """What the wave becomes if each of its samples is answered like this. Many short transforms take less time than a long one."""
+    size = 1 << (2 * len(answer)).bit_length()
+    hop, spectrum = size - len(answer), np.fft.rfft(answer, size)
+    total = np.zeros(len(wave) + size)
+    for start in range(0, len(wave), hop):
+        piece = wave[start:start + hop]
+        if np.abs(piece).max() > 1e-7:                             # most voices are silent half of the time
+            total[start:start + size] += np.fft.irfft(np.fft.rfft(piece, size) * spectrum, size)
+    return total[:len(wave) + len(answer)]
+
+
 @lru_cache
-def ear(length):
-    """The weighting curve at the frequencies of a transform: a shelf for the head, a cut for the low end."""
-    z = np.exp(-2j * np.pi * np.fft.rfftfreq(length))
+def ear():
+    """How it answers a click: a shelf for the head, a cut for the low end."""
+    z = np.exp(-2j * np.pi * np.fft.rfftfreq(1 << 14))
     shelf = biquad(z, *shelf_filter(1681.97, 3.99984, 0.70718))
     w = np.tan(np.pi * 38.135 / RATE)
     a0 = 1 + w / 0.50033 + w * w
     cut = biquad(z, (1, -2, 1), (1, 2 * (w * w - 1) / a0, (1 - w / 0.50033 + w * w) / a0))
-    return shelf * cut
+    return np.fft.irfft(shelf * cut)
 
 
 def shelf_filter(frequency, decibels, q):

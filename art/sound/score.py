@@ -1,4 +1,5 @@
 """Reads a score in plain text: numbered notation, as Chinese musicians write it. README.md explains the signs."""
+import math
 import re
 from dataclasses import dataclass, field
 from pathlib import Path
@@ -6,6 +7,7 @@ from pathlib import Path
 STEPS = {1: 0, 2: 2, 3: 4, 4: 5, 5: 7, 6: 9, 7: 11}           # semitones above 1
 LETTERS = {"C": 0, "D": 2, "E": 4, "F": 5, "G": 7, "A": 9, "B": 11}
 TONE = re.compile(r"(\d)([',]*)")
+APART = 6                                                      # seconds at least between two sections: each rings out alone
 
 
 @dataclass
@@ -17,6 +19,13 @@ class Note:
 
 
 @dataclass
+class Section:
+    name: str
+    start: int                                                 # beats
+    end: int
+
+
+@dataclass
 class Score:
     title: str = ""
     key: int = 60                                              # the pitch of 1
@@ -24,13 +33,13 @@ class Score:
     beats: int = 4                                             # in a bar
     tempo: float = 72
     swing: float = 0.0                                         # how late the second half of a beat comes, in beats
-    form: list = field(default_factory=list)
+    forms: list = field(default_factory=list)                  # each an order of sections: the game plays another one every time
     voices: dict = field(default_factory=dict)                 # name -> notes
-    joints: list = field(default_factory=list)                 # the beats at which a section ends
+    sections: list = field(default_factory=list)
 
     @property
     def length(self):
-        return self.joints[-1]
+        return self.sections[-1].end
 
     def scale_pitches(self):
         """Every pitch of the mode, low to high."""
@@ -63,7 +72,7 @@ def read_heading(score, line):
     elif word == "scale":
         score.scale = [int(step) for step in value.split()]
     elif word == "form":
-        score.form = value.split()
+        score.forms.append(value.split())
     elif word == "title":
         score.title = value
     else:
@@ -99,11 +108,11 @@ def pitches(score, sign):
 
 
 def play(score, sections):
-    """Lays the sections one after the other, in the order of the form."""
+    """Lays the sections one after the other, each once."""
     start = 0
-    for name in score.form or sections:
-        longest = max(len(bars) for bars in sections[name].values())
-        for voice, bars in sections[name].items():
+    for name, section in sections.items():
+        longest = max(len(bars) for bars in section.values())
+        for voice, bars in section.items():
             notes = score.voices.setdefault(voice, [])
             for b, bar in enumerate(bars):
                 for i, beat in enumerate(bar):
@@ -114,7 +123,7 @@ def play(score, sections):
                                 notes[-1].length += length
                         else:
                             notes.append(Note(at, length, tones, ornament))
-        start += longest * score.beats
-        score.joints.append(start)
+        score.sections.append(Section(name, start, start + longest * score.beats))
+        start += (longest + math.ceil(APART * score.tempo / 60 / score.beats)) * score.beats
     for voice, notes in score.voices.items():
         score.voices[voice] = [note for note in notes if note.pitches]     # rests have done their work

@@ -1,7 +1,7 @@
 """What the synthesised sounds are built from: ringing bodies, shaped noise, a room to stand in."""
 import numpy as np
 
-from samples import RATE
+from samples import RATE, convolve
 
 SOUNDS = {}                                                        # every synthesised sound by name
 
@@ -68,9 +68,9 @@ def room(wave, wet, seconds, chance, loop=False):
     echo = noise(seconds, 160, 900, chance, 2) * np.exp(-6.9 * t / seconds)
     echo += 0.8 * noise(seconds, 900, 4500, chance, 2) * np.exp(-6.9 * t / (0.55 * seconds))
     echo *= np.minimum(t / 0.02, 1) ** 2
-    length = len(wave) if loop else 1 << (len(wave) + len(echo)).bit_length()
-    reflected = np.fft.irfft(np.fft.rfft(wave, length) * np.fft.rfft(echo, length), length)
+    reflected = convolve(wave, echo)
+    if loop:
+        reflected[:len(echo)] += reflected[len(wave):]
+        reflected = reflected[:len(wave)]
     reflected *= np.sqrt((wave ** 2).sum() / ((reflected ** 2).sum() + 1e-12))
-    if not loop:
-        length = len(wave) + len(echo)
-    return np.pad(wave, (0, length - len(wave))) + wet * reflected[:length]
+    return np.pad(wave, (0, len(reflected) - len(wave))) + wet * reflected

@@ -33,6 +33,9 @@ public sealed class AudioSource : Component
 
     public bool IsPlaying => stream is { IsPlaying: true };
 
+    /// <summary>Seconds until the long piece ends, while it plays.</summary>
+    public float Left => stream?.Left ?? 0;
+
     public void Play()
     {
         if (!IsLive || clip == "") return;

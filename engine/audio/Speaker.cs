@@ -156,6 +156,7 @@ public sealed class Speaker : IDisposable
         }
 
         public bool IsPlaying => IsMusicStreamPlaying(music);
+        public float Left => GetMusicTimeLength(music) - GetMusicTimePlayed(music);
         public float Volume
         {
             get;

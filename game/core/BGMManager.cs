@@ -1,47 +1,87 @@
 using Engine.Audio;
+using Engine.Resources;
 
 namespace Game.Core;
 
 /// <summary>
-/// The music, from the source beside it. A school greets with its own piece; then the season's and the school's two take turns, with a
-/// moment of quiet between.
+/// The music. A school greets with its own piece; then the season's and the school's two take turns, with a moment of quiet between.
+/// Nobody plays a piece twice in the same way: its sections come in another order, and some are left out (sounds/music/forms.txt).
 /// </summary>
 public sealed class BGMManager : Component, IFrame
 {
     const float WaitTime = 5, Farewell = 0.8f;        // seconds
+    const float Ringing = 4.23f;                      // seconds at a section's end in which the next one begins (art/sound/concert.py), and a frame
 
-    AudioSource? source;
+    readonly AudioSource[] hands = new AudioSource[2];                // while one still rings the other plays on
+    readonly Dictionary<string, List<string[]>> forms = [];
+    readonly Dictionary<string, int> heard = [];      // how often, by piece
+    readonly Queue<string> sections = [];             // of this piece, still to come
     string school = "";
+    int hand;
     float quiet;                                      // seconds since the last piece
     int played;                                       // pieces, since the school greeted
 
-    protected override void OnStart() => source = Node.Get<AudioSource>();
+    AudioSource Playing => hands[hand];
+
+    protected override void OnWake()
+    {
+        for (int i = 0; i < hands.Length; i++) hands[i] = new Node("Hand", Node).Add<AudioSource>();
+        WordFile.Read(Path.Combine(App.Surroundings.ContentFolder, "sounds", "music", "forms.txt"), words =>
+        {
+            if (!forms.TryGetValue(words[0], out var known)) forms[words[0]] = known = [];
+            known.Add(words[1..]);
+        });
+    }
 
     public void Frame()
     {
-        if (source == null) return;
         if (school != SceneMgr.Instance.Row.MapRes)
         {
-            source.Volume -= App.Time.Delta / Farewell;              // nobody breaks off in the middle of a note
-            if (source.Volume > 0 && source.IsPlaying) return;
+            if (FadesOut()) return;
             school = SceneMgr.Instance.Row.MapRes;
             played = 0;
-            Play(school);
+            Begin(school);
         }
-        else if (!source.IsPlaying)
+        else if (sections.Count > 0)
+        {
+            if (!Playing.IsPlaying || Playing.Left < Ringing) PlayOn();
+        }
+        else if (!Playing.IsPlaying)
         {
             quiet += App.Time.Delta;
             if (quiet < WaitTime) return;
             played++;
-            Play((played % 4) switch { 0 => school, 2 => $"{school}-2", _ => App.World.Season });
+            Begin((played % 4) switch { 0 => school, 2 => $"{school}-2", _ => App.World.Season });
         }
     }
 
-    void Play(string piece)
+    /// <summary>Nobody breaks off in the middle of a note.</summary>
+    bool FadesOut()
+    {
+        bool isHeard = false;
+        foreach (var source in hands)
+        {
+            source.Volume = MathF.Max(0, source.Volume - App.Time.Delta / Farewell);
+            isHeard |= source.IsPlaying && source.Volume > 0;
+        }
+        return isHeard;
+    }
+
+    void Begin(string piece)
     {
         quiet = 0;
-        source!.Volume = 1;
-        source.Clip = "music/" + piece;
-        source.Play();
+        int time = heard[piece] = heard.GetValueOrDefault(piece) + 1;
+        sections.Clear();
+        if (!forms.TryGetValue(piece, out var orders)) return;
+        foreach (string section in orders[(time - 1) % orders.Count]) sections.Enqueue($"music/{piece}/{section}");
+        PlayOn();
+    }
+
+    void PlayOn()
+    {
+        hand = 1 - hand;
+        Playing.Volume = 1;
+        Playing.Clip = sections.Dequeue();
+        Playing.Play();
     }
 }

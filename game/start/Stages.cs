@@ -1,4 +1,3 @@
-using Engine.Audio;
 using Game.World;
 
 namespace Game.Start;
@@ -26,7 +25,6 @@ public static class Stages
         new Node("Launcher").Add<Launcher>();
         new Node("Camera Rig") { Yaw = 45 }.Add<CameraController>();
         var music = new Node("Music");
-        music.Add<AudioSource>();
         music.Add<BGMManager>();
         App.Scenes.Keep(music);
     }

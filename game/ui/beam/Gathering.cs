@@ -16,11 +16,18 @@ public sealed class Gathering : SchoolMgr<Gathering>
     const float Apart = 60;                                           // units
     const int Pieces = 6;                                             // of a reward
 
-    static readonly int[] tune = [0, 2, 4, 7, 9, 7, 9, 12, 9, 12, 14, 12, 14, 16, 14];        // in half tones: higher would be shrill
+    /// <summary>Each sweep has another one, coin by coin, in half tones. Higher would be shrill.</summary>
+    static readonly int[][] tunes =
+    [
+        [0, 2, 4, 7, 9, 7, 9, 12, 9, 12, 14, 12, 14, 16, 14],
+        [-5, 0, 2, 4, 7, 4, 7, 9, 7, 12, 9, 12, 14, 16, 12],
+        [0, 4, 7, 4, 7, 9, 12, 9, 12, 14, 12, 16, 14, 12, 16],
+        [-3, 0, 4, 2, 4, 7, 9, 7, 12, 9, 14, 12, 14, 12, 16],
+    ];
 
     readonly BigInteger[] sums = new BigInteger[(int)Currency.Diamond + 1];
     Vector3? finger;
-    int swept;
+    int swept, sweeps;
 
     /// <summary>By the currency that they count.</summary>
     internal Purse?[] Purses { get; } = new Purse?[(int)Currency.Diamond + 1];
@@ -36,6 +43,7 @@ public sealed class Gathering : SchoolMgr<Gathering>
     void Begin(Vector3 place)
     {
         (finger, swept) = (place, 0);
+        sweeps++;
         Array.Clear(sums);
     }
 
@@ -107,6 +115,10 @@ public sealed class Gathering : SchoolMgr<Gathering>
     }
 
     /// <summary>Up and up, and for a long sweep round the top.</summary>
-    static void Play(int number, float lag) => ClockMgr.Instance.After(lag + Between * number,
-        () => AudioMgr.Instance.Play("gather", 1, MathF.Pow(2, tune[Math.Min(number, tune.Length - 1)] / 12f)));
+    void Play(int number, float lag)
+    {
+        var tune = tunes[sweeps % tunes.Length];
+        float pitch = MathF.Pow(2, tune[Math.Min(number, tune.Length - 1)] / 12f);
+        ClockMgr.Instance.After(lag + Between * number, () => AudioMgr.Instance.Play("gather", 1, pitch));
+    }
 }
