@@ -4,7 +4,10 @@ using Game.Systems;
 
 namespace Game.UI;
 
-/// <summary>The next step of the school's story. A tap collects what it brings, or shows all that is to be done.</summary>
+/// <summary>
+/// The next step of the school's story. A tap collects what it brings, or shows all that is to be done. When the story has been told, there is
+/// still the next lantern.
+/// </summary>
 sealed class TaskStrip : Component
 {
     [Bind] readonly DBtn taskBtn = null!;
@@ -29,21 +32,20 @@ sealed class TaskStrip : Component
     {
         var open = Tasks.MainTask.ToArray();
         task = Array.Find(open, TaskMgr.IsReached) ?? Array.Find(open, task => !TaskWay.IsFarOff(task)) ?? open.FirstOrDefault();
-        bool isReached = task != null && TaskMgr.IsReached(task);
+        var shown = task ?? User.SceneData.MilepostTaskMap.Where(goal => !TaskMgr.IsReached(goal)).MaxBy(goal => goal.PartDone());
+        bool isReached = task != null ? TaskMgr.IsReached(task) : Tasks.MayLight;
         titlePoint.Scale = isReached ? Vector3.One : Vector3.Zero;
-        (taskInfoPoint.Active, mainTaskSlider.Node.Active) = (isReached, task != null && !isReached);
-        if (task == null)
-        {
-            mainTeskText.Words = Texts.Get("Quest_Completed");
-            return;
-        }
-        mainTeskText.Words = $"{DB.MissionInfoTable.FindByID(task.Id)!.NameInWords()}  {task.CountInWords()}";
-        mainTaskSlider.Value = task.PartDone();
+        taskInfoPoint.Active = isReached;
+        mainTaskSlider.Node.Active = shown != null && !isReached;
+        mainTaskSlider.Value = shown?.PartDone() ?? 0;
+        mainTeskText.Words = shown != null ? $"{DB.MissionInfoTable.FindByID(shown.Id)!.NameInWords()}  {shown.CountInWords()}"
+            : Texts.Get(isReached ? "Title_Btn_Upgrade" : "Quest_Completed");
     }
 
     void OnMainTaskBtnClick()
     {
         if (task != null && TaskMgr.IsReached(task)) TaskPay.Collect(task, taskBtn.Node);
+        else if (task == null && User.SceneData.MilepostTaskMap.Count > 0) UIMgr.Instance.OpenUIPage(UIDefined.UserInfoView);
         else UIMgr.Instance.OpenUIPage(UIDefined.MainTaskView);
     }
 }

@@ -45,6 +45,19 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void When_the_story_is_told_the_strip_leads_to_the_next_lantern()
+    {
+        while (TaskMgr.Instance.MainTask.FirstOrDefault() is { } step)
+        {
+            step.NowCount = step.MaxCount;
+            Assert.Null(TaskMgr.Instance.FinishTask(step));
+        }
+        Assert.Contains("/", Seen.Words("mainTeskText"));
+        game.Tap("taskBtn");
+        game.Until(() => Seen.IsOpen("UserInfoView"), "the page with the goals opens");
+    }
+
+    [Fact]
     public void A_new_honour_level_is_told_and_the_banner_says_what_the_next_one_takes()
     {
         Assert.Equal(("0", "/60"), (Seen.Words("honorText"), Seen.Words("honorNext")));
