@@ -38,7 +38,7 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
         bool isStudent = role.RoleType == RoleType.Student;
         Node.Layer = "Role";
         Node.Tag = isStudent ? "StudentRole" : "TeacherRole";
-        Node.Scale = new(isStudent ? 1 : 1.2f);
+        Node.Scale = new(isStudent ? 1 : 1.35f);
         person.Time = 5 * Random.NextSingle();
         person.Lag = 0.15f * Random.NextSingle();
         Node.Add(person);

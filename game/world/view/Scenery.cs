@@ -134,7 +134,7 @@ sealed class Scenery
     void Hermit(Vector3 place, float yaw, string clip)
     {
         var person = new Person("beard");
-        new Node("hermit", root) { Position = place, Yaw = yaw, Scale = new(1.2f) }.Add(person);
+        new Node("hermit", root) { Position = place, Yaw = yaw, Scale = new(1.35f) }.Add(person);
         person.Play(clip);
     }
 
