@@ -7,7 +7,7 @@ public sealed class AudioSource : Component
     string clip = "";
     float volume = 1;
 
-    /// <summary>The long piece; a change stops the old one.</summary>
+    /// <summary>The long piece; at a change the old one fades away.</summary>
     public string Clip
     {
         get => clip;
@@ -55,7 +55,7 @@ public sealed class AudioSource : Component
 
     void Close()
     {
-        if (stream != null) App.Speaker.Close(stream);
+        if (stream != null) Speaker.Close(stream);
         stream = null;
     }
 }

@@ -83,10 +83,8 @@ public sealed class Speaker : IDisposable
         return stream;
     }
 
-    internal void Close(Stream stream)
-    {
-        if (streams.Remove(stream)) stream.Unload();
-    }
+    /// <summary>It fades away in a moment: nothing breaks off in the middle of a wave.</summary>
+    internal static void Close(Stream stream) => stream.IsLeaving = true;
 
     /// <summary>Once a frame. While the player is away everything holds its breath.</summary>
     internal void Frame(bool watched)
@@ -94,8 +92,14 @@ public sealed class Speaker : IDisposable
         if (!IsOpen) return;
         float wanted = watched && !IsMuted ? 1 : 0;
         if (loudness != wanted) SetMasterVolume(loudness = wanted);
-        if (watched)
-            foreach (var stream in streams) stream.Feed();
+        if (!watched) return;
+        for (int i = streams.Count - 1; i >= 0; i--)
+        {
+            streams[i].Feed();
+            if (!streams[i].IsGone) continue;
+            streams[i].Unload();
+            streams.RemoveAt(i);
+        }
     }
 
     void Turn(ref float field, float value)
@@ -146,8 +150,11 @@ public sealed class Speaker : IDisposable
     /// <summary>A long piece while it plays.</summary>
     internal sealed class Stream
     {
+        const float Farewell = 0.6f;                  // seconds
+
         readonly Func<float> loudness;                // of its kind
         Music music;
+        float share = 1;                              // of its volume, while it fades
 
         internal Stream(Music music, Func<float> loudness)
         {
@@ -166,10 +173,18 @@ public sealed class Speaker : IDisposable
                 Turn();
             }
         } = 1;
-        internal void Turn() => SetMusicVolume(music, Volume * loudness());
+        internal bool IsLeaving { get; set; }
+        internal bool IsGone => IsLeaving && (share <= 0 || !IsPlaying);
+        internal void Turn() => SetMusicVolume(music, Volume * MathF.Max(0, share) * loudness());
         public void Play() => PlayMusicStream(music);
         public void Loop(bool loop) => music.Looping = loop;
-        internal void Feed() => UpdateMusicStream(music);
+        internal void Feed()
+        {
+            UpdateMusicStream(music);
+            if (!IsLeaving) return;
+            share -= App.Time.Delta / Farewell;
+            Turn();
+        }
         internal void Unload() => UnloadMusicStream(music);
     }
 }

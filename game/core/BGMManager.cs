@@ -9,7 +9,7 @@ namespace Game.Core;
 /// </summary>
 public sealed class BGMManager : Component, IFrame
 {
-    const float WaitTime = 5, Farewell = 0.8f;        // seconds
+    const float WaitTime = 5, Breath = 1;             // seconds between two pieces, and before a school greets
     const float Ringing = 4.23f;                      // seconds at a section's end in which the next one begins (art/sound/concert.py), and a frame
 
     readonly AudioSource[] hands = new AudioSource[2];                // while one still rings the other plays on
@@ -19,7 +19,7 @@ public sealed class BGMManager : Component, IFrame
     string school = "";
     int hand;
     float quiet;                                      // seconds since the last piece
-    int played;                                       // pieces, since the school greeted
+    int played;                                       // pieces, not counting the greeting
 
     AudioSource Playing => hands[hand];
 
@@ -37,10 +37,9 @@ public sealed class BGMManager : Component, IFrame
     {
         if (school != SceneMgr.Instance.Row.MapRes)
         {
-            if (FadesOut()) return;
-            school = SceneMgr.Instance.Row.MapRes;
-            played = 0;
-            Begin(school);
+            foreach (var source in hands) source.Clip = "";
+            sections.Clear();
+            (school, played, quiet) = (SceneMgr.Instance.Row.MapRes, -1, WaitTime - Breath);
         }
         else if (sections.Count > 0)
         {
@@ -55,23 +54,10 @@ public sealed class BGMManager : Component, IFrame
         }
     }
 
-    /// <summary>Nobody breaks off in the middle of a note.</summary>
-    bool FadesOut()
-    {
-        bool isHeard = false;
-        foreach (var source in hands)
-        {
-            source.Volume = MathF.Max(0, source.Volume - App.Time.Delta / Farewell);
-            isHeard |= source.IsPlaying && source.Volume > 0;
-        }
-        return isHeard;
-    }
-
     void Begin(string piece)
     {
         quiet = 0;
         int time = heard[piece] = heard.GetValueOrDefault(piece) + 1;
-        sections.Clear();
         if (!forms.TryGetValue(piece, out var orders)) return;
         foreach (string section in orders[(time - 1) % orders.Count]) sections.Enqueue($"music/{piece}/{section}");
         PlayOn();
@@ -80,7 +66,6 @@ public sealed class BGMManager : Component, IFrame
     void PlayOn()
     {
         hand = 1 - hand;
-        Playing.Volume = 1;
         Playing.Clip = sections.Dequeue();
         Playing.Play();
     }

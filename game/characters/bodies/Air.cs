@@ -23,6 +23,7 @@ sealed class Air : Component, IFrame
     protected override void OnWake()
     {
         season = Loop();
+        season.Volume = 0;
         string place = "ambience-" + SceneMgr.Instance.Row.MapRes;
         if (!App.Speaker.Has(place)) return;
         var land = Loop();
@@ -61,8 +62,8 @@ sealed class Air : Component, IFrame
             if (season.Volume < 1) season.Volume = MathF.Min(1, season.Volume + App.Time.Delta / Changing);
             return;
         }
-        if (heard != "") season.Volume = MathF.Max(0, season.Volume - App.Time.Delta / Changing);
-        if (heard != "" && season.Volume > 0) return;
+        season.Volume = MathF.Max(0, season.Volume - App.Time.Delta / Changing);
+        if (season.Volume > 0) return;
         heard = App.World.Season;
         season.Clip = "ambience-" + heard;
         season.Play();
