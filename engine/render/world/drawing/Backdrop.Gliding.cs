@@ -21,33 +21,33 @@ sealed partial class Backdrop
         last = now;
     }
 
-    void Glide(Target to, Camera eye, Gaze now)
+    void Glide(Target to, Camera eye, Gaze now, bool hasTime)
     {
         if (!Serves(now)) BendAnew(eye, now);
         Move(to, new(now, calmFor));
-        if (++age < Lasting || still.Fade > 0 || !IsFast(now)) return;
+        if (++age < Lasting && !(hasTime && age == Lasting - 1) || still.Fade > 0 || !IsFast(now)) return;
         // A copy waits for all that is under way, so the next picture is bent now: for where the camera will be when half of its time is over.
         var ahead = Ahead(now, 1 + Lasting / 2f);
-        BendAnew(eye, Fits(new(now, ahead)) ? ahead : Ahead(now, 1));
+        BendAnew(eye, Fits(new(now, ahead), MathF.Min(Room, Far * window.Y)) ? ahead : Ahead(now, 1));
     }
 
     /// <summary>The reduced picture will do, if it is moved a little.</summary>
     bool Serves(Gaze now)
     {
         if (calmOf != (still.Shown.Version, App.World.Sunlight) || still.Fade > 0 || age >= Lasting || sparks.HaveChanged) return false;
-        return now == calmFor || IsFast(now) && Fits(new(now, calmFor));
+        return Fits(new(now, calmFor), IsFast(now) ? MathF.Min(Room, Far * window.Y) : Jump);
     }
 
     bool IsFast(Gaze now) => ((new Bend(now, Ahead(now, 1)).From(default, 0) - new Vector2(.5f)) * size).Length() >= Slow;
 
     Gaze Ahead(Gaze now, float frames) => now with { View = now.View with { Translation = now.View.Translation + pace * frames } };
 
-    bool Fits(Bend bend)
+    bool Fits(Bend bend, float pixels)
     {
         var (high, low) = (Off(bend, 0), Off(bend, window.Y));
         var most = Vector3.Max(Vector3.Abs(high), Vector3.Abs(low));
         float wider = MathF.Max(MathF.Abs(high.Y - high.X), MathF.Abs(low.Y - low.X));
-        return MathF.Max(most.X, MathF.Max(most.Y, most.Z)) < MathF.Min(Room, Far * window.Y) && wider < Wide;
+        return MathF.Max(most.X, MathF.Max(most.Y, most.Z)) < pixels && wider < Wide;
     }
 
     /// <summary>
@@ -67,7 +67,8 @@ sealed partial class Backdrop
         (age, isBent) = (0, true);
         bool moved = still.Shown.View != calmFor.View, changes = still.Fade > 0 || App.World.Sunlight != still.Shown.Sunlight;
         var needs = (moved ? Needs.Moved : Needs.Nothing) | (changes ? Needs.Changes : Needs.Nothing);
-        MarkLeaves(calmFor);
+        windy.Clear(size);
+        if (!IsFast(calmFor)) MarkLeaves(calmFor);
         pieces.Cut(still.Shown, calmFor, size, windy, needs == Needs.Moved);
         calm!.Begin();
         Prepare(piece, calmFor);

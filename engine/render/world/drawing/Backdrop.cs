@@ -90,13 +90,14 @@ sealed partial class Backdrop
     }
 
     /// <summary>Puts the still world back. All that is drawn anew while it rests are leaves and what has come to lie on the ground.</summary>
-    public void Renew(Target to, Camera eye, Matrix4x4 view)
+    /// <param name="hasTime">There is less to do in this frame than in the next.</param>
+    public void Renew(Target to, Camera eye, Matrix4x4 view, bool hasTime)
     {
         var now = new Gaze(eye.View, eye.Lens * size / window);
         Follow(now);
         rests = still.Shown.View == now.View && still.Fade == 0;
         if (rests) UpdateCalm(to, eye, now);
-        else Glide(to, eye, now);
+        else Glide(to, eye, now, hasTime);
         to.BeginApart();
         WarmUp(now);
         sparks.DrawLying(eye, view, still);

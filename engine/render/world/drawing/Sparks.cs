@@ -41,19 +41,18 @@ sealed partial class Sparks
     {
         this.touched = touched;
         folder = Path.Combine(content, "effects");
-        string layers = $"#define LAYERS {WorldPicture.Layers}\n";
+        string layers = $"#define LAYERS {Sheet.Layers}\n";
         program = new(shaders, "particle.vs", "particle.fs", layers);
         thrown = new(shaders, "particle.vs", "particle.fs", layers + "#define THINGS\n");
     }
 
     /// <param name="sheet">With everybody on it.</param>
-    /// <param name="layer">Of its depth, for this frame.</param>
-    public void Draw(Camera eye, Matrix4x4 view, StillWorld still, Season season, Target sheet, int layer)
+    public void Draw(Camera eye, Matrix4x4 view, StillWorld still, Season season, Sheet sheet)
     {
         double now = App.Time.Now;
         Look(eye);
         filled = 0;
-        people = (sheet.Depth, new(1 / App.Screen.Size.X, 1 / App.Screen.Size.Y, layer));
+        people = (sheet.Depth, new(1 / App.Screen.Size.X, 1 / App.Screen.Size.Y, sheet.Layer));
         Hop(eye, view, still);
         Fly(now);
         Fall(season, eye.Node.WorldPosition + eye.Node.Forward * (eye.Node.WorldPosition.Y / -eye.Node.Forward.Y), (float)(now % 3600));

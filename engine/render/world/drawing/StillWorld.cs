@@ -27,9 +27,10 @@ sealed partial class StillWorld
 
     const int SunMapSize = 2048, Rim = 3;
     const double Patience = .004;                     // seconds that painting may take of a frame
-    const double Ease = .0025;                        // the same while the view glides, which has more to do
+    const double Ease = .0035;                        // the same in every other frame while the view glides, which has more to do
     const double Care = .003;                         // the same for patches, while something large is drawn for itself
     const double Haste = .01;                         // the same while the picture does not fill the window
+    const double Order = .007;                        // the same when the view has come to rest, with a picture that is still bent
     const float FadeTime = 1;
     const float Coarse = 1.2f;                        // pixels of the picture for one of the window, while the camera moves
     const float Away = 190, Country = 40;             // cells from which the whole land is seen, with so much around it
@@ -183,6 +184,7 @@ sealed partial class StillWorld
             if (Outdated(view)) work = new();
             else if (work == null && view == lastView && MissesAfar) work = new(isAfar: true);
         }
+        if (work != null) work.Frames++;
         rests = first || view == lastView;
         pace = rests ? default : Vector3.Lerp(pace, view.Translation - lastView.Translation, .3f);
         lastView = view;
@@ -200,13 +202,21 @@ sealed partial class StillWorld
         Show(picture);
     }
 
+    /// <summary>The camera has left the picture behind.</summary>
+    public bool IsBehind
+    {
+        get
+        {
+            var away = lastView.Translation - Shown.View.Translation;
+            float far = 2 * Reach(lastView);
+            return MathF.Max(MathF.Abs(away.X), MathF.Abs(away.Y)) > far || away.Z < -far;
+        }
+    }
+
     /// <summary>Goes on with the next picture, a few milliseconds long.</summary>
     public void Paint()
     {
-        var away = lastView.Translation - Shown.View.Translation;
-        float far = 2 * Reach(lastView);
-        bool bare = MathF.Max(MathF.Abs(away.X), MathF.Abs(away.Y)) > far || away.Z < -far;
-        double time = mending != null || changes.Any ? Care : bare ? Haste : rests ? Patience : Ease;
+        double time = mending != null || changes.Any ? Care : IsBehind ? Haste : !rests ? Ease : Shown.View != lastView ? Order : Patience;
         long end = Stopwatch.GetTimestamp() + (long)(time * Stopwatch.Frequency);
         if (mending == null && changes.Any) stale = !BeginMending();
         if (mending != null) Mend(mending, end);
@@ -296,7 +306,6 @@ sealed partial class StillWorld
             if (work.IsAfar) TakeInLand(next);
             else if (!next.Fine) next.View.Translation += Lead();
         }
-        work.Frames++;
         next.Target.Begin();
         if (begins) Clear(Season);
         Aim(next);

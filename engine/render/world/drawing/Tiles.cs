@@ -94,17 +94,22 @@ sealed class Tiles
                 if (Math.Min(x, y) < around || x >= across - around || y >= along - around) marked[y * across + x] = false;
     }
 
+    public int Rows => along;
+
     /// <summary>Draws the marked tiles, or all others; neighbours as one rectangle.</summary>
-    public void Draw(bool which)
+    public void Draw(bool which) => Draw(which, 0, along);
+
+    /// <summary>The same in some rows.</summary>
+    public void Draw(bool which, int first, int end)
     {
-        Join(which);
+        Join(which, first, end);
         if (filled > 0) Send();
     }
 
     /// <summary>Copies what lies in the marked tiles from one picture to another, which is smaller by so many pixels on each side.</summary>
     public void Copy(Target from, Target to, int around = 0)
     {
-        Join(true);
+        Join(true, 0, along);
         for (int i = 0; i < filled; i += 4)
         {
             Vector2 low = (corners[i] + Vector2.One) / 2 * window, high = (corners[i + 2] + Vector2.One) / 2 * window;
@@ -112,10 +117,10 @@ sealed class Tiles
         }
     }
 
-    void Join(bool which)
+    void Join(bool which, int first, int end)
     {
         filled = 0;
-        for (int y = 0; y < along; y++)
+        for (int y = first; y < end; y++)
         {
             var row = marked.AsSpan(y * across, across);
             for (int from, to = 0; row[to..].IndexOf(which) is >= 0 and var gap;)

@@ -4,37 +4,26 @@ using Raylib_cs;
 namespace Engine.Render;
 
 /// <summary>
-/// Draws the world, in two layers: the kept picture of all that stands still; and what lives, with its shadows, drawn
-/// larger than it appears and reduced, which smooths its edges.
+/// Draws the world, in two layers: the kept picture of all that stands still, and the sheet with what lives.
 /// Made for machines without a graphics card, where pixels are dear: each pass touches only the part that it changes.
 /// </summary>
 public sealed class WorldPicture : IDisposable
 {
     const float Margin = .042f;                       // of the window's height, which the kept picture has around it
-    const int Darkest = 0x8008;                       // GL_MAX: where soft shadows meet, the darker one is seen
-    public const int Layers = 16;                     // of the sheet's depth
-    const float Finest = 2;                           // pixels of the sheet for one of the window, at most
-    const float Close = 44;                           // cells above the ground from which one sees people's outlines
 
     readonly Frame frame;
     readonly StillWorld still;
     readonly Backdrop backdrop;
     readonly Survey survey;
-    readonly Crowd crowd;
+    readonly Sheet sheet;                             // what lives
     readonly Sparks sparks;
     readonly string content;
     readonly List<string> slots = [];
     readonly Season light;                            // of this frame: between two seasons while one fades into the other
-    readonly Shader thing, shadow, glass, clear;
-    Tiles living = new(), left = new();               // where the sheet holds something now, and what the frame before has left there
     readonly List<Placed> moving = [];
-    readonly Matrix4x4[] copy = new Matrix4x4[1];
 
     Season[] seasons;
     Season season;
-    Target? sheet;                                    // what lives, on clear glass
-    float fineness;                                   // of the sheet
-    int layer;                                        // the one that belongs to this frame
     Vector2 size, margin;                             // of the window, in pixels, and by how much the kept picture is larger
     bool wasSeen;                                     // drivers have compiled what it takes
 
@@ -65,13 +54,9 @@ public sealed class WorldPicture : IDisposable
         light = season.Copy();
         still = new(content, shaders, season, slots);
         survey = new(shaders);
-        crowd = new(content, shaders);
         sparks = new(content, shaders, Stirring);
-        thing = new(shaders, "world.vs", "world.fs", "#define LIVES\n#define QUICK\n#define MISTY\n");
-        shadow = new(shaders, "shadow.vs", "shadow.fs");
-        glass = new(shaders, "glass.vs", "glass.fs");
-        clear = new(shaders, "glass.vs", "glass.fs", "#define CLEAR\n");
         backdrop = new(shaders, still, survey, sparks, light, Stirring);
+        sheet = new(content, shaders, still, light);
         App.World.ModelLeft = Leave;
     }
 
@@ -132,17 +117,26 @@ public sealed class WorldPicture : IDisposable
     void DrawLayers(Camera eye, Tiles? hidden)
     {
         var view = eye.Drawn(eye.Lens);
-        var sight = new Sight(view);
         var goal = frame.Picture;
+        sheet.Begin(eye, moving);
         survey.Update(still.Shown, eye.View);
         Stirring.Clear(size);
-        if (Draws(Parts.Still)) backdrop.Renew(goal, eye, view);
-        still.Paint();
-        crowd.Gather(sight, survey, hidden, size.Y / (2 * -eye.Lens.Y * eye.Node.WorldPosition.Y * 1.414f));
-        FitSheet(eye);
-        if (Draws(Parts.Glass)) DrawSheet(eye, view, sight);
-        LaySheet(goal, eye, view);
+        if (Draws(Parts.Still)) backdrop.Renew(goal, eye, view, sheet.Rests);
+        if (!sheet.Rests || still.IsBehind) still.Paint();
+        if (!sheet.Rests && Draws(Parts.Glass)) sheet.Draw(eye, survey, moving, hidden);
+        if (Draws(Parts.Glass)) sheet.Lay(goal, eye, Stirring);
+        goal.BeginApart();
+        if (Draws(Parts.Sparks)) sparks.Draw(eye, view, still, light, sheet);
+        Rlgl.SetBlendMode(BlendMode.Alpha);
         if (Draws(Parts.Still)) Resting = backdrop.Resting;
+    }
+
+    /// <summary>What is drawn from now on lies over what is there.</summary>
+    internal static void Blend()
+    {
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendMode(BlendMode.Custom);
     }
 
     // ---- what has changed ----
@@ -155,20 +149,6 @@ public sealed class WorldPicture : IDisposable
         margin = new Vector2(2 * MathF.Ceiling(Margin * size.Y));
         still.Fit(size + margin, fine);
         backdrop.Fit(size, fine);
-        fineness = 0;
-    }
-
-    /// <summary>Near by, one would see steps in people's outlines.</summary>
-    void FitSheet(Camera eye)
-    {
-        float wanted = Math.Min(App.World.RenderScale + (eye.Node.WorldPosition.Y < Close ? .5f : 0), Finest);
-        if (fineness == wanted) return;
-        fineness = wanted;
-        sheet?.Dispose();
-        sheet = new((int)(size.X * fineness), (int)(size.Y * fineness));
-        layer = 0;
-        living.Clear(size);
-        left.Clear(size);
     }
 
     /// <summary>Another season, or another place: the same things in other colours, and some in another shape.</summary>
@@ -227,111 +207,5 @@ public sealed class WorldPicture : IDisposable
         if (model.Placed is not { } placed) return;
         still.Remove(placed);
         model.Placed = null;
-    }
-
-    // ---- the layers ----
-
-    /// <summary>
-    /// What lives, on clear glass. Its shadows lie there as a tint: where the sun reaches, the alpha of the kept picture
-    /// says how dark the shade would be, so no place darkens twice, however many limbs or roofs are in the way.
-    /// </summary>
-    void DrawSheet(Camera eye, Matrix4x4 view, in Sight sight)
-    {
-        sheet!.Begin();
-        Wipe(sight);
-        view *= Matrix4x4.Identity with { M33 = 1f / Layers, M43 = (2f * layer + 1) / Layers - 1 };
-
-        Rlgl.DisableDepthMask();
-        still.Hide(shadow);
-        shadow.Set("viewProj", view);
-        shadow.Set("toSun", World.ToSun);
-        foreach (var placed in moving)
-            if (placed.CastsShadow) Draw(placed);
-        still.Hide(crowd.Shadow);
-        if (Draws(Parts.Shadows))
-        {
-            Rlgl.EnableColorBlend();
-            Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE, Darkest);
-            Rlgl.SetBlendMode(BlendMode.Custom);
-            crowd.DrawShadows(view);
-            Rlgl.DisableColorBlend();
-        }
-        Rlgl.EnableDepthMask();
-
-        if (moving.Count > 0 || backdrop.IsNew)
-        {
-            still.Light(thing, light, App.World.Sunlight);
-            still.Hide(thing);
-            thing.Set("viewProj", view);
-            if (backdrop.IsNew) still.DrawNothing();
-        }
-        foreach (var placed in moving)
-        {
-            thing.Set("opacity", placed.Colour.A / 255f);
-            Draw(placed);
-        }
-        still.Light(crowd.Lit, light, App.World.Sunlight);
-        still.Hide(crowd.Lit);
-        crowd.Lit.Set("toEye", -eye.Node.Forward);
-        if (Draws(Parts.People)) crowd.Draw(view, still.Mist);
-    }
-
-    /// <summary>
-    /// Cleans the sheet where the last frame drew, or this one will. Its depth need not be cleaned: each frame has a layer of it for
-    /// itself, nearer than that of the frame before, until none is left.
-    /// </summary>
-    void Wipe(in Sight sight)
-    {
-        if (layer == 0)
-        {
-            Rlgl.ClearColor(0, 0, 0, 0);
-            Rlgl.ClearScreenBuffers();
-            layer = Layers;
-        }
-        layer--;
-        (living, left) = (left, living);
-        living.Clear(size);
-        MarkLiving(sight);
-        left.Add(living);
-        Stirring.Add(living);
-        sheet!.BeginApart();
-        clear.Use();
-        left.Draw(true);
-        sheet.Begin();
-    }
-
-    void MarkLiving(in Sight sight)
-    {
-        foreach (var placed in moving)
-        {
-            living.Mark(sight.PartOf(placed.Centre, placed.Radius));
-            if (placed.CastsShadow) living.Mark(sight.PartOf(placed.Centre - World.ToSun * (placed.Radius / World.ToSun.Y), placed.Radius));
-        }
-        crowd.Mark(living, sight);
-    }
-
-    void LaySheet(Target goal, Camera eye, Matrix4x4 view)
-    {
-        goal.Begin();
-        Blend();
-        glass.Set("sheet", 0, sheet!.Colour);
-        if (Draws(Parts.Glass)) living.Draw(true);
-        goal.BeginApart();
-        if (Draws(Parts.Sparks)) sparks.Draw(eye, view, still, light, sheet, layer);
-        Rlgl.SetBlendMode(BlendMode.Alpha);
-    }
-
-    /// <summary>What is drawn from now on lies over what is there.</summary>
-    internal static void Blend()
-    {
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
-        Rlgl.SetBlendMode(BlendMode.Custom);
-    }
-
-    void Draw(Placed placed)
-    {
-        copy[0] = placed.Copy;
-        foreach (var solid in placed.Shape.Solids) solid.Draw(copy);
     }
 }
