@@ -92,7 +92,7 @@ def build_place(chance):
 @sound("build-lift")
 def build_lift(chance):
     """Four people get a house off the ground: the beams creak, the earth lets go."""
-    creak = [(0.04 + 0.07 * i, 0.5 - 0.1 * i, wood(hertz, 1.3)) for i, hertz in enumerate((262, 311, 392))]
+    creak = [(0.04 + 0.07 * i, 0.5 - 0.1 * i, wood(hertz, 1.3)) for i, hertz in enumerate((247, 294, 392))]
     earth = noise(0.25, 200, 1200, chance, 4) * swell(0.25, 0.05, 0.15)
     return room(lay(0.5, (0, 0.12, earth), (0, 0.2, slide(0.28, 400, 1400, chance)), *creak), 0.2, 0.35, chance)
 
@@ -100,13 +100,13 @@ def build_lift(chance):
 @sound("build-step")
 def build_step(chance):
     """The house floats on by one step."""
-    return lay(0.12, (0, 1, wood(523, 2)), (0, 0.3, wood(262, 2)))
+    return lay(0.12, (0, 1, wood(587, 2)), (0, 0.3, wood(294, 2)))
 
 
 @sound("build-turn")
 def build_turn(chance):
     """Wood turns on wood and finds its notch."""
-    return lay(0.4, (0, 0.2, slide(0.2, 500, 1300, chance)), (0.18, 0.8, wood(466)), (0.185, 0.3, wood(698)))
+    return lay(0.4, (0, 0.2, slide(0.2, 500, 1300, chance)), (0.18, 0.8, wood(440)), (0.185, 0.3, wood(659)))
 
 
 @sound("build-sell")
@@ -144,7 +144,7 @@ def scroll(chance, seconds=0.9):
     pace = np.sin(np.pi * t) ** 1.5
     silk = noise(seconds, 900, 3800, chance, 3) * pace * (0.75 + 0.25 * np.sin(2 * np.pi * 9 * (t - np.sin(2 * np.pi * t) / 7)))
     rod = [(seconds * (0.5 + np.arcsin(turned) / np.pi), 0.09, wood(chance.uniform(500, 560), 2)) for turned in np.linspace(-0.9, 0.9, 12)]
-    return room(lay(1.2, (0, 0.13, silk), *rod, (seconds - 0.03, 0.45, wood(392)), (seconds + 0.05, 0.16, wood(415))), 0.2, 0.4, chance)
+    return room(lay(1.2, (0, 0.13, silk), *rod, (seconds - 0.03, 0.45, wood(392)), (seconds + 0.05, 0.16, wood(440))), 0.2, 0.4, chance)
 
 
 @sound("seal")
@@ -174,7 +174,7 @@ def chest(chance):
     whoosh = noise(0.35, 400, 2400, chance, 3) * swell(0.35, 0.07, 0.22)
     rain = [(0.1 + 0.95 * at ** 1.6, 0.34 * (1 - 0.75 * at), brass(chance.choice((1568, 1760, 2093, 2349, 2637, 3136)), 0.3))
             for at in np.sort(chance.random(26))]
-    box = lay(1.7, (0, 0.5, wood(620, 1.6)), (0.03, 0.1, whoosh), (0.05, 0.9, lid), (0.05, 0.7, wood(262, 0.8)))
+    box = lay(1.7, (0, 0.5, wood(587, 1.6)), (0.03, 0.1, whoosh), (0.05, 0.9, lid), (0.05, 0.7, wood(247, 0.8)))
     return room(box + lay(1.7, *rain), 0.3, 0.7, chance)
 
 
@@ -238,7 +238,7 @@ def lucky(chance):
 @sound("house-grows")
 def house_grows(chance):
     """The beams stretch, the house sits down again, and a bell under the roof has noticed."""
-    creak = [(0.03 * i, 0.35, wood(294 * 1.12 ** i, 1.2)) for i in range(6)]
+    creak = [(0.03 * i, 0.35, wood(hertz, 1.2)) for i, hertz in enumerate((294, 330, 392, 440, 494, 587))]
     ground = glide(62 + 50 * np.exp(-time(0.3) * 30)) * swell(0.3, 0.003, 0.25)
     bells = [(0.42 + 0.09 * i, 0.4, ring(1.3, (hertz, 1, 1.1), (hertz * 2.71, 0.25, 0.5), attack=0.002)) for i, hertz in enumerate((587, 880))]
     return room(lay(1.9, *creak, (0.4, 0.8, ground), *bells), 0.3, 0.5, chance)

@@ -3,8 +3,8 @@ from fnmatch import fnmatch
 
 LEVELS = {
     "music/*": -27,                  # below what happens
-    "ambience-[A-Z]*": -39,         # of a place, below the season's
-    "ambience-*": -37,
+    "ambience-[A-Z]*": -37,         # of a place, below the season's
+    "ambience-*": -35,
     "call-*": -41,                   # birds, leaves, far bells
     "step": -46,
     "fist": -39, "kick": -39, "dummy": -37, "stamp": -39, "blade": -39, "shaft": -39, "board-breaks": -36, "clap": -40,
@@ -13,7 +13,7 @@ LEVELS = {
     "panel-*": -30,
     "page": -31,
     "money": -33,
-    "gather": -33,
+    "gather": -34,
     "gathered": -34,
     "drop": -46,
     "lucky": -28,

@@ -13,6 +13,7 @@ public sealed class Gathering : SchoolMgr<Gathering>
     const float Arrival = 0.8f;                                       // seconds until the first has flown there
     const float Above = 6.5f, Line = 1.9f;                        // cells from the finger to the numbers, and from one to the next
 
+    const float Softer = 0.95f;                                       // than the coin before
     const float Apart = 60;                                           // units
     const int Pieces = 6;                                             // of a reward
 
@@ -114,11 +115,11 @@ public sealed class Gathering : SchoolMgr<Gathering>
             () => purse.Arrive(amount, rest >= 0));
     }
 
-    /// <summary>Up and up, and for a long sweep round the top.</summary>
+    /// <summary>Up and up, for a long sweep round the top, and each a little softer: it is heard a thousand times an hour.</summary>
     void Play(int number, float lag)
     {
         var tune = tunes[sweeps % tunes.Length];
         float pitch = MathF.Pow(2, tune[Math.Min(number, tune.Length - 1)] / 12f);
-        ClockMgr.Instance.After(lag + Between * number, () => AudioMgr.Instance.Play("gather", 1, pitch));
+        ClockMgr.Instance.After(lag + Between * number, () => AudioMgr.Instance.Play("gather", MathF.Pow(Softer, number), pitch));
     }
 }
