@@ -29,7 +29,8 @@ def play(score, chance):
 
 
 def master(mix):
-    """Brings all pieces to one tone: what booms, hums or shrills gives most of it away, what is thin gets some more."""
+    """Brings all pieces to one tone: what booms, hums or shrills gives most of it away, what is thin gets some more. Plucked strings that
+    leap out of the rest are held back, or one turns the music off after an hour."""
     size = 1 << 15
     blocks = mix.mean(1)[:len(mix) // size * size].reshape(-1, size)
     power, hertz = (np.abs(np.fft.rfft(blocks)) ** 2).sum(0), np.fft.rfftfreq(size, 1 / RATE)
@@ -38,7 +39,7 @@ def master(mix):
         octave = power[(hertz > middle / 2 ** 0.5) & (hertz < middle * 2 ** 0.5)].sum()
         change = 0.8 * (wanted - 10 * np.log10(octave / power.sum()))
         equalizers += ["equalizer", str(middle), "1o", f"{np.clip(change, -4, 4):.1f}"]
-    return process(mix, "highpass", "35", *equalizers)
+    return process(mix, "highpass", "35", *equalizers, "compand", "0.002,0.18", "6:-70,-70,-22,-22,0,-12", "0", "-90", "0.004")
 
 
 def cut(score, mix):

@@ -13,6 +13,7 @@ sealed class Air : Component, IFrame
     const float Stride = 0.55f;                       // seconds between two steps
     const float Changing = 1.5f;                      // seconds in which one season's air goes, and the next one's comes
     const float Earshot = 9;                          // cells from the middle of the view
+    const float Elsewhere = 4;                        // seconds, at most, in which one does not listen to the same
     const float Pause = 6;                            // seconds from one call to the next, up to three times as many
 
     readonly Dictionary<string, float> quietUntil = [];
@@ -83,6 +84,7 @@ sealed class Air : Component, IFrame
         float now = (float)App.Time.Real;
         if (now < quietUntil.GetValueOrDefault(sound, float.MinValue)) return;
         var luck = App.Surroundings.Random;
+        if (luck.Next(3) == 0) rest += Elsewhere * luck.NextSingle();                  // nobody listens to the same for long,
         quietUntil[sound] = now + rest * (0.6f + luck.NextSingle());                   // many people are no clockwork,
         volume *= 0.6f + 0.4f * luck.NextSingle();                                     // and nobody strikes twice the same
         App.Speaker.PlayAt(place, sound, volume, 0.9f + 0.2f * luck.NextSingle());

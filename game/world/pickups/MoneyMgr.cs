@@ -10,7 +10,7 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
 {
     const int count = 100;
     const float Air = 0.7f;                           // seconds from the hand to the ground, as the effects have it
-    const double Silence = 0.5;                       // seconds, up to three times as many: a handful of coins sounds like one
+    const double Silence = 0.5;                       // seconds, up to six times as many: a handful of coins sounds like one
     const double Between = 0.07, Longest = 1.2;       // seconds from one to the next, and until the last of many
 
     static readonly Layers pickups = "EffectPickUp";
@@ -134,7 +134,7 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
 
     void SoundDrop(Vector3 place, double lag)
     {
-        silentUntil = App.Time.Now + Silence * (1 + 2 * Random.Shared.NextDouble());
+        silentUntil = App.Time.Now + Silence * (1 + 5 * Random.Shared.NextDouble());
         float pitch = 0.88f + 0.24f * Random.Shared.NextSingle();          // no two stones sound the same
         ClockMgr.Instance.After((float)lag, () => App.Speaker.PlayAt(place, "drop", 1, pitch));
     }
