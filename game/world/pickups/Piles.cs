@@ -6,10 +6,10 @@ namespace Game.World;
 /// </summary>
 sealed class Piles
 {
-    const float Apart = 1.3f, Thick = 0.18f;          // cells between two piles, and of a thing
+    const float Apart = 1.3f, Thick = 0.12f;          // cells between two piles, and of a thing
     const float Untidy = 0.08f;
     const float Near = 5;                             // cells that something flies at most to a pile of its kind
-    const int Tries = 10, Highest = 8, Farthest = 20;
+    const int Tries = 10, Highest = 14, Farthest = 20;
 
     static readonly Layers buildings = "Building";
 
