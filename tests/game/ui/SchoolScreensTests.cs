@@ -95,9 +95,11 @@ public sealed class SchoolScreensTests : IDisposable
         game.Tap("titleBtn");
         Assert.Equal(2, User.TitleId);
         game.Pass(1);
-        Assert.False(Screens.IsOpen(UIDefined.RewardView));           // the player is looking at the lantern
+        Assert.False(Screens.IsOpen(UIDefined.RewardView));           // the player is looking at the lantern, and at nothing else
+        Assert.False(Seen.Node("ltRect").IsLive);
         game.Pass(3);
         Assert.True(Screens.IsOpen(UIDefined.RewardView));
+        Assert.True(Seen.Node("ltRect").IsLive);
         Assert.Equal(DB.TitleInfoTable.FindByID(2)!.Name, Seen.Words("titleName"));
     }
 
