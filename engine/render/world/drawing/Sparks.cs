@@ -32,7 +32,7 @@ sealed partial class Sparks
     readonly Random random = new();                   // not the game's: chance in the picture must not change the game
     readonly Batch<Corner> batch = new(Most * 4, Batch.Rectangles(Most),
         new(0, 3, 0), new(1, 4, 12, Bytes: true), new(3, 4, 16, Bytes: true));
-    int flying, filled;
+    int flying, filled, hopping;                      // of the corners, those of things that are thrown come first
     (uint Depth, Vector3 Place) people = nobody;              // how near everybody is who may stand before a spark, and where in that picture
     Vector3 right, up, eyes;                          // of the camera, and where it is
 
@@ -46,39 +46,50 @@ sealed partial class Sparks
         thrown = new(shaders, "particle.vs", "particle.fs", layers + "#define THINGS\n");
     }
 
-    /// <param name="sheet">With everybody on it.</param>
-    public void Draw(Camera eye, Matrix4x4 view, StillWorld still, Season season, Sheet sheet)
+    /// <summary>Finds where everything is that flies.</summary>
+    public void Gather(Camera eye, Matrix4x4 view, Season season)
     {
-        double now = App.Time.Now;
         Look(eye);
         filled = 0;
+        Hop(eye);
+        hopping = filled;
+        Gleam();
+        Fly(App.Time.Now);
+        Fall(season, eye.Node.WorldPosition + eye.Node.Forward * (eye.Node.WorldPosition.Y / -eye.Node.Forward.Y), (float)(App.Time.Now % 3600));
+        Touch(view);
+    }
+
+    /// <param name="sheet">With everybody on it.</param>
+    public void Draw(Matrix4x4 view, StillWorld still, Sheet sheet)
+    {
         people = (sheet.Depth, new(1 / App.Screen.Size.X, 1 / App.Screen.Size.Y, sheet.Layer));
-        Hop(eye, view, still);
-        Fly(now);
-        Fall(season, eye.Node.WorldPosition + eye.Node.Forward * (eye.Node.WorldPosition.Y / -eye.Node.Forward.Y), (float)(now % 3600));
-        Send(program, view, still);
+        Send(thrown, corners.AsSpan(0, hopping), view, still);
+        Send(program, corners.AsSpan(hopping, filled - hopping), view, still);
         people = nobody;
     }
 
-    void Send(Shader program, Matrix4x4 view, StillWorld still)
+    void Touch(Matrix4x4 view)
     {
-        if (filled == 0) return;
         var sight = new Sight(view);
         for (int i = 0; i < filled; i += 4)
         {
             Vector3 from = corners[i].Place, to = corners[i + 2].Place;
             touched.Mark(sight.PartOf((from + to) / 2, Vector3.Distance(from, to) / 2));
         }
+    }
+
+    void Send(Shader program, ReadOnlySpan<Corner> corners, Matrix4x4 view, StillWorld still)
+    {
+        if (corners.Length == 0) return;
         program.Set("viewProj", view);
         still.Hide(program);
         stickers.Show(program);
         program.Set("sheet", people.Place);
         program.Set("people", 6, people.Depth);
         Rlgl.DisableBackfaceCulling();                    // petals have two sides
-        batch.Draw(corners.AsSpan(0, filled));
+        batch.Draw(corners);
         Rlgl.EnableBackfaceCulling();
         WorldPicture.Calls++;
-        filled = 0;
     }
 
     void Look(Camera eye)
@@ -174,8 +185,11 @@ sealed partial class Sparks
                 season.Weather, 0, season.Falling);
         }
 
-        float Drift(float wind, float middle, ref uint seed) =>
-            middle - wide / 2 + ((Next(ref seed) * wide + time * wind - middle) % wide + wide) % wide;
+        float Drift(float wind, float middle, ref uint seed)
+        {
+            float turns = (Next(ref seed) * wide + time * wind - middle) / wide;
+            return middle - wide / 2 + (turns - MathF.Floor(turns)) * wide;
+        }
 
         static float Next(ref uint seed) => ((seed = seed * 1664525 + 1013904223) >> 8) / 16777216f;
     }

@@ -124,9 +124,10 @@ public sealed class WorldPicture : IDisposable
         if (Draws(Parts.Still)) backdrop.Renew(goal, eye, view, sheet.Rests);
         if (!sheet.Rests || still.IsBehind) still.Paint();
         if (!sheet.Rests && Draws(Parts.Glass)) sheet.Draw(eye, survey, moving, hidden);
+        if (Draws(Parts.Sparks)) sparks.Gather(eye, view, light);
         if (Draws(Parts.Glass)) sheet.Lay(goal, eye, Stirring);
         goal.BeginApart();
-        if (Draws(Parts.Sparks)) sparks.Draw(eye, view, still, light, sheet);
+        if (Draws(Parts.Sparks)) sparks.Draw(view, still, sheet);
         Rlgl.SetBlendMode(BlendMode.Alpha);
         if (Draws(Parts.Still)) Resting = backdrop.Resting;
     }
