@@ -141,10 +141,10 @@ sealed class Sheet
         living.Clear(size);
         MarkLiving(sight, moving);
         left.Add(living);
-        picture!.BeginApart();
+        Rlgl.DisableDepthTest();
         clear.Use();
         left.Draw(true);
-        picture.Begin();
+        Rlgl.EnableDepthTest();
     }
 
     void MarkLiving(in Sight sight, List<Placed> moving)
@@ -162,7 +162,6 @@ sealed class Sheet
     /// <param name="stirring">Learns where it holds something.</param>
     public void Lay(Target goal, Camera eye, Tiles stirring)
     {
-        goal.Begin();
         WorldPicture.Blend();
         glass.Set("sheet", 0, picture!.Colour);
         stirring.Add(living);

@@ -125,8 +125,8 @@ public sealed class WorldPicture : IDisposable
         if (!sheet.Rests || still.IsBehind) still.Paint();
         if (!sheet.Rests && Draws(Parts.Glass)) sheet.Draw(eye, survey, moving, hidden);
         if (Draws(Parts.Sparks)) sparks.Gather(eye, view, light);
-        if (Draws(Parts.Glass)) sheet.Lay(goal, eye, Stirring);
         goal.BeginApart();
+        if (Draws(Parts.Glass)) sheet.Lay(goal, eye, Stirring);
         if (Draws(Parts.Sparks)) sparks.Draw(view, still, sheet);
         Rlgl.SetBlendMode(BlendMode.Alpha);
         if (Draws(Parts.Still)) Resting = backdrop.Resting;
