@@ -25,23 +25,26 @@ sealed partial class Backdrop
     {
         if (!Serves(now)) BendAnew(eye, now);
         Move(to, new(now, calmFor));
-        if (++age < Lasting && !(hasTime && age == Lasting - 1) || still.Fade > 0 || !IsFast(now)) return;
+        if (++age < Lasting - 1 || !hasTime || still.Fade > 0 || !IsFast(now)) return;
         // A copy waits for all that is under way, so the next picture is bent now: for where the camera will be when half of its time is over.
         var ahead = Ahead(now, 1 + Lasting / 2f);
-        BendAnew(eye, Fits(new(now, ahead), MathF.Min(Room, Far * window.Y)) ? ahead : Ahead(now, 1));
+        BendAnew(eye, Fits(new(now, ahead), Most) ? ahead : Ahead(now, 1));
     }
 
     /// <summary>The reduced picture will do, if it is moved a little.</summary>
     bool Serves(Gaze now)
     {
         if (calmOf != (still.Shown.Version, App.World.Sunlight) || still.Fade > 0 || age >= Lasting || sparks.HaveChanged) return false;
-        return Fits(new(now, calmFor), IsFast(now) ? MathF.Min(Room, Far * window.Y) : Jump);
+        return Fits(new(now, calmFor), IsFast(now) ? Most : Jump);
     }
 
     bool IsFast(Gaze now) => ((new Bend(now, Ahead(now, 1)).From(default, 0) - new Vector2(.5f)) * size).Length() >= Slow;
 
     Gaze Ahead(Gaze now, float frames) => now with { View = now.View with { Translation = now.View.Translation + pace * frames } };
 
+    float Most => MathF.Min(Room, Far * window.Y);
+
+    /// <param name="pixels">By which it may be moved.</param>
     bool Fits(Bend bend, float pixels)
     {
         var (high, low) = (Off(bend, 0), Off(bend, window.Y));
@@ -67,8 +70,8 @@ sealed partial class Backdrop
         (age, isBent) = (0, true);
         bool moved = still.Shown.View != calmFor.View, changes = still.Fade > 0 || App.World.Sunlight != still.Shown.Sunlight;
         var needs = (moved ? Needs.Moved : Needs.Nothing) | (changes ? Needs.Changes : Needs.Nothing);
-        windy.Clear(size);
-        if (!IsFast(calmFor)) MarkLeaves(calmFor);
+        if (IsFast(calmFor)) windy.Clear(size);       // nobody sees leaves sway while all goes by
+        else MarkLeaves(calmFor);
         pieces.Cut(still.Shown, calmFor, size, windy, needs == Needs.Moved);
         calm!.Begin();
         Prepare(piece, calmFor);

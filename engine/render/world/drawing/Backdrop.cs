@@ -90,7 +90,7 @@ sealed partial class Backdrop
     }
 
     /// <summary>Puts the still world back. All that is drawn anew while it rests are leaves and what has come to lie on the ground.</summary>
-    /// <param name="hasTime">There is less to do in this frame than in the next.</param>
+    /// <param name="hasTime">Mesa's threads have, because the processor poses people meanwhile.</param>
     public void Renew(Target to, Camera eye, Matrix4x4 view, bool hasTime)
     {
         var now = new Gaze(eye.View, eye.Lens * size / window);

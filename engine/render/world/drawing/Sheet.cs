@@ -28,7 +28,7 @@ sealed class Sheet
     Gaze last;                                        // what the camera saw when it was drawn
     bool isWarm;                                      // drivers have compiled what it takes
 
-    /// <summary>It is that of the frame before, and there is time for other things.</summary>
+    /// <summary>It is that of the frame before.</summary>
     public bool Rests { get; private set; }
 
     /// <summary>How near everybody is, in the layer that belongs to the sheet.</summary>

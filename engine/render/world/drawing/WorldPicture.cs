@@ -121,7 +121,7 @@ public sealed class WorldPicture : IDisposable
         sheet.Begin(eye, moving);
         survey.Update(still.Shown, eye.View);
         Stirring.Clear(size);
-        if (Draws(Parts.Still)) backdrop.Renew(goal, eye, view, sheet.Rests);
+        if (Draws(Parts.Still)) backdrop.Renew(goal, eye, view, !sheet.Rests);
         if (!sheet.Rests || still.IsBehind) still.Paint();
         if (!sheet.Rests && Draws(Parts.Glass)) sheet.Draw(eye, survey, moving, hidden);
         if (Draws(Parts.Sparks)) sparks.Gather(eye, view, light);
