@@ -5,7 +5,7 @@ in float glow;
 in vec4 colour, keptPlace;
 uniform sampler2D icons;            // eight in a row
 uniform sampler2D people;           // how near they are
-uniform vec3 sheet;                 // from pixels to that picture, and which layer of its depth is this frame's: see WorldPicture
+uniform vec3 sheet;                 // from pixels to that picture, and which layer of its depth is that of now: see Sheet
 out vec4 pixel;
 
 const float Room = .7;              // cells that a spark may be inside somebody

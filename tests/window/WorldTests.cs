@@ -275,6 +275,27 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_seen_where_he_stood_before_a_page_was_opened()
+    {
+        using var player = new Player(Garden);
+        var person = new Node("person") { Position = new(20, 0, 15) };
+        person.Add(new Person("beard"));
+        player.Frames(20);
+        var page = Cover("page", 1080, Colour.White);
+        player.Frames(20);
+        var at = App.World.Camera!.ToScreen(person.WorldPosition)!.Value;
+        person.Position = new(0, 0, 60);
+        App.World.Camera.Node.Position += new System.Numerics.Vector3(.1f, 0, 0);
+        page.Remove();
+        player.Frames(1);
+        var first = Around();
+        player.Frames(20);
+        Assert.InRange(Different(first, Around()), 0, .02);
+
+        Colour[] Around() => [.. player.Pixels().Chunk(540).Skip((int)at.Y - 15).Take(15).SelectMany(row => row.Skip((int)at.X - 7).Take(15))];
+    }
+
+    [Fact]
     public void Every_effect_can_be_read()
     {
         using var player = new Player(app =>

@@ -23,7 +23,7 @@ sealed partial class Backdrop
     /// <summary>Pixels that the reduced picture has around the window, for a gliding camera.</summary>
     public const int Room = 2 * Tiles.Size;
 
-    const float Jump = .5f;                           // pixels that a leaf may move at once
+    const float Jump = .5f;                           // pixels that a leaf may move at once, or all that a slow camera sees
     const int MostFrames = 4;                         // for which it may therefore rest
 
     /// <summary>A gust of length 1, and how many cells a second it moves a leaf at most.</summary>
@@ -49,9 +49,6 @@ sealed partial class Backdrop
     bool rests;                                       // the picture fits as it is
     int rested;                                       // frames for which the leaves have not moved
     int warm;                                         // how many of the shaders have been used
-
-    /// <summary>This is the first frame.</summary>
-    public bool IsNew => warm == 1;
 
     /// <summary>The whole picture, if the last frame was copied from it.</summary>
     public Target? Resting => rests ? calm : null;

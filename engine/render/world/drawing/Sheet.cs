@@ -26,6 +26,7 @@ sealed class Sheet
     float fineness;
     Vector2 size;                                     // of the window, in pixels
     Gaze last;                                        // what the camera saw when it was drawn
+    long drawn;                                       // in which frame that was
     bool isWarm;                                      // drivers have compiled what it takes
 
     /// <summary>It is that of the frame before.</summary>
@@ -51,8 +52,8 @@ sealed class Sheet
     {
         Fit(eye);
         var now = new Gaze(eye.View, eye.Lens);
-        Rests = !Rests && now != last && moving.Count == 0 && Goes(new(last, now));
-        if (!Rests) last = now;
+        Rests = drawn == App.Time.Frames - 1 && now != last && moving.Count == 0 && Goes(new(last, now));
+        if (!Rests) (last, drawn) = (now, App.Time.Frames);
     }
 
     /// <summary>Near by, one would see steps in people's outlines.</summary>
@@ -63,7 +64,7 @@ sealed class Sheet
         (fineness, size) = (wanted, App.Screen.Size);
         picture?.Dispose();
         picture = new((int)(size.X * fineness), (int)(size.Y * fineness));
-        (Layer, last) = (0, default);
+        (Layer, drawn) = (0, -1);
         living.Clear(size);
         left.Clear(size);
     }
