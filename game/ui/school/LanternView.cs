@@ -16,17 +16,15 @@ public sealed class LanternView : ViewBase
 
     [Bind] readonly Fade dusk = null!;
 
-    BuildingItem? desk;
-    bool isTold;
+    Routine? show;                                    // until the card tells of it
 
     public override void Init()
     {
-        desk = BuildingMgr.Instance.All.FirstOrDefault(building => building.Record.FunctionType == FunctionType.Reception);
+        var desk = BuildingMgr.Instance.All.FirstOrDefault(building => building.Record.FunctionType == FunctionType.Reception);
         if (desk != null) CameraController.Instance.ComeClose(desk, Flight);
         dusk.Alpha = 0;
-        isTold = false;
         Hush(true);
-        Run(Play());
+        show = Run(Play(desk));
     }
 
     /// <summary>Nothing but the house is to be seen.</summary>
@@ -36,10 +34,10 @@ public sealed class LanternView : ViewBase
         MainUIController.instance?.ShowMainBtn(!isQuiet);
     }
 
-    IEnumerator<Wait> Play()
+    IEnumerator<Wait> Play(BuildingItem? desk)
     {
         yield return Wait.Seconds(Flight);
-        Darken();
+        Darken(desk);
         yield return Wait.Seconds(Light - Flight);
         AudioMgr.Instance.Play("bell");
         yield return Wait.Seconds(Glow);
@@ -47,7 +45,7 @@ public sealed class LanternView : ViewBase
     }
 
     /// <summary>All but the place where the next lantern hangs.</summary>
-    void Darken()
+    void Darken(BuildingItem? desk)
     {
         Node? next = null;
         desk?.Node.ForAll(node => next = node.Name == Lantern ? node : next);
@@ -65,8 +63,9 @@ public sealed class LanternView : ViewBase
     /// <summary>The frame around the yard comes back when the card lies over it.</summary>
     public override void CloseView()
     {
-        if (!IsOpen || isTold) return;
-        isTold = true;
+        if (!IsOpen || show == null) return;
+        show.Stop();
+        show = null;
         UIMgr.Instance.OpenUIPage(UIDefined.RewardView, [new(RewardKind.Title, User.TitleId, 1)]);
         Run(End());
     }

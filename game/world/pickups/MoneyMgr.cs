@@ -134,8 +134,9 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
 
     void SoundDrop(Vector3 place, double lag)
     {
-        silentUntil = App.Time.Now + Silence * (1 + 5 * Random.Shared.NextDouble());
-        float pitch = 0.88f + 0.24f * Random.Shared.NextSingle();          // no two stones sound the same
+        var luck = App.Surroundings.Random;
+        silentUntil = App.Time.Now + Silence * (1 + 5 * luck.NextDouble());
+        float pitch = 0.88f + 0.24f * luck.NextSingle();                   // no two stones sound the same
         ClockMgr.Instance.After((float)lag, () => App.Speaker.PlayAt(place, "drop", 1, pitch));
     }
 }
