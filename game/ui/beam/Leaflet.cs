@@ -1,9 +1,19 @@
 namespace Game.UI;
 
-/// <summary>A few words that hang from the beam until the next touch, wherever it falls.</summary>
+/// <summary>A few words that hang from the beam until the next touch, wherever it falls, or until Escape.</summary>
 sealed class Leaflet : Component, IFrame
 {
     int touch = -1;                                   // the one that opened or closed it
+
+    /// <summary>The one that hangs there now.</summary>
+    public static Leaflet? Open { get; private set; }
+
+    protected override void OnEnable() => Open = this;
+
+    protected override void OnDisable()
+    {
+        if (Open == this) Open = null;                // else the touch that closes it has opened another
+    }
 
     /// <summary>What its button does.</summary>
     public void Turn()
@@ -15,7 +25,7 @@ sealed class Leaflet : Component, IFrame
 
     public void Frame()
     {
-        if (touch == App.Pointer.Touches && !App.Keys.WentDown(Key.Escape)) return;
+        if (touch == App.Pointer.Touches) return;
         touch = App.Pointer.Touches;
         Node.Active = false;
     }

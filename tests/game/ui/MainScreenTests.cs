@@ -233,6 +233,14 @@ public sealed class MainScreenTests : IDisposable
     [InlineData("diamondBtn", "diamondTold")]
     public void Each_purse_tells_what_it_is_good_for(string purse, string words)
     {
+        game.Tap("season");
+        game.Pass(1);
+        game.Tap(purse);
+        Assert.Equal((true, false), (Seen.Node(words).IsLive, Seen.Node("calendar").IsLive));
+        App.Keys.Press(Key.Escape);
+        game.Pass(1);
+        Assert.Equal((false, false), (Seen.Node(words).IsLive, UIMgr.Instance.IsOpen(UIDefined.SettingsView)));
+
         game.Tap(purse);
         Assert.True(Seen.Node(words).IsLive);
         game.Tap("mainTeskText");
