@@ -208,7 +208,8 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
 
     public void ShowProgress(float seconds, string icon) => Top().Run("blue", 0, 1, seconds, icon: icon);
 
-    public void ShowCountDown(float seconds) => Top().ShowCountDown(seconds);
+    public void ShowCountDown(float seconds) =>
+        Top().ShowCountDown(seconds, effects.Find(shown => shown.Effect.Get<RoleInteractive>() != null).Effect);
 
     public void CloseCountDown() => top?.Node.Remove();
 

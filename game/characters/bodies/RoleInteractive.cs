@@ -3,8 +3,10 @@ using Game.World;
 namespace Game.Characters;
 
 /// <summary>The bubble over somebody who can be cheered up.</summary>
-sealed class RoleInteractive : Component, ITouch
+sealed class RoleInteractive : Component, ITouch, IFrame
 {
+    const float Outwards = 1.5f;                      // for each cell from the middle
+
     public BaseRole? Role { get; set; }
 
     protected override void OnWake()
@@ -12,6 +14,15 @@ sealed class RoleInteractive : Component, ITouch
         Node.Layer = "Effect";
         Node.Tag = DB.ReactionInfoTable.FindByType(TouchTarget.interactive)!.Tag;
         Node.Add(new Collider { Centre = new(0, 1, 0), Size = new(1.8f), IsRound = true });
+    }
+
+    /// <summary>Two who share a bench or a board sit close: their bubbles lean outwards, so that each can be seen and tapped.</summary>
+    public void Frame()
+    {
+        if (Role?.House is not { } house) return;
+        var along = Vector3.TransformNormal(Vector3.UnitX, house.GoMesh.World);
+        var head = Node.Parent!.WorldPosition with { Y = Node.WorldPosition.Y };
+        Node.WorldPosition = head + Outwards * Vector3.Dot(head - house.GoMesh.WorldPosition, along) * along;
     }
 
     /// <summary>It pays once, however fast one taps.</summary>

@@ -43,8 +43,10 @@ sealed class RoleTopUI : Component, IFrame
         Show();
     }
 
-    public void ShowCountDown(float seconds)
+    /// <param name="bubble">The clock goes along with it, wherever that leans.</param>
+    public void ShowCountDown(float seconds, Node? bubble)
     {
+        if (bubble != null) (Node.Get<Pin>()!.Target, Node.Get<Pin>()!.Above) = (bubble, default);
         Run("blue", 1, 0, seconds);
         bar.Node.Active = false;
         time.Active = true;

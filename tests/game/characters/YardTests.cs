@@ -134,6 +134,28 @@ public sealed class YardTests : IDisposable
     }
 
     [Fact]
+    public void Each_of_two_on_a_bench_has_a_bubble_that_can_be_seen()
+    {
+        Bodies.Begin();
+        Assert.True(LivingSchool.Put(DB.BuildingsInfoTable.FindByID(Bench)!));
+        for (int i = 0; i < 2; i++)
+        {
+            var guest = People.CreateRole(1)!;
+            guest.RoleInfo.InSchool = true;
+            Assert.True(People.BindBuild(guest, Bench, BuildingPointType.roomStudent));
+        }
+        school.Pass(2);
+        var bubbles = new List<Vector3>();
+        foreach (var root in App.Scenes.Roots)
+            root.ForAll(node =>
+            {
+                if (node is { IsLive: true, Name: "bubble" }) bubbles.Add(node.WorldPosition);
+            });
+        Assert.Equal(2, bubbles.Count);
+        Assert.True(Vector3.Distance(bubbles[0], bubbles[1]) > 1.5f, $"They hang at {bubbles[0]} and {bubbles[1]}.");
+    }
+
+    [Fact]
     public void A_lesson_that_was_lifted_and_put_back_goes_on_to_be_seen()
     {
         var room = First(FunctionType.Teaching);
