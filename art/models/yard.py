@@ -224,6 +224,14 @@ def reach(k):
               [(0, 1, 2, 3)], "glow", shade=0)
 
 
+def reach_half(k):
+    """The same ring when nobody moves the building: small pale stones in the grass. It belongs to the ground, which costs nothing."""
+    count = 72
+    for i in range(count):
+        a = math.tau * i / count
+        k.add([(r * math.cos(a + t), r * math.sin(a + t), .05) for r, t in ((.994, 0), (1, -.008), (1.004, 0), (1, .008))], [(0, 1, 2, 3)], "paving", shade=0)
+
+
 def plate(k):
     """Four cells by four under a building in the hand; the game tints it."""
     for i in range(16):
@@ -315,4 +323,4 @@ BUILDINGS = {f"scaffold-{w}x{d}": (w, d, partial(scaffold, w=w, d=d)) for w, d i
 BUILDINGS["scaffold-4x4"] = (4, 4, parcel)
 BUILDINGS["scaffold-8x4"] = (8, 4, parcels)
 THINGS = (stone_lantern, burner, planter, lamp, fence, gate, pillar, barrier, notice, standard, petal, training_post, weapon_rack, drum_stand,
-          broom, tea_table, bridge, well, lantern_arch, floor_lantern, reach, plate, title_lantern, star_pole, star_lantern)
+          broom, tea_table, bridge, well, lantern_arch, floor_lantern, reach, reach_half, plate, title_lantern, star_pole, star_lantern)
