@@ -47,12 +47,13 @@ sealed class Sheet
         clear = new(shaders, "glass.vs", "glass.fs", "#define CLEAR\n");
     }
 
-    /// <summary>Begins a frame. A building in somebody's hand is drawn anew in each.</summary>
-    public void Begin(Camera eye, List<Placed> moving)
+    /// <summary>Begins a frame.</summary>
+    /// <param name="isHeld">A building is in somebody's hand, which does not go with the ground.</param>
+    public void Begin(Camera eye, bool isHeld)
     {
         Fit(eye);
         var now = new Gaze(eye.View, eye.Lens);
-        Rests = drawn == App.Time.Frames - 1 && now != last && moving.Count == 0 && Goes(new(last, now));
+        Rests = drawn == App.Time.Frames - 1 && now != last && !isHeld && Goes(new(last, now));
         if (!Rests) (last, drawn) = (now, App.Time.Frames);
     }
 

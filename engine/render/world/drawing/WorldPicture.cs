@@ -21,6 +21,7 @@ public sealed class WorldPicture : IDisposable
     readonly List<string> slots = [];
     readonly Season light;                            // of this frame: between two seasons while one fades into the other
     readonly List<Placed> moving = [];
+    bool isHeld;                                      // one of them is in somebody's hand, or leaps
 
     Season[] seasons;
     Season season;
@@ -93,8 +94,13 @@ public sealed class WorldPicture : IDisposable
         App.World.IsRevealed = false;
         still.Update(eye.View, eye.Lens * (size + margin) / size);
         moving.Clear();
+        isHeld = false;
         foreach (var model in App.World.Models)
-            if (model.Placed is { IsSeen: true, IsPainted: false } placed) moving.Add(placed);
+        {
+            if (model.Placed is not { IsSeen: true, IsPainted: false } placed) continue;
+            moving.Add(placed);
+            isHeld |= model.Moves;
+        }
         if (App.World.IsComing && wasSeen)            // a screen hides it all
         {
             still.Paint();
@@ -118,7 +124,7 @@ public sealed class WorldPicture : IDisposable
     {
         var view = eye.Drawn(eye.Lens);
         var goal = frame.Picture;
-        sheet.Begin(eye, moving);
+        sheet.Begin(eye, isHeld);
         survey.Update(still.Shown, eye.View);
         Stirring.Clear(size);
         if (Draws(Parts.Still)) backdrop.Renew(goal, eye, view, !sheet.Rests);
