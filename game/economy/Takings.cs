@@ -10,6 +10,7 @@ public sealed class Takings : SchoolMgr<Takings>
 {
     const float Part = 10;                            // seconds
     const int Parts = 30, InMinute = (int)(60 / Part);
+    const int Enough = 2 * InMinute;                  // before that one lesson more or less would say anything
 
     readonly Dictionary<(Currency Type, BuildingItem? Where), BigInteger[]> earned = [];
     int part;                                         // which of them is going on, counted from the start
@@ -27,10 +28,10 @@ public sealed class Takings : SchoolMgr<Takings>
     /// <summary>In a minute, in the whole school or by the work of one building.</summary>
     public BigInteger PerMinute(Currency type, BuildingItem? where = null)
     {
-        if (part == 0 || !earned.TryGetValue((type, where), out var parts)) return 0;
+        if (part < Enough || !earned.TryGetValue((type, where), out var parts)) return 0;
         var sum = -parts[part % Parts];               // what is going on would make the figure jump
         foreach (var amount in parts) sum += amount;
-        return sum * InMinute / Math.Clamp(part, InMinute, Parts - 1);        // one lesson is no minute yet
+        return sum * InMinute / Math.Min(part, Parts - 1);
     }
 
     void Book(Currency type, BigInteger amount, BuildingItem? where)

@@ -20,13 +20,11 @@ public sealed class FettersItem : Component
         bond = row;
         var (mine, all) = FetterMgr.Instance.GetFetterCollectData(row.ID);
         bool holds = FetterMgr.Instance.CheckFetter(row.ID);
-        string gift = StaffCells.GiftOf(row.ID);
-        if (mine == all && !holds && User.IsOpen(UnlockSystemEnum.FetterState)) gift = $"[red]{Texts.Get("Combine_Hall")}[/]";
         icon.Sprite = row.Icon;
         icon.IsGrey = !holds;
         frame.Active = holds;
         fetterName.Words = row.FettersName;
-        about.Words = holds ? $"[green]{gift}[/]" : gift;
+        about.Words = StaffCells.GiftInWords(row.ID);
         number.Words = StaffCells.CountInWords(mine, all);
         member.ShowMembers(row);
     }

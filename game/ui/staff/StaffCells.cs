@@ -66,7 +66,7 @@ public static class StaffCells
         bool isOfBond = DB.FettersInfoTable.FindByID(skill.FettersID) is { };
         card.Find<Image>("slot").Sprite = isOfBond ? "slot-legend" : "slot-common";
         card.Find<Image>("slot/icon").Sprite = skill.Icon;
-        card.Write(skill.Name, isOfBond ? $"{skill.Desc}\n[green]{InWords(skill.FettersID)}[/]" : skill.Desc);
+        card.Write(skill.Name, isOfBond ? $"{skill.Desc}\n{InWords(skill.FettersID)}" : skill.Desc);
     }
 
     /// <summary>Where somebody teaches or rests, or is about to teach.</summary>
@@ -84,7 +84,15 @@ public static class StaffCells
     static string InWords(int bond)
     {
         var (mine, all) = FetterMgr.Instance.GetFetterCollectData(bond);
-        return $"{DB.FettersInfoTable.FindByID(bond)!.FettersName} {mine}/{all}: {GiftOf(bond)}";
+        return $"[amber]{DB.FettersInfoTable.FindByID(bond)!.FettersName} {mine}/{all}:[/] {GiftInWords(bond)}";
+    }
+
+    /// <summary>What a bond gives: green while it does. Where only its hall is missing, that is said instead.</summary>
+    public static string GiftInWords(int bond)
+    {
+        if (FetterMgr.Instance.CheckFetter(bond)) return $"[green]{GiftOf(bond)}[/]";
+        var (mine, all) = FetterMgr.Instance.GetFetterCollectData(bond);
+        return mine == all && User.IsOpen(UnlockSystemEnum.FetterState) ? $"[red]{Texts.Get("Combine_Hall")}[/]" : GiftOf(bond);
     }
 
     /// <summary>A <see cref="FetterIcon"/> for each bond that a hall of this level can complete.</summary>

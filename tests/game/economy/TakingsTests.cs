@@ -23,7 +23,9 @@ public sealed class TakingsTests : IDisposable
             all += (int)amount;
             if (where == room) here += (int)amount;
         };
-        game.Pass(595);
+        game.Pass(100);
+        Assert.Equal(0, (int)Takings.Instance.PerMinute(Currency.Coin));      // a lesson or two say nothing yet
+        game.Pass(495);
         (all, here) = (0, 0);
         game.Pass(300);
         var takings = Takings.Instance;
