@@ -22,6 +22,9 @@ public sealed class Model(string name = "") : Component
     /// <summary>Set it while the model is dragged or tweened, so that the kept picture is not mended in every pause.</summary>
     public bool Moves { get; set; }
 
+    /// <summary>It is always on its way, like birds and boats, and far from the player's hand: a gliding view may draw it more rarely.</summary>
+    public bool Roams { get; set; }
+
     /// <summary>How the picture knows it at the moment; nothing without a window.</summary>
     internal Placed? Placed;
 

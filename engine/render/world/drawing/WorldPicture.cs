@@ -202,7 +202,7 @@ public sealed class WorldPicture : IDisposable
                 placed.CastsShadow = model.CastsShadow;
             }
             placed.IsSeen = model.IsSeen;
-            bool rests = ++placed.Rest > Placed.Settling && !model.Moves && model.Colour.A == 255;
+            bool rests = ++placed.Rest > Placed.Settling && !model.Moves && !model.Roams && model.Colour.A == 255;
             if (placed.IsStill != (placed.IsSeen && rests))
                 if (placed.IsStill) still.Remove(placed);
                 else still.Add(placed);
