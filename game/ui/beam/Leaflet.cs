@@ -5,16 +5,6 @@ sealed class Leaflet : Component, IFrame
 {
     int touch = -1;                                   // the one that opened or closed it
 
-    /// <summary>The one that hangs there now.</summary>
-    public static Leaflet? Open { get; private set; }
-
-    protected override void OnEnable() => Open = this;
-
-    protected override void OnDisable()
-    {
-        if (Open == this) Open = null;                // else the touch that closes it has opened another
-    }
-
     /// <summary>What its button does.</summary>
     public void Turn()
     {

@@ -10,13 +10,12 @@ public sealed class Reach : Component
     Model ring = null!;
 
     protected override void OnWake() =>
-        ring = new Node("RadiusEffect", Node.Get<BuildingItem>()!.GoCenter).Add(new Model { CastsShadow = false });
+        ring = new Node("RadiusEffect", Node.Get<BuildingItem>()!.GoCenter) { Position = new(0, Lift, 0) }.Add(new Model { CastsShadow = false });
 
     /// <summary>In cells.</summary>
     public void Show(float radius, bool isFaint)
     {
         ring.Node.Scale = new(radius, 1, radius);
-        ring.Node.Position = new(0, Lift, 0);
         ring.Name = isFaint ? "reach-half" : "reach";
     }
 }
