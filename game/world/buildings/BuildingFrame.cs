@@ -44,7 +44,7 @@ static class BuildingFrame
     /// <summary>Gives everything its place in a model. A later model has room for everybody who is in an earlier one.</summary>
     public static void Fit(Node mesh, Plan plan)
     {
-        float height = Math.Clamp(MathF.Min(plan.Size.X, plan.Size.Y), 2, 5);
+        float height = Math.Clamp(plan.Height, 2, 5);      // for taps: a bench needs more, and roofs are narrow at the top
         Size(mesh, new(0, height / 2, 0), new(plan.Size.X, height, plan.Size.Y));
 
         // some have a yard before the door, and there one may walk

@@ -101,6 +101,14 @@ public class BuildingTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_on_the_crown_finds_the_tree()
+    {
+        var tree = school.Build(BuildingType.InsideObject_1, 0, 0).GoMesh;
+        var beside = tree.WorldPosition + new Vector3(5, 3, 0);
+        Assert.Equal(tree, App.Space.Hit(new(beside, -Vector3.UnitX), ~(Layers)"BuildRadius")?.Node);
+    }
+
+    [Fact]
     public void A_school_with_something_unknown_in_its_save_opens_all_the_same()
     {
         var saved = User.SceneData.BuildList;
