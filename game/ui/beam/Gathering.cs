@@ -100,6 +100,7 @@ public sealed class Gathering : SchoolMgr<Gathering>
         if (Purses[(int)type] is not { IsLive: true } purse || App.World.Camera is not { } eye || eye.ToScreen(place) is not { } pixels) return;
         var screen = App.Screen.Size;
         if (App.Interface.IsShaded || MoneyMgr.Instance.IsOutOfSight) return;                             // nobody saw it
+        if (purse.Box.Place.Width == 0) return;       // the beam is away while a new house is put up
         if (pixels.X < 0 || pixels.Y < 0 || pixels.X > screen.X || pixels.Y > screen.Y) return;
         float scale = App.Interface.Canvas.Size.X / screen.X;
         float size = Vector2.Distance(eye.ToScreen(place + eye.Node.World.X.AsVector3()) ?? pixels, pixels) * 1.35f * scale;
