@@ -8,16 +8,20 @@ namespace Game.UI;
 /// </summary>
 public sealed class RewardView : ViewBase<IReadOnlyList<Reward>>
 {
+    const byte OverYard = 208, OverPage = 238;        // or the page's words would shine through
+
     [Bind] readonly DText viewTitle = null!, titleName = null!, titleGift = null!;
     [Bind("closeBtn/label")] readonly DText button = null!;
     [Bind] readonly Node titleRoot = null!, itemType1 = null!, itemType2 = null!, itemType3 = null!;
     [Bind] readonly Box gifts = null!;
+    [Bind("closeMask")] readonly Shade shade = null!;
 
     public override void Init(IReadOnlyList<Reward> rewards)
     {
         var title = DB.TitleInfoTable.FindByID(rewards.FirstOrDefault(gift => gift.Kind == RewardKind.Title).Id);
         var (masters, buildings, currencies) = (Of(RewardKind.Master), Of(RewardKind.Building), Of(RewardKind.Currency));
 
+        shade.Colour = shade.Colour with { A = title == null && UIMgr.Topmost(this) != null ? OverPage : OverYard };
         viewTitle.Words = Texts.Get(title == null ? "GetReward_RewardCongrats" : "Title_UpgradeCongrats");
         titleRoot.Active = title != null;
         titleName.Words = title?.Name ?? "";

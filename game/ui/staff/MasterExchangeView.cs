@@ -29,6 +29,7 @@ public sealed class MasterExchangeView : ViewBase<Newcomer>
                 var before = FetterMgr.Instance.Complete.ToArray();
                 if (!UIMgr.Instance.IsDone(newcomer.TakeBedOf(one.RoleInfo))) return;
                 CloseView();
+                if (UIMgr.Instance.IsOpen(UIDefined.RewardView)) return;      // it shows who has come, just where these words would stand
                 UIMgr.Instance.ShowMsg(StaffCells.Welcome(before, Texts.Get("Master_Exchanged", one.RoleInfo.Name, newcomer.Name)));
             });
         });

@@ -108,6 +108,7 @@ public sealed class GiftScreenTests : IDisposable
             .Single(row => row.IsLive && row.FindDeep<DText>("name").Words == leaves.RoleInfo.Name).Get<DBtn>()!.Invoke();
         Assert.Equal((comes ? 1 : 0, beds, comes), (User.LoginRewardId, masters.AmList.Count, masters.AmList[^1].RoleInfo.TableId == 301));
         Assert.Equal(!comes, masters.AmList.Contains(leaves));
+        Assert.DoesNotContain(leaves.RoleInfo.Name, Seen.Words("messageText"));      // no farewell before the newcomer's face
     }
 
     [Fact]
