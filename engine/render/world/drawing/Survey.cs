@@ -17,7 +17,7 @@ sealed class Survey(string shaders)
     readonly List<Vector3> leaves = [];               // blocks in which something sways, as the picture's camera sees them
     Target? target;                                   // large enough for the finest picture; coarser ones use a part
     float[] reach = [];                               // how far one sees
-    Vector2[] heights = [];                           // of the lowest and the highest place
+    Vector2[] heights = [];                           // of the lowest place, and less that of the highest: so one call finds the least of both
     Kept? of;
     int version, across, along;
     Matrix4x4 space;
@@ -53,7 +53,7 @@ sealed class Survey(string shaders)
         for (int i = 0; i < reach.Length; i++)
         {
             float low = 2 * (pixels[4 * i] + pixels[4 * i + 1] / 255f) - 255;
-            heights[i] = new(low, low + pixels[4 * i + 2] / 8f);
+            heights[i] = new(low, -low - pixels[4 * i + 2] / 8f);
             var ray = new Vector3(((new Vector2(i % target.Width, i / target.Width) + new Vector2(.5f)) * block - Vector2.One) * kept.Lens, -1);
             reach[i] = MathF.Max(levels.Away(ray - edge, low), levels.Away(ray + edge, low));
             if (pixels[4 * i + 3] > 0) leaves.Add(ray * reach[i]);
@@ -79,14 +79,11 @@ sealed class Survey(string shaders)
     {
         Vector2 blocks = new Vector2(of!.Target.Width, of.Target.Height) / Block, most = new(across - 1, along - 1);
         Vector2 first = Vector2.Clamp(from * blocks, Vector2.Zero, most), last = Vector2.Clamp(to * blocks, Vector2.Zero, most);
-        var (low, high) = (float.MaxValue, float.MinValue);
+        int left = (int)first.X, wide = (int)last.X - left + 1;
+        var least = new Vector2(float.MaxValue);
         for (int y = (int)first.Y; y <= (int)last.Y; y++)
-            for (int x = (int)first.X; x <= (int)last.X; x++)
-            {
-                var here = heights[y * target!.Width + x];
-                (low, high) = (MathF.Min(low, here.X), MathF.Max(high, here.Y));
-            }
-        return (low, high);
+            foreach (var here in heights.AsSpan(y * target!.Width + left, wide)) least = Vector2.MinNative(least, here);
+        return (least.X, -least.Y);
     }
 
     /// <summary>Marks where leaves sway, though the camera may have moved since.</summary>
