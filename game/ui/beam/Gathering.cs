@@ -28,7 +28,10 @@ public sealed class Gathering : SchoolMgr<Gathering>
 
     readonly BigInteger[] sums = new BigInteger[(int)Currency.Diamond + 1];
     Vector3? finger;
-    int swept, sweeps;
+    int swept, sweeps, paid;
+
+    /// <summary>What a screen has paid is still on its way.</summary>
+    public bool IsPaying => paid > 0;
 
     /// <summary>By the currency that they count.</summary>
     internal Purse?[] Purses { get; } = new Purse?[(int)Currency.Diamond + 1];
@@ -86,10 +89,15 @@ public sealed class Gathering : SchoolMgr<Gathering>
             var part = amount * (i + 1) / pieces - amount * i / pieces;
             var (sin, cos) = MathF.SinCos(i * 2.4f);  // each from a spot of its own
             purse.Expect(part);
+            paid++;
             Play(i, 0);
             App.Interface.Air.Send(User.GetCoinIcon(type, amount).Icon, place.Centre + new Vector2(cos, sin) * Apart,
                 place.Height, purse.Box, Between * i, Pause,
-                () => purse.Arrive(part, true));
+                () =>
+                {
+                    paid--;
+                    purse.Arrive(part, true);
+                });
         }
     }
 

@@ -43,7 +43,10 @@ public sealed class SchoolScreensTests : IDisposable
 
         Assert.False(Screens.IsOpen(UIDefined.CallLvUpView));         // the honour of a night brings new levels, which wait
         game.Tap("collectBtn");
-        game.Pass(5);
+        game.Pass(0.8);
+        Assert.False(Screens.IsOpen(UIDefined.CallLvUpView));         // until all that has come is in the purse
+        game.Pass(4.2);
+        Assert.True(Screens.IsOpen(UIDefined.CallLvUpView));
         Assert.False(Seen.IsOpen("OutLineView"));
         Assert.Equal($"{User.Coin}", Seen.Words("money1"));
         Assert.InRange(User.Coin, 1000 + paid, 1100 + paid);
