@@ -56,6 +56,7 @@ void main() {
     pixel = (texture(colours, place + blur) + texture(colours, place - blur) + texture(colours, place + p) + texture(colours, place - p)) / 4;
 #endif
 #ifdef CHANGES
-    pixel = mix(lit(pixel, sunTint), lit(texture(coloursBefore, seen(away, shiftBefore, lensBefore)), sunTintBefore), fade);
+    vec2 before = seen(away, shiftBefore, lensBefore), far = abs(before - .5);      // from higher up one sees more than there was
+    pixel = mix(lit(pixel, sunTint), lit(texture(coloursBefore, before), sunTintBefore), fade * (1 - smoothstep(.4, .5, max(far.x, far.y))));
 #endif
 }
