@@ -65,6 +65,13 @@ public sealed class MasterInfoView : ViewBase<RoleLocalData>
         place.Node.Active = place.Words != "";
     }
 
+    /// <summary>Escape takes back the new name first.</summary>
+    public override void CloseView()
+    {
+        if (naming.Active && App.Keys.WentDown(Key.Escape)) naming.Active = false;
+        else base.CloseView();
+    }
+
     void BeginNaming()
     {
         naming.Active = !naming.Active;

@@ -209,6 +209,10 @@ public sealed class StaffTests : IDisposable
         string old = master.RoleInfo.Name;
         TapAndLook("orderBtn");
         TapAndLook("renameBtn");
+        App.Keys.Press(Key.Escape);
+        game.Pass(0.5);
+        Assert.Equal((true, false), (UIMgr.Instance.IsOpen(UIDefined.MasterInfoView), Seen.Node("naming").Active));
+        TapAndLook("renameBtn");
         App.Keys.Report(_ => false, new string('\b', old.Length) + (written ?? old));
         game.Pass(0.1);
         TapAndLook("takeNameBtn");
