@@ -122,7 +122,7 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
 
     /// <summary>
     /// A lesson begins with empty hands, and between two frames: news come in the middle of things, perhaps while a building is being paid.
-    /// Most wait until the player is done with what they look at or build, and has seen it stand. One about an
+    /// Most wait until the player is done with what they look at or build, has seen it stand, and knows of a new honour level. One about an
     /// open screen waits only for a new honour level, which is celebrated in front of everything.
     /// </summary>
     public override void Update()
@@ -131,7 +131,7 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
         if (next == 0 || guidePass || IsGuiding() || !User.IsInSchool) return;
         var (first, hand) = (First(next)!, GameManager.Instance);
         bool isBusy = UIMgr.Topmost() != null || hand.BuildingSelected != null || hand.IsLayoutEditor ||
-            BuildingMgr.Instance.All.Any(building => building.State == BuildingState.create);
+            User.SceneData.ToldHonorLv < User.HonorLv || BuildingMgr.Instance.All.Any(building => building.State == BuildingState.create);
         if (isBusy) free = App.Time.Now + Breath;
         if (first.StartEvent == InTheYard ? App.Time.Now < free : UIMgr.Instance.IsOpen(UIDefined.CallLvUpView)) return;
         hand.PutBack();

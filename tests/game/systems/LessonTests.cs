@@ -166,8 +166,9 @@ public sealed class LessonTests : IDisposable
         game.Pass(3);
         Assert.Equal((true, false), (Seen.IsOpen("OutLineView"), Guide.IsGuiding()));
         game.Tap("collectBtn");
+        game.Until(() => UIMgr.Instance.IsOpen(UIDefined.CallLvUpView), "the new honour level is celebrated");
         game.Pass(1);
-        Assert.Equal((true, false), (UIMgr.Instance.IsOpen(UIDefined.CallLvUpView), Guide.IsGuiding()));
+        Assert.False(Guide.IsGuiding());
         game.Tap("enterBtn");
         game.Pass(1);
         Assert.True(Guide.IsGuiding());
