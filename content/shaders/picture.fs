@@ -57,6 +57,6 @@ void main() {
 #endif
 #ifdef CHANGES
     vec2 before = seen(away, shiftBefore, lensBefore), far = abs(before - .5);      // from higher up one sees more than there was
-    pixel = mix(lit(pixel, sunTint), lit(texture(coloursBefore, before), sunTintBefore), fade * (1 - smoothstep(.4, .5, max(far.x, far.y))));
+    pixel = mix(lit(pixel, sunTint), lit(texture(coloursBefore, before), sunTintBefore), fade * (1 - smoothstep(.485, .5, max(far.x, far.y))));
 #endif
 }

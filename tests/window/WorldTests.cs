@@ -296,6 +296,24 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
+    public void A_season_comes_to_the_edges_no_sooner_than_to_the_middle()
+    {
+        using var player = new Player(Garden);
+        player.Frames(30);
+        var before = player.Pixels();
+        App.World.Season = "winter";
+        for (int i = 0; i < 60 && Change(200) < 20; i++) player.Frames(1);
+        Assert.InRange(Change(200), 20, 40);
+        Assert.InRange(Change(0), 10, 50);
+
+        double Change(int row)                        // of the blue in grass: snow has more
+        {
+            var now = player.Pixels();
+            return Enumerable.Range(row * 540 + 260, 20).Average(i => Math.Abs(now[i].B - before[i].B));
+        }
+    }
+
+    [Fact]
     public void Every_effect_can_be_read()
     {
         using var player = new Player(app =>
