@@ -21,7 +21,6 @@ public sealed class WorldPicture : IDisposable
     readonly List<string> slots = [];
     readonly Season light;                            // of this frame: between two seasons while one fades into the other
     readonly List<Placed> moving = [];
-    bool isHeld;                                      // one of them is in somebody's hand, or leaps
 
     Season[] seasons;
     Season season;
@@ -93,14 +92,6 @@ public sealed class WorldPicture : IDisposable
         wasSeen |= App.World.IsRevealed;
         App.World.IsRevealed = false;
         still.Update(eye.View, eye.Lens * (size + margin) / size);
-        moving.Clear();
-        isHeld = false;
-        foreach (var model in App.World.Models)
-        {
-            if (model.Placed is not { IsSeen: true, IsPainted: false } placed) continue;
-            moving.Add(placed);
-            isHeld |= model.Moves;
-        }
         if (App.World.IsComing && wasSeen)            // a screen hides it all
         {
             still.Paint();
@@ -124,7 +115,7 @@ public sealed class WorldPicture : IDisposable
     {
         var view = eye.Drawn(eye.Lens);
         var goal = frame.Picture;
-        sheet.Begin(eye, isHeld);
+        sheet.Begin(eye, isHeld: FindMoving());
         survey.Update(still.Shown, eye.View);
         Stirring.Clear(size);
         if (Draws(Parts.Still)) backdrop.Renew(goal, eye, view, !sheet.Rests);
@@ -136,6 +127,20 @@ public sealed class WorldPicture : IDisposable
         if (Draws(Parts.Sparks)) sparks.Draw(view, still, sheet);
         Rlgl.SetBlendMode(BlendMode.Alpha);
         if (Draws(Parts.Still)) Resting = backdrop.Resting;
+    }
+
+    /// <summary>True if one of them is in somebody's hand, or leaps.</summary>
+    bool FindMoving()
+    {
+        moving.Clear();
+        bool isHeld = false;
+        foreach (var model in App.World.Models)
+        {
+            if (model.Placed is not { IsSeen: true, IsPainted: false } placed) continue;
+            moving.Add(placed);
+            isHeld |= model.Moves;
+        }
+        return isHeld;
     }
 
     /// <summary>What is drawn from now on lies over what is there.</summary>
