@@ -151,6 +151,12 @@ public sealed class PathGrid : Component
     {
         if (!CanReach(start, goal)) return false;
         Vector2 from = ToGrid(start), to = ToGrid(goal);
+        if (AreBeyondAnEdge(from, to))                // whoever has left the ground does not come back to it first
+        {
+            way.Add(start);
+            way.Add(goal);
+            return true;
+        }
         int first = Nearest(from), last = Nearest(to);
 
         // whoever starts or ends off the free ground goes straight between there and the nearest free cell
@@ -234,6 +240,9 @@ public sealed class PathGrid : Component
 
     (int X, int Z) Cell(Vector2 point) =>
         (Math.Clamp((int)MathF.Floor(point.X), 0, Width - 1), Math.Clamp((int)MathF.Floor(point.Y), 0, Depth - 1));
+
+    bool AreBeyondAnEdge(Vector2 a, Vector2 b) =>
+        MathF.Max(a.X, b.X) < 0 || MathF.Max(a.Y, b.Y) < 0 || MathF.Min(a.X, b.X) > Width || MathF.Min(a.Y, b.Y) > Depth;
 
     bool Contains(int cell, Vector2 point) => (int)MathF.Floor(point.X) == cell % Width && (int)MathF.Floor(point.Y) == cell / Width;
 

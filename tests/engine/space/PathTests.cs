@@ -143,4 +143,11 @@ public sealed class PathTests : IDisposable
         Assert.InRange(Vector3.Distance(way[^2], seat), 0, 2);
         Assert.Equal(way[^2], Find(grid, seat, Middle(0, 0))[0]);
     }
+
+    [Fact]
+    public void Whoever_has_left_the_ground_does_not_come_back_to_it_first()
+    {
+        Vector3 road = new(0.5f, 0, -2), far = new(2.5f, 0, -5);
+        Assert.Equal([road, far], Find(Draw("...", "..."), road, far));
+    }
 }
