@@ -6,8 +6,7 @@ namespace Engine.Resources;
 /// <summary>A line of a file under content.</summary>
 public readonly record struct FileLine(string File, int Line)
 {
-    internal static FileLine Of(XObject thing, string folder) =>
-        new(Path.GetRelativePath(folder, new Uri(thing.BaseUri).LocalPath), ((IXmlLineInfo)thing).LineNumber);
+    internal static FileLine Of(XObject thing) => new(thing.BaseUri, ((IXmlLineInfo)thing).LineNumber);
 
     public override string ToString() => $"{File}:{Line}";
 }

@@ -8,7 +8,7 @@ namespace Engine.Resources;
 /// values of the attributes, {text} the words inside, and its content element the elements inside. What is no parameter
 /// goes to the template's own element: who uses a template says where it goes and how large it is.
 /// </summary>
-sealed class Reader(string folder, Dictionary<string, XElement> templates, Action<Problem> report)
+sealed class Reader(Dictionary<string, XElement> templates, Action<Problem> report)
 {
     /// <summary>What a template was given: values for its parameters, and the elements inside with the values that hold there.</summary>
     sealed record Use(Dictionary<string, string> Values, XElement? Element = null, Use? Outer = null)
@@ -51,7 +51,7 @@ sealed class Reader(string folder, Dictionary<string, XElement> templates, Actio
             return Read(template.Elements().First(), new(values, element, use), rest);
         }
 
-        var part = new Part { Where = FileLine.Of(use.First ?? element, folder) };
+        var part = new Part { Where = FileLine.Of(use.First ?? element) };
         if (Vocabulary.Knows(element.Name.LocalName, out var kind))
         {
             part.Components.AddRange(kind.Components);

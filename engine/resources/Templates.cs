@@ -92,7 +92,7 @@ public sealed class Templates
         var xml = Load(path);
         if (xml != null) Learn(xml, templates);
         part = xml?.Elements().LastOrDefault(e => e.Name != "template") is { } screen
-            ? new Reader(folder, templates, Report).Read(screen) : new() { Where = new(path + ".xml", 0) };
+            ? new Reader(templates, Report).Read(screen) : new() { Where = new(path + ".xml", 0) };
         part.Path = path;
         if (part.Name == "") part.Name = Path.GetFileName(path);
         return parts[path] = part;
@@ -114,7 +114,12 @@ public sealed class Templates
     XElement? Load(string path)
     {
         path += ".xml";
-        try { return XDocument.Load(Path.Combine(folder, path), LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root; }
+        try
+        {
+            using var file = File.OpenRead(Path.Combine(folder, path));          // by its path it would be an address, where %20 is a blank
+            using var xml = XmlReader.Create(file, new() { IgnoreWhitespace = true }, path);
+            return XDocument.Load(xml, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root;
+        }
         catch (Exception e) when (e is XmlException or IOException)
         {
             Report(new(new(path, (e as XmlException)?.LineNumber ?? 0), e is XmlException ? e.Message : "there is no such file"));
@@ -125,6 +130,6 @@ public sealed class Templates
     void Try(XElement element, Action<XElement> step)
     {
         try { step(element); }
-        catch (Exception e) when (e is FormatException or IOException) { Report(new(FileLine.Of(element, folder), e.Message)); }
+        catch (Exception e) when (e is FormatException or IOException) { Report(new(FileLine.Of(element), e.Message)); }
     }
 }

@@ -39,8 +39,12 @@ public static class Obstacle
     {
         if (new FileInfo(path) is not { Exists: true, Length: > 0 }) return false;
         if (!path.EndsWith(".xml")) return true;
-        using var screen = XmlReader.Create(path);
-        try { while (screen.Read()) { } }
+        try
+        {
+            using var file = File.OpenRead(path);
+            using var screen = XmlReader.Create(file);
+            while (screen.Read()) { }
+        }
         catch (Exception) { return false; }           // or nobody may read it
         return true;
     }

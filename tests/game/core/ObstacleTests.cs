@@ -5,7 +5,7 @@ namespace Tests.Game.Core;
 
 public sealed class ObstacleTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("lanterns").FullName;
+    readonly string folder = Directory.CreateTempSubdirectory("Spiele für%20alle").FullName;      // no address, though it looks like one
     readonly string content, saves;
 
     public ObstacleTests()
