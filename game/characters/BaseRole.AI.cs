@@ -47,6 +47,8 @@ public abstract partial class BaseRole
 
     internal bool CanReach(Vector3 place) => App.Space.Paths?.CanReach(Outside, place) ?? true;
 
+    internal bool CanReach(BuildingItem building) => CanReach(building.PointHandler.GetChangeAiPos(building.GetStayPos()));
+
     /// <summary>There is a way to the gate.</summary>
     public bool CanLevelSchool => CanReach(RoleManager.Instance.Exit);
 

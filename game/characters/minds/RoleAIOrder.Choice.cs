@@ -23,8 +23,10 @@ sealed partial class RoleAIOrder
         Targets.Clear();
         if (role is AbilityMaster)
         {
-            if (order is { Parms: [3, 1, ..] }) Choose(Buildings.GetBuildingsByBuildingType(BuildingType.Lounge)
-                .Find(lounge => lounge.Landed && lounge.PointHandler.CanGetPoint(BuildingPointType.roomMaster, role)));
+            if (order is not { Parms: [3, 1, ..] }) return;
+            var free = Buildings.GetBuildingsByBuildingType(BuildingType.Lounge)
+                .FindAll(lounge => lounge.Landed && lounge.PointHandler.CanGetPoint(BuildingPointType.roomMaster, role));
+            Choose(free.Find(role.CanReach) ?? free.FirstOrDefault());
             return;
         }
         switch ((int)order[1])

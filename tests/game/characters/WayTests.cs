@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
 using Game.Characters;
+using Game.Data;
+using Game.Traits;
 using Game.World;
 
 namespace Tests.Game.Characters;
@@ -38,7 +40,7 @@ public class WayTests
     public void A_queue_closes_up_and_looks_ahead()
     {
         using var school = new LivingSchool(wanted: 0, masters: 0);
-        var desk = LivingSchool.Buildings.First(building => building.Record.BuildingType == global::Game.Data.BuildingType.Reception);
+        var desk = LivingSchool.Buildings.First(building => building.Record.BuildingType == BuildingType.Reception);
         User.RoleNumber = 999;                        // nobody is called
         var people = Enumerable.Range(0, 3).Select(_ => LivingSchool.People.CreateRole(1)!).ToArray();
         foreach (var person in people)
@@ -52,5 +54,51 @@ public class WayTests
         school.Pass(5);
         Assert.Equal(places[..2], people[1..].Select(person => person.Position));
         Assert.All(people[1..], person => Assert.Equal(desk.PointHandler.GetPosByIndex(0, 0)!.Forward, person.Forward));
+    }
+
+    [Fact]
+    public void A_hall_that_is_walled_in_takes_no_master_from_the_others()
+    {
+        using var school = new LivingSchool(wanted: 0, masters: 2);
+        var hall = BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Teaching)[0];
+        WallIn(hall);
+        for (int second = 0; second < 60; second++)
+        {
+            school.Pass(1);
+            Assert.DoesNotContain(LivingSchool.People.Masters, master => master.Seat?.Building == hall);
+        }
+        Assert.NotEmpty(hall.PointHandler.GetAllRoleData(BuildingPointType.roomStudent));
+    }
+
+    [Fact]
+    public void Masters_sleep_where_they_can_get_to()
+    {
+        using var school = new LivingSchool(wanted: 0, masters: 0);
+        LivingSchool.Put(DB.BuildingsInfoTable.FindByBuildingType(BuildingType.Lounge)!);
+        var lounges = BuildingMgr.Instance.GetBuildingsByBuildingType(BuildingType.Lounge);
+        GameManager.Instance.Move(lounges[1]);
+        lounges[1].Footing.Cell = new(40, 32);
+        Assert.Null(GameManager.Instance.PutDown());
+        WallIn(lounges[0]);
+        var master = LivingSchool.People.Masters[0];
+        master.PutAt(new(18, 0, 2), Vector3.UnitZ);
+        master.ChangeAI(5);                           // steps aside, and then looks for a bed
+        for (int second = 0; second < 100 && master.House != lounges[1]; second++) school.Pass(1);
+        Assert.Equal(lounges[1], master.House);
+    }
+
+    /// <summary>Puts a fence around a building and the ground before its door.</summary>
+    static void WallIn(BuildingItem building)
+    {
+        var (min, max) = (building.BuildingPos, building.BuildingPos + building.Footing.Size);
+        foreach (var apron in building.Footing.Aprons())
+            (min, max) = (Vector2.Min(min, new(apron.X, apron.Z)), Vector2.Max(max, new(apron.Right, apron.Far)));
+        var (middle, size) = ((min + max) / 2, max - min);
+        foreach (float x in new[] { min.X, max.X }) Fence(x, middle.Y, 1, size.Y);
+        foreach (float z in new[] { min.Y, max.Y }) Fence(middle.X, z, size.X, 1);
+        App.Space.Paths!.UpdateAll();
+
+        static void Fence(float x, float z, float width, float depth) =>
+            new Node("Fence") { Layer = MapMgr.Obstacles, Position = new(x, 0, z) }.Add(new Collider { Size = new(width, 1, depth) });
     }
 }
