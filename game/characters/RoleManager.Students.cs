@@ -90,7 +90,12 @@ public sealed partial class RoleManager
     /// <summary>A number from "least|bound".</summary>
     public static BigInteger Roll(string range)
     {
-        int[] bounds = Array.ConvertAll(range.Split('|', StringSplitOptions.RemoveEmptyEntries), int.Parse);
+        int[] bounds = Bounds(range);
         return Random.Next(bounds[0], Math.Max(bounds[1], bounds[0] + 1));
     }
+
+    /// <summary>What such numbers are on average.</summary>
+    public static double Usual(string range) => Bounds(range).Average();
+
+    static int[] Bounds(string range) => Array.ConvertAll(range.Split('|', StringSplitOptions.RemoveEmptyEntries), int.Parse);
 }

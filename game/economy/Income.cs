@@ -6,6 +6,8 @@ namespace Game.Economy;
 /// <summary>What comes in each minute, as the screens and the time away reckon it.</summary>
 public sealed class Income : SchoolMgr<Income>
 {
+    const int Tenth = 10;                             // of lessons' honour counts for the rate: else a night would outweigh two good visits
+
     /// <summary>How many of ten thousand passers-by enrol.</summary>
     public BigInteger RoleEnterPercent => Chance(AttributeEnum.EnterPercent);
 
@@ -53,27 +55,34 @@ public sealed class Income : SchoolMgr<Income>
             DebugMgr.Instance.Log("找不到礼堂");
             return;
         }
-        BigInteger coins = 0, lessons = 0;
-        foreach (var room in buildings.GetBuildingsByTypeFlag(TypeFlag.Classroom))
-        {
-            coins += room.Base(AttributeEnum.Coin);
-            lessons += room.Base(AttributeEnum.StudyHonor) * (room.Base(AttributeEnum.WorkTime) * Share * room.GetRoomStudentNum() / 60);
-        }
         var chance = (float)RoleEnterPercent;
         float born = Recruitment.Instance.RoleBornSecond, arrivals = born * chance / Share;
         var inShares = (BigInteger)(born * chance * Share);           // the same in 1 / 10000²
-        coins = coins * (Share + ForAll(AttributeEnum.Coin, AttributeDataType.PercentValue)) / Share +
+        var (fees, percent) = GameDataMgr.FeesOfAllClassrooms();
+        EnrolmentFee = fees * (Share + percent + ForAll(AttributeEnum.Coin, AttributeDataType.PercentValue)) / Share +
             ForAll(AttributeEnum.Coin, AttributeDataType.AddValue);
-
-        EnrolmentFee = coins;
+        var lessons = HonourOfAllLessons(arrivals);
         HonourOfLessons = lessons / Share;
         User.GetStudentSpeed = arrivals;
-        User.GetMoneySpeed = coins * (int)arrivals;
+        User.GetMoneySpeed = EnrolmentFee * (int)arrivals;
         User.GetHonorSpeed = hall.Base(AttributeEnum.FinishHonor) * inShares +
             (buildings.GetBuildingsByBuildingType(BuildingType.Reception) is [var reception, ..]
-                ? reception.Base(AttributeEnum.Honor) * inShares + lessons * Share : 0);
+                ? reception.Base(AttributeEnum.Honor) * inShares + lessons * Share / Tenth : 0);
         RefreshMedal();
         GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildLvUp, 1);
+    }
+
+    /// <summary>Of a minute, in ten-thousandths: so many students, so many lessons for each, and what a usual one brings.</summary>
+    static BigInteger HonourOfAllLessons(float arrivals)
+    {
+        BigInteger seats = 0, honour = 0;
+        foreach (var room in BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Teaching))
+        {
+            seats += room.GetRoomStudentNum();
+            honour += room.GetRoomStudentNum() * GameDataMgr.Instance.HonourOfLesson(room);
+        }
+        var students = MathF.Min(arrivals, (float)Recruitment.Instance.StudentEfficiency / 60);
+        return honour * (BigInteger)(students * GameDataMgr.Instance.LessonsToExam * Share) / BigInteger.Max(1, seats);
     }
 
     /// <summary>What every graduate gets because this is the school that it is.</summary>

@@ -36,9 +36,9 @@ public sealed class Recruitment : SchoolMgr<Recruitment>
     /// <summary>The next level; nothing behind the last.</summary>
     public AnnounceInfo? Next => DB.AnnounceInfoTable.FindByLevel(User.SceneData.UserAnnounceLv + 1);
 
-    /// <summary>Students whom the classrooms can teach in an hour.</summary>
-    public BigInteger StudentEfficiency =>
-        BuildingMgr.Instance.GetStudentEfficiency(FunctionType.Teaching) * GlobalSetting.StudentTeachingRate * 60 / Share / Share;
+    /// <summary>Students whom the classrooms can teach in an hour: the time of some lessons for each, and of a part of one for the way.</summary>
+    public BigInteger StudentEfficiency => BuildingMgr.Instance.GetStudentEfficiency(FunctionType.Teaching) * 60 /
+        (BigInteger)(GameDataMgr.Instance.LessonsToExam * Share + GlobalSetting.StudentTeachingRate);
 
     /// <summary>With the next level more would come than the classrooms can teach. The player may want it all the same.</summary>
     public bool IsTooMuch => Next is { } next &&

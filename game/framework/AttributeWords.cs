@@ -13,6 +13,10 @@ public static class AttributeWords
         attribute.unit == 0 && IsMoney(attribute.Type) ? Currency.Coin.InWords(value, sign, beside)
         : $"{sign}{(attribute.unit == Percent ? Hundredth(value) : value)}{DB.LanguageTable.FindByID(attribute.unit)?.Value}";
 
+    /// <summary>A bed gives stamina; wherever else it is told of, work takes it.</summary>
+    public static string SignOf(this BuildingsInfo row, AttributeInfo gain) =>
+        gain.Type == AttributeEnum.MasterPhysical && row.BuildingType != BuildingType.Lounge ? "−" : "+";
+
     static string Hundredth(BigInteger value) => ((decimal)value / 100).ToString("0.##", CultureInfo.InvariantCulture);
 
     static bool IsMoney(AttributeEnum type) =>

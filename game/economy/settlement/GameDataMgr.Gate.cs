@@ -43,7 +43,7 @@ public sealed partial class GameDataMgr
             Added(school, AttributeEnum.Coin)));
     }
 
-    static (BigInteger Fees, BigInteger Percent) FeesOfAllClassrooms()
+    internal static (BigInteger Fees, BigInteger Percent) FeesOfAllClassrooms()
     {
         var forEach = Base(GlobalAttriBute.Instance.BuildTypeFlagAttribute(TypeFlag.Classroom), AttributeEnum.Coin);
         BigInteger fees = 0, percent = 0;

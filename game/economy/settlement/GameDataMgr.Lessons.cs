@@ -82,6 +82,36 @@ public sealed partial class GameDataMgr
         Done();
     }
 
+    /// <summary>What a lesson brings for each student, if nobody there has a talent for more.</summary>
+    public BigInteger HonourOfLesson(BuildingItem room) => Total(Base(room, AttributeEnum.StudyHonor) + Base(school, AttributeEnum.StudyHonor),
+        Percent(school, AttributeEnum.StudyHonor), Added(school, AttributeEnum.StudyHonor));
+
+    /// <summary>How many a student needs before the exam: the better the masters, the fewer. Three are usual where nobody teaches yet.</summary>
+    public double LessonsToExam
+    {
+        get
+        {
+            var kinds = scene.StudentInformation;
+            return AbilityMasterMgr.Instance.AmList.Select(master => kinds.Sum(kind =>
+                (double)kind.Value * LessonsWith(master, DB.StudentInfoTable.FindByID(kind.Key)!)) / kinds.Values.Sum()).DefaultIfEmpty(3).Average();
+        }
+    }
+
+    /// <summary>Whoever knows enough of everything is ready, so it depends on what is learned last.</summary>
+    double LessonsWith(AbilityMaster master, StudentInfo kind)
+    {
+        double lessons = 1;
+        foreach (var (talent, mastery) in master.RoleInfo.AllTalents())
+        {
+            if (!kind.Random.TryGetValue(talent, out string? known)) continue;
+            var what = (AttributeEnum)talent;
+            var gain = Total(mastery, Percent(school, what), Added(master, what) + Added(school, what));
+            double missing = (double)kind.FullParam.GetValueOrDefault(talent) - RoleManager.Usual(known);
+            lessons = Math.Max(lessons, Math.Ceiling(missing / (double)BigInteger.Max(gain, 1)));
+        }
+        return lessons;
+    }
+
     /// <summary>With each lesson the school gets a better name in every course that it has.</summary>
     void Teach(BuildingItem building, IReadOnlyList<BaseRole> students, IReadOnlyList<BaseRole> masters)
     {

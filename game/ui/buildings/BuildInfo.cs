@@ -15,7 +15,7 @@ public sealed class BuildInfo : ViewBase<BuildingsInfo>
         line.Fill([.. DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(row.ID, 1)!.Gains.Where(gain => gain.Value > 0)], (cell, gain) =>
         {
             var attribute = DB.AttributeInfoTable.FindByID(gain.Key)!;
-            cell.Write(attribute, attribute.InWords(gain.Value, "+"));
+            cell.Write(attribute, attribute.InWords(gain.Value, row.SignOf(attribute)));
         });
         skill.Words = row.GetSkillDesc(1);
         skill.Node.Active = skill.Words != "";

@@ -3,9 +3,10 @@ using Game.Framework;
 namespace Game.UI;
 
 /// <summary>
-/// What a line of a building's sheet says: now, and with the next step if that changes it. What the house adds to each lesson has a "+".
+/// What a line of a building's sheet says: now, and with the next step if that changes it. What the house adds to each lesson, or
+/// takes, has a sign.
 /// </summary>
-readonly record struct Gain(string Icon, string Name, string Now, string Next, bool IsAdded = false);
+readonly record struct Gain(string Icon, string Name, string Now, string Next, string Sign = "");
 
 /// <summary>Such a line, in one of its two styles.</summary>
 public sealed class BuildLvUpAttrItem : Component
@@ -15,8 +16,8 @@ public sealed class BuildLvUpAttrItem : Component
 
     internal void Init(Gain gain)
     {
-        Show(gain.IsAdded, attrNameType1, gain.Name, attrValueType1, "+" + gain.Now);
-        Show(!gain.IsAdded, attrNameType2, gain.Name, attrValueType2, gain.Now);
+        Show(gain.Sign != "", attrNameType1, gain.Name, attrValueType1, gain.Sign + gain.Now);
+        Show(gain.Sign == "", attrNameType2, gain.Name, attrValueType2, gain.Now);
         sign.Sprite = gain.Icon;
         next.Words = gain.Next;
         next.Node.Active = gain.Next != "";

@@ -68,6 +68,7 @@ public abstract class BuildViewItemBase : Component
     protected void ShowPrice(DText price, DText why, Refusal? refusal)
     {
         price.Words = Row.BuildCost().InWords();
+        price.Node.Active = price.Words != "";        // the first of a kind may be free
         why.Words = refusal?.Words ?? "";
         why.Node.Active = refusal != null;
         buildBtn.Paint((refusal ?? NoRoom ?? Row.MayBuy()) == null);
@@ -88,7 +89,8 @@ public abstract class BuildViewItemBase : Component
         var (coin, pay) = User.GetPriceIcon(first.Gains.GetValueOrDefault((int)AttributeEnum.Coin));
         var room = Row.BuildingType == BuildingType.Lounge ? ("lounge", $"{first.MasterNum}") : ("student", $"{first.Num}");
         var attributes = GlobalSetting.DisplayAttr.Select(DB.AttributeInfoTable.FindByID).OfType<AttributeInfo>()
-            .Select(one => (one.SecondIcon, Words: first.Gains.GetValueOrDefault(one.ID) is { Sign: > 0 } value ? one.InWords(value, "+") : "0"));
+            .Select(one => (one.SecondIcon,
+                Words: first.Gains.GetValueOrDefault(one.ID) is { Sign: > 0 } value ? one.InWords(value, Row.SignOf(one)) : "0"));
         gain.Fill<(string Icon, string Words)>([(coin, pay == "0" ? pay : "+" + pay), room, .. attributes], (chip, one) =>
         {
             var (sign, value) = (chip.Find<Image>("sign"), chip.Find<DText>("value"));

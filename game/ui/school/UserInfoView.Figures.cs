@@ -19,7 +19,7 @@ public sealed partial class UserInfoView
     {
         var (income, buildings, masters) = (Income.Instance, BuildingMgr.Instance, AbilityMasterMgr.Instance);
         (coinIcon.Sprite, moneySpeed.Words) = User.GetCoinIcon(User.GetMoneySpeed);
-        honorSpeed.Words = $"{User.EarnedIn(Currency.Honor, 1)}";
+        honorSpeed.Words = $"{BigInteger.Max(User.EarnedIn(Currency.Honor, 1), Takings.Instance.PerMinute(Currency.Honor))}";
         roleBornSpeed.Words = $"{(int)Recruitment.Instance.RoleBornSecond}";
         enterPrecent.Words = $"{(float)income.RoleEnterPercent / Percent}%";
         shoppingPrecent.Words = $"{(float)income.ShoppingPrecentNumber / Percent}%";

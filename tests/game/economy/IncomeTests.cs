@@ -33,6 +33,9 @@ public class IncomeTests : IDisposable
         Assert.Equal(72, Rates.Coins);                // everybody pays a fifth more at the gate
         GameManager.Instance.Sell(market);
         Assert.Equal(60, Rates.Coins);
+        room.SetAttriButeData(AttributeEnum.Coin, AttributeDataType.PercentValue, CalculateType.Adds, 5000);          // in the light of a pillar
+        Income.Instance.SetUserInfoData();
+        Assert.Equal(30, (int)Income.Instance.EnrolmentFee);
     }
 
     /// <summary>A hall can always seat more than come, so its seats alone would pay a young school as much as an old one.</summary>

@@ -1,6 +1,7 @@
 using Game.Core;
 using Game.Data;
 using Game.Economy;
+using Game.Traits;
 using Game.World;
 
 namespace Tests.Game.Economy;
@@ -35,11 +36,24 @@ public sealed class TakingsTests : IDisposable
     }
 
     [Fact]
+    public void Better_masters_need_fewer_lessons_and_teach_more_students()
+    {
+        var (call, income) = (Recruitment.Instance, Income.Instance);
+        Assert.Equal((142, 7), ((int)call.StudentEfficiency, (int)income.HonourOfLessons));           // nine lessons a minute, three for each
+        foreach (var master in AbilityMasterMgr.Instance.AmList)
+            for (int i = 0; i < master.RoleInfo.TalentCount(); i++) master.RoleInfo.SetTalent(i, 100);
+        income.SetUserInfoData();
+        Assert.Equal((300, 3), ((int)call.StudentEfficiency, (int)income.HonourOfLessons));           // one is enough, and all who come are taught
+    }
+
+    [Fact]
     public void The_bookkeeper_sees_where_students_wait()
     {
         var hall = BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Graduation)[0];
         string before = Advice.Now;
         hall.Level!.Num = 0;
         Assert.Equal((true, Texts.Get("Advice_Farewells")), (before != Advice.Now, Advice.Now));
+        (hall.Level!.Num, User.RoleNumber) = (10, BuildingMgr.Instance.StudentLimit);
+        Assert.Equal(Texts.Get("Advice_Full"), Advice.Now);
     }
 }

@@ -25,6 +25,17 @@ public sealed class BookTests : IDisposable
     static Node[] Cards(string list) => [.. Seen.Node(list).Children[0].Children.Where(card => card.IsLive)];
     static string Name(Node card) => card.FindDeep<DText>("buildName").Words;
 
+    [Theory]
+    [InlineData(1001, "−20")]
+    [InlineData(1101, "+2")]
+    public void A_lesson_takes_stamina_and_a_bed_gives_it(int building, string stamina)
+    {
+        UIMgr.Instance.OpenUIPage(UIDefined.BuildInfo, DB.BuildingsInfoTable.FindByID(building)!);
+        var line = Seen.Node("BuildInfo").FindDeep("line")!.Parent!.Children
+            .Single(line => line.IsLive && line.FindDeep<DText>("key").Words == "Stamina");
+        Assert.Equal(stamina, line.FindDeep<DText>("value").Words);
+    }
+
     [Fact]
     public void What_can_be_built_comes_first_and_what_costs_too_much_stays_in_the_book()
     {
