@@ -14,6 +14,7 @@ public class LongDayTests
     [Theory(Explicit = true)]                         // half a minute each
     [InlineData(1)]
     [InlineData(2)]
+    [InlineData(32)]
     public void Nor_in_ten_hours(int seed) => Live(minutes: 600, seed);
 
     [Fact]
@@ -94,5 +95,20 @@ public class LongDayTests
             LivingSchool.Hire();
         }
         Assert.True(gone.Count > 10, $"{gone.Count}");
+    }
+
+    [Fact]
+    public void A_school_without_masters_and_money_can_begin_anew()
+    {
+        using var school = new LivingSchool(wanted: 0, masters: 0);
+        var masters = AbilityMasterMgr.Instance;
+        foreach (var master in masters.AmList.ToArray()) masters.FireMaster(master);
+        Assert.Null(GameManager.Instance.Sell(BuildingMgr.Instance.GetBuildingsByBuildingType(BuildingType.Lounge)[0]));
+        User.Coin = 0;
+        var house = DB.BuildingsInfoTable.FindByBuildingType(BuildingType.Lounge)!;
+        Assert.Equal(0, house.BuildCost().Coin);
+        LivingSchool.Put(house);
+        masters.LoadAbilityMasterData();
+        Assert.Null(masters.HireMaster(masters.WaitAMList.First(candidate => candidate.TchType == TeacherType.DefaultMaster)));
     }
 }

@@ -20,7 +20,7 @@ partial class DataCheck
         {
             Need(factors.AssissBuilding >= 1 && factors.AssissBuilding % 1 == 0, factors,
                 "AssissBuilding: a whole factor of 1 at least");
-            Need(factors.NextID > 0, factors, "NextID: the next master would come for nothing");
+            Need(factors.NextID > 0 || factors.ID == 0, factors, "NextID: the next master would come for nothing");
             foreach (int id in tables[typeof(BuildingsInfo)].Keys.Except(factors.Condition.Keys))
                 Wrong(factors, $"Condition: building {id} is missing, so the next one is no dearer");
         }
