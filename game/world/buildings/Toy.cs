@@ -3,7 +3,6 @@ namespace Game.World;
 /// <summary>A decoration for the player's own hand, which needs a rest after each use. Whoever sees it knows whether a tap is worth while.</summary>
 public abstract class Toy : Component
 {
-    TimeSpan lastUseTime;                             // by the computer's uptime: whoever sets the calendar shakes no more out of it
     Node? readySign, restingSign;
 
     protected BuildingItem Building { get; private set; } = null!;
@@ -14,10 +13,11 @@ public abstract class Toy : Component
     /// <summary>The numbers of its level, as its row in the table has them.</summary>
     protected string[] Params => Building.Level!.Params.Split(';');
 
-    static TimeSpan Now => App.Surroundings.Uptime;
-
     TimeSpan Rest => TimeSpan.FromMilliseconds(Building.Record.ClickCooldown);
-    bool IsReady => Rest > TimeSpan.Zero && Now - lastUseTime > Rest;
+
+    /// <summary>Since it was used last, wherever the player was, and whatever the calendar says.</summary>
+    TimeSpan Idle => new(User.SchoolTime - Building.Data.LastUse);
+    bool IsReady => Rest > TimeSpan.Zero && Idle >= Rest;
 
     public static Toy? For(BuildingType type) => type switch
     {
@@ -26,11 +26,11 @@ public abstract class Toy : Component
         _ => null,
     };
 
-    /// <summary>A new one has waited for this all its life. One that was there before has saved nothing up: who comes often gets no more.</summary>
+    /// <summary>A new one rests first, so nobody earns by selling it and buying another.</summary>
     protected override void OnWake()
     {
         Building = Node.Get<BuildingItem>()!;
-        lastUseTime = User.IsInSchool ? TimeSpan.MinValue / 2 : Now - Rest - TimeSpan.FromMilliseconds(1);
+        if (Building.Data.LastUse == 0 || Idle < TimeSpan.Zero) Building.Data.LastUse = User.SchoolTime;
     }
 
     /// <summary>False if it still rests.</summary>
@@ -41,11 +41,10 @@ public abstract class Toy : Component
             OnRest();
             return false;
         }
-        double idle = (Now - lastUseTime).TotalSeconds;
-        lastUseTime = Now;
-        OnUse((BigInteger)idle);
+        var idle = Idle;
+        Building.Data.LastUse = User.SchoolTime;
+        OnUse((BigInteger)idle.TotalSeconds);
         ShowReadiness();
-        ClockMgr.Instance.After((float)Rest.TotalSeconds + GameTime.Step, ShowReadiness, ClockType.fixdUpdate);
         Tell();
         return true;
     }
@@ -57,11 +56,13 @@ public abstract class Toy : Component
 
     protected void Tell() => GameEventMgr.Instance.CallGameEvent(GameEventEnum.UseBuilding, 1, Building.Record.ID);
 
+    /// <summary>Now, and as soon as it has rested.</summary>
     public void ShowReadiness()
     {
         if (!Node.Exists) return;
         var (ready, resting) = Signs;
         EffectMgr.Show(ref readySign, IsReady, ready, Node);
         EffectMgr.Show(ref restingSign, !IsReady && resting > 0, resting, Node);
+        if (Idle < Rest) ClockMgr.Instance.After((float)(Rest - Idle).TotalSeconds + GameTime.Step, ShowReadiness, ClockType.fixdUpdate);
     }
 }

@@ -5,6 +5,7 @@ sealed class WishingTree : Toy
 {
     const int Shaken = 150, Rustling = 151;           // EffectInfo
     const float Crown = 2;                            // cells
+    const int Heaps = 4;
 
     protected override (int Ready, int Resting) Signs => (149, 0);
 
@@ -15,7 +16,7 @@ sealed class WishingTree : Toy
         var worth = (income * User.GetMoneySpeed + gift) * BigInteger.Min(idle, longest) / coins / Share;
         EffectMgr.Instance.ShowEffectById(Shaken, Node, default);
         App.Speaker.PlayAt(Node.WorldPosition, "lucky");
-        for (int i = 0; i < coins; i++) MoneyMgr.Instance.ComputerEffect(worth, Currency.Coin, Node.WorldPosition, Crown);
+        for (int i = 0; i < coins; i++) MoneyMgr.Instance.ComputerEffect(worth, Currency.Coin, Node.WorldPosition, Crown, heaps: Heaps);
     }
 
     /// <summary>Shaking it counts even if nothing falls.</summary>

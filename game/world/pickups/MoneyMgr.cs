@@ -53,22 +53,23 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
     }
 
     /// <summary>Throws an income to the ground around a place.</summary>
-    public void ComputerEffect(BigInteger number, Currency type, Vector3 pos, float offset, BuildingItem? earner = null)
+    /// <param name="heaps">On which much at once is spread.</param>
+    public void ComputerEffect(BigInteger number, Currency type, Vector3 pos, float offset, BuildingItem? earner = null, int heaps = 1)
     {
         if (number <= 0) return;
         Earned.Tell(type, number, earner);
         int effect = type switch { Currency.Coin => User.GetCoinEffectRes(number), Currency.Honor => 51, _ => 99 };
         int id = GetIndex(type);
         if (id < 0) User.Give(type, number);
-        else SetProfit(id, number, type, effect + 1, pos, offset);
+        else SetProfit(id, number, type, effect + 1, pos, offset, heaps);
     }
 
     public int GetIndex(Currency type) => type <= Currency.Medal ? Array.IndexOf(profits[(int)type], null) : -1;
 
-    public void SetProfit(int id, BigInteger number, Currency type, int effectId, Vector3 pos, float offset)
+    public void SetProfit(int id, BigInteger number, Currency type, int effectId, Vector3 pos, float offset, int heaps = 1)
     {
         string kind = DB.EffectInfoTable.FindByID(effectId)?.Resource ?? "";
-        var place = piles.Find(kind, pos, offset);
+        var place = piles.Find(kind, pos, offset, heaps);
         float? lifetime = User.AutoState ? GlobalSetting.AutoPickupTime : null;      // somebody gathers it soon
         var thing = EffectMgr.Instance.ShowEffectById(effectId, Ground.Open.Node, place, lifetime, () => GetProfit(type, id));
         if (thing == null)

@@ -24,15 +24,18 @@ sealed class Piles
     }
 
     /// <summary>A place for a thing of some kind, on a pile or for a new one.</summary>
-    public Vector3 Find(string kind, Vector3 around, float reach)
+    /// <param name="wanted">So many piles there may be before one grows.</param>
+    public Vector3 Find(string kind, Vector3 around, float reach, int wanted = 1)
     {
         Pile? lowest = null;
+        int found = 0;
         foreach (var pile in piles)
         {
             if (pile.Kind != kind || pile.Things.Count >= Highest || Distance(pile.Place, around) > MathF.Max(reach + 1, Near)) continue;
+            found++;
             if (lowest == null || pile.Things.Count < lowest.Things.Count) lowest = pile;
         }
-        if (lowest != null) return Top(lowest);
+        if (lowest != null && found >= wanted) return Top(lowest);
 
         Vector3? free = null;
         for (int i = 0; i < Tries; i++)

@@ -56,6 +56,16 @@ public sealed class PickupTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void Coins_lie_on_as_many_piles_as_are_wanted(int heaps)
+    {
+        Yard.GetAllProfit();
+        for (int i = 0; i < 12; i++) Yard.ComputerEffect(10, Currency.Coin, new(20, 0, 8), 2, heaps: heaps);
+        Assert.Equal(heaps, Yard.AsyncGetAllProfit().Count(coin => coin.pos.Y == 0));
+    }
+
+    [Theory]
     [InlineData(1001)]
     [InlineData(1002)]
     [InlineData(1003)]

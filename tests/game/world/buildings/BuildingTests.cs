@@ -93,8 +93,11 @@ public class BuildingTests : IDisposable
             return User.Coin - before;
         }
         User.GetMoneySpeed = 100;
-        Assert.Equal(5 * ((20 * 100 + 3000) * 120 / 5 / 10_000), Shake());             // it was there when the player came
+        Assert.Equal(0, Shake());                     // a new one
+        school.Pass(121);
+        Assert.Equal(5 * ((20 * 100 + 3000) * 121 / 5 / 10_000), Shake());
         school.Pass(60);
+        tree = Ground.Open.CreateBuild(tree.Data, BuildingState.built);                // the player goes and comes back
         Assert.Equal(0, Shake());
         school.Pass(61);
         Assert.Equal(5 * ((20 * 100 + 3000) * 121 / 5 / 10_000), Shake());
