@@ -32,7 +32,11 @@ public sealed partial class UserInfo
         long ahead = calendar - ShareData.SchoolTime;
         if (ahead is > -Day and < Year) return ahead;
         long passed = calendar - ShareData.Calendar;  // one of them is far from the truth, but both go on
-        return passed < Year ? passed : 0;
+        if (passed < Year) return passed;
+
+        // Nobody knows whether it was so long or the clock has leapt, so it counts as the longest absence that is paid. What has been counted too
+        // much already is a part of it: a clock that leaps there and back is paid for a few hours too early, but never twice.
+        return ShareData.Calendar + TimeSpan.FromMinutes(GlobalSetting.OfflineMaxTime).Ticks - ShareData.SchoolTime;
     }
 
     /// <summary>

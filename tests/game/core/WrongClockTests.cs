@@ -53,8 +53,20 @@ public sealed class WrongClockTests : IDisposable
     {
         var before = User.Coin;
         for (int i = 0; i < 10; i++) Leave(how, i % 2 == 0 ? leap / 5 * years : TimeSpan.Zero);
-        double hours = how == "playing" ? 0 : 20;
+        for (int i = 0; i < 4; i++) Leave(how, TimeSpan.Zero);         // the first leap may have been paid like a long absence, and is made up for
+        double hours = how == "playing" ? 0 : 28;
         Assert.InRange(User.Coin - before, Earned(hours - 1), Earned(hours + 1));
+    }
+
+    [Fact]
+    public void Years_away_are_paid_like_a_long_day()
+    {
+        var before = User.Coin;
+        game.Stop();
+        game.Almanac.Skipped += years;
+        game.Start();
+        Leave("at the start", TimeSpan.Zero);
+        Assert.InRange(User.Coin - before, Earned(9.9), Earned(10.1));
     }
 
     [Fact]
