@@ -58,7 +58,7 @@ public sealed class Passers : SchoolMgr<Passers>
         else BuildingSkills.Help(shop, person, CastType.MastersNear);
     }
 
-    /// <summary>Nobody is called out of a room.</summary>
+    /// <summary>Nobody is called out of a room, and whoever would like to teach waits for the player's answer.</summary>
     static void Tempt(BuildingItem shop, Role student, Lure lure)
     {
         if (student.Targets.Contains(shop))
@@ -68,7 +68,7 @@ public sealed class Passers : SchoolMgr<Passers>
         }
         bool follows = lure == Lure.Luck ? RandomMgr.Instance.Next(Share) <= shop.GetBuildPullPercent() : lure == Lure.Follows;
         if (!follows || student.House != null || student.BePulledBuilds.Contains(shop.Uid)) return;
-        if (student.RoleInfo is not { InSchool: true, IsLevel: false }) return;
+        if (student.RoleInfo is not { InSchool: true, IsLevel: false } || student.State == (int)RoleState.studentToTeacher) return;
         student.PullTarget = shop;
         student.ChangeAI(GlobalSetting.StudentPulledByBuildAIState);
     }

@@ -29,10 +29,12 @@ public sealed class AdMgr : SchoolMgr<AdMgr>
     {
         var video = SdkMgr.Instance.RewardVideo;
         if (type != RewardAdType.TaskDoubleReward && IsResting || !breakAudio && !video.IsReady) return new("Ad_Rest");
-        var gift = Lack(type, about);                 // as promised, whatever comes in meanwhile
-        if (breakAudio) OnAdShowEnd(type, gift, then);
-        else video.Show(() => OnAdShowEnd(type, gift, then));
+        var promised = Lack(type, about);
+        if (breakAudio) End();
+        else video.Show(End);
         return null;
+
+        void End() => OnAdShowEnd(type, BigInteger.Max(promised, Lack(type, about)), then);          // wages may have been paid meanwhile
     }
 
     /// <summary>Whether watching can make up what the player lacks for a price.</summary>

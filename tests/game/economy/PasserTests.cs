@@ -76,6 +76,11 @@ public class PasserTests : IDisposable
         var hall = BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Graduation)[0];
         GameDataMgr.Instance.Computer(CountType.Finish, hall, [student], [master]);
         student.RoleInfo.IsGraduation = true;
+        student.State = (int)RoleState.studentToTeacher;               // waits for the player's answer
+        Walk(20);
+        Assert.NotEqual(GlobalSetting.StudentPulledByBuildAIState, student.AIState);
+        Walk(16);
+        student.State = (int)RoleState.leave;
         Walk(20);
         Assert.Equal(GlobalSetting.StudentPulledByBuildAIState, student.AIState);
     }

@@ -1,5 +1,6 @@
 using Game.Core;
 using Game.Data;
+using Game.Economy;
 using Game.Framework;
 using Game.Systems;
 using Game.World;
@@ -109,7 +110,12 @@ public sealed class OutsideTests : IDisposable
         Assert.False(AdMgr.Instance.ShowAdBtn(1500));
         Assert.NotNull(AdMgr.Instance.PlayRewardVideo(RewardAdType.BuildLvUp));
         game.GoTo(1001);                              // another visit, other players
-        Assert.Null(AdMgr.Instance.PlayRewardVideo(RewardAdType.BuildLvUp));
+        User.Coin = Recruitment.Instance.Next!.Price - 3;
+        Refusal? refusal = new("");
+        Assert.Null(AdMgr.Instance.PlayRewardVideo(RewardAdType.AnnounceLvUp, then: () => refusal = Recruitment.Instance.LevelUp()));
+        User.Coin -= 20;                              // wages
+        game.Pass(10);
+        Assert.Null(refusal);
     }
 
     [Theory]
