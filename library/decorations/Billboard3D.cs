@@ -12,7 +12,7 @@ public sealed class Billboard3D : Component, IFrame
     public void Frame()
     {
         if (App.World.Camera is not { } cam) return;
-        var ahead = UsePosition ? Vector3.Normalize(Node.WorldPosition - cam.Node.WorldPosition) : cam.Node.Forward;
-        Node.TurnTo(new Vector3(-MathF.Asin(ahead.Y), MathF.Atan2(ahead.X, ahead.Z), 0) * 180 / MathF.PI);
+        var ahead = Vector3.Normalize(Node.WorldPosition - cam.Node.WorldPosition);
+        Node.TurnTo(UsePosition ? new Vector3(-MathF.Asin(ahead.Y), MathF.Atan2(ahead.X, ahead.Z), 0) * 180 / MathF.PI : cam.Node.WorldAngles());
     }
 }

@@ -16,8 +16,8 @@ public sealed class DelayActivate : DelayBase<DelayActivate>
     {
         for (int i = 0; i < targets?.Count; i++)
         {
-            if (!targets[i].Exists) continue;
-            targets[i].Active = to;
+            if (targets[i] is not { Exists: true } target) continue;
+            target.Active = to;
             if (!meanwhile) yield return null;
         }
     }

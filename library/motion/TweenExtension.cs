@@ -26,7 +26,7 @@ public static class TweenExtensionTransform
 
     /// <summary>As seen from the world. The angles are plain numbers from 0 to 360: from 350 to 10 it turns back through 180.</summary>
     public static Tween TweenEulerAngle(this Node trans, Vector3 value, float duration) =>
-        App.Tweens.Value(trans, () => Angles(Rotation(trans)), trans.TurnTo, value, duration);
+        App.Tweens.Value(trans, trans.WorldAngles, trans.TurnTo, value, duration);
 
     /// <summary>The same at once.</summary>
     public static void TurnTo(this Node trans, Vector3 angles) =>
@@ -56,6 +56,9 @@ public static class TweenExtensionTransform
     public static Tween TweenScale(this Node trans, Vector3 from, Vector3 to, float duration) =>
         App.Tweens.Value(trans, () => from, scale => trans.Scale = scale, to, duration);
 
+    /// <summary>How it lies in the world, for whoever shall lie alike.</summary>
+    public static Vector3 WorldAngles(this Node trans) => Angles(Rotation(trans));
+
     const float Degree = MathF.PI / 180;
 
     static Quaternion Rotation(Vector3 angles) =>
@@ -67,6 +70,8 @@ public static class TweenExtensionTransform
     {
         var m = Matrix4x4.CreateFromQuaternion(rotation);
         float pitch = MathF.Asin(Math.Clamp(-m.M32, -1, 1));
+        // What looks straight up or down turns alike by yaw and by roll, so all of it is yaw.
+        if (MathF.Abs(m.M32) > 0.999999f) return new(Positive(pitch), Positive(MathF.Atan2(-m.M13, m.M11)), 0);
         return new(Positive(pitch), Positive(MathF.Atan2(m.M31, m.M33)), Positive(MathF.Atan2(m.M12, m.M22)));
 
         // A hair below 0 is 0, and not 360, from where it would turn all the way back.

@@ -50,6 +50,7 @@ public sealed class DToast : MotionTweenMoveOffsetFrom
 
     IEnumerator AutoHide()
     {
+        if (IsLeaving) yield break;
         Play(Node.TweenMoveOffsetLocal(drift, stayTime)).SetEase(StandardEase.Type.OutQuad);
         yield return OndrelSecond.New.Start(stayTime);
         Disappear();

@@ -93,6 +93,19 @@ public sealed class MotionTests : IDisposable
         Assert.True(Vector3.Distance(new(40, 90, 0), node.Angles) < 1e-2f, $"at the end {node.Angles}");
     }
 
+    [Theory]
+    [InlineData(90, 30)]
+    [InlineData(270, 200)]
+    [InlineData(89, 200)]
+    public void What_lies_flat_keeps_its_direction(float pitch, float yaw)
+    {
+        var like = new Node("like") { Angles = new(pitch, yaw, 0) };
+        node.Parent = new("parent") { Yaw = 90 };
+        node.TurnTo(like.Angles);
+        Assert.True(Vector3.Distance(Vector3.TransformNormal(Vector3.One, like.World), Vector3.TransformNormal(Vector3.One, node.World)) < 1e-3f,
+            $"it lies at {node.Angles}");
+    }
+
     [Fact]
     public void Fades_reach_groups_models_and_the_light()
     {
@@ -164,6 +177,12 @@ public sealed class MotionTests : IDisposable
         node.Active = true;
         Pass(12);
         Assert.Equal((1, 5, 1), Pose());
+
+        node.Active = false;
+        node.Active = true;
+        slide.Hide();                                 // before it has begun to come
+        Pass(12);
+        Assert.False(node.Active);
     }
 
     [Fact]

@@ -10,6 +10,8 @@ public sealed class WidgetTests : IDisposable
 {
     readonly Desk desk = new();
 
+    public WidgetTests() => CSP.LazyInst.Clock = () => 0;            // no pass is ever short of time
+
     public void Dispose() => desk.Dispose();
 
     T Make<T>(string name, Node? parent = null) where T : Component, new() => new Node(name, parent ?? desk.Canvas).Add<T>();
@@ -125,6 +127,13 @@ public sealed class WidgetTests : IDisposable
         toast.Show("And again");
         desk.Frames(80);
         Assert.Equal((true, 1), (toast.IsWorking, told));
+
+        node.Active = false;
+        toast.Show("Never mind");
+        desk.Frames(16);
+        toast.Hide();                                 // while it comes
+        desk.Frames(36);
+        Assert.False(toast.IsWorking);
     }
 
     [Fact]
