@@ -1,7 +1,7 @@
 in vec3 ambient, direct, sunPlace;
 in float fog, sways;
 in vec4 keptPlace;
-uniform float opacity;
+uniform float opacity, through;      // through: how much of it is seen behind something
 layout(location = 0) out vec4 pixel;
 #ifdef WATER
 in vec3 spot;
@@ -13,7 +13,8 @@ layout(location = 1) out float sway;                // for the picture: how far 
 
 void main() {
 #ifdef LIVES
-    if (isHidden(keptPlace)) discard;
+    float seen = isHidden(keptPlace) ? through : 1;
+    if (seen == 0) discard;
 #endif
 #ifdef QUICK
     vec3 light = ambient + direct * sunReachesPart(sunPlace);
@@ -44,7 +45,7 @@ void main() {
     pixel = mix(pixel, vec4(fogColour, 1), fog);
 #endif
 #ifdef LIVES
-    pixel = vec4(pixel.rgb, 1) * opacity;
+    pixel = vec4(pixel.rgb, 1) * opacity * seen;
 #endif
     sway = sways * sways;
 #endif

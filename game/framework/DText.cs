@@ -27,7 +27,7 @@ public sealed partial class DText : Text
         {
             roll?.Stop();
             (isNumber, words) = (false, value);
-            base.Words = value == "" ? "" : m_prefix + value + m_subfix;
+            ShowWords();
         }
     }
 
@@ -69,6 +69,8 @@ public sealed partial class DText : Text
     public string m_prefix { get; set => Change(ref field, value); } = "";
     public string m_subfix { get; set => Change(ref field, value); } = "";
 
+    void ShowWords() => base.Words = words == "" ? "" : m_prefix + words + m_subfix;
+
     void Show(float value)
     {
         (number, isNumber) = (value, true);
@@ -89,7 +91,7 @@ public sealed partial class DText : Text
     {
         field = value;
         if (isNumber) Show(number);
-        else Words = words;
+        else ShowWords();                             // a number may be about to roll in their place
     }
 
     /// <summary>Its numbers are years and names of folders rather than amounts.</summary>

@@ -2,10 +2,10 @@ using Engine.Ui;
 
 namespace Game.Framework;
 
-/// <summary>Words that rise and fade. New ones take the place of the old.</summary>
+/// <summary>Words that rise and, when they have been read, fade. New ones take the place of the old.</summary>
 public sealed class MessageViewController : ViewBase<string>
 {
-    const float Rise = 200, Time = 2;
+    const float Rise = 200, Shortest = 2, Letters = 18, Fading = 0.5f;        // units; seconds, and letters read in one; seconds
 
     [Bind] readonly Node root = null!;
     [Bind] readonly DText messageText = null!;
@@ -18,9 +18,8 @@ public sealed class MessageViewController : ViewBase<string>
         messageText.Words = words;
         App.Tweens.StopAll(root);
         (root.Position, group.Alpha) = (default, 1);
-        App.Tweens.MoveY(root, Rise, Time).Curve = Ease.OutQuad;
-        var fading = App.Tweens.Fade(group, 0, Time);
-        fading.Curve = Ease.InCirc;
-        fading.Then(CloseView);
+        float reading = MathF.Max(Shortest, words.Length / Letters);
+        App.Tweens.MoveY(root, Rise, reading).Curve = Ease.OutQuad;
+        App.Tweens.Sequence(App.Tweens.Fade(group, 1, reading), App.Tweens.Fade(group, 0, Fading)).Then(CloseView);
     }
 }

@@ -25,6 +25,9 @@ public sealed class Model(string name = "") : Component
     /// <summary>It is always on its way, like birds and boats, and far from the player's hand: a gliding view may draw it more rarely.</summary>
     public bool Roams { get; set; }
 
+    /// <summary>Seen faintly even through whatever stands before it. It is drawn in every frame, like what moves.</summary>
+    public bool ShinesThrough { get; set; }
+
     /// <summary>How the picture knows it at the moment; nothing without a window.</summary>
     internal Placed? Placed;
 

@@ -77,13 +77,14 @@ public sealed class DataTestMananger : Component
     /// <summary>Everything anew, as the file has it now.</summary>
     void SetUp()
     {
-        (User.Coin, User.Honor) = (Coin, Honor);
         buildings.Clear();
         students.Clear();
         masters.Clear();
         foreach (var thing in Active<BuildDataTest>(buildGrid)) buildings.Add(thing.Init(buildID++));
         foreach (var thing in Active<StudentDataTest>(roleGrid)) students.Add(thing.Init(0));
         foreach (var thing in Active<MasterDataTest>(masterGrid)) masters.Add(thing.Init(roleId++));
+        MoneyMgr.Instance.GetAllProfit();             // whoever stood here before has left what they had earned
+        (User.Coin, User.Honor) = (Coin, Honor);
     }
 
     static IEnumerable<T> Active<T>(Node grid) where T : Component =>

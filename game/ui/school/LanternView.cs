@@ -32,6 +32,7 @@ public sealed class LanternView : ViewBase
     {
         App.Interface.World.Scale = isQuiet ? Vector3.Zero : Vector3.One;
         MainUIController.instance?.ShowMainBtn(!isQuiet);
+        MoneyMgr.Instance.IsOutOfSight = isQuiet;
     }
 
     IEnumerator<Wait> Play(BuildingItem? desk)

@@ -24,14 +24,17 @@ public sealed class MasterExchangeView : ViewBase<Newcomer>
             row.FindDeep<DText>("loss").ShowLoss(one.RoleInfo.SkillList, newcomer.Skills);
             var button = row.Get<DBtn>()!;
             button.RemoveAll();
-            button.Add(() =>
-            {
-                var before = FetterMgr.Instance.Complete.ToArray();
-                if (!UIMgr.Instance.IsDone(newcomer.TakeBedOf(one.RoleInfo))) return;
-                CloseView();
-                if (UIMgr.Instance.IsOpen(UIDefined.RewardView)) return;      // it shows who has come, just where these words would stand
-                UIMgr.Instance.ShowMsg(StaffCells.Welcome(before, Texts.Get("Master_Exchanged", one.RoleInfo.Name, newcomer.Name)));
-            });
+            button.Add(() => UIMgr.Instance.ShowConfirmView(new(one.RoleInfo.Name, Texts.Get("Master_FireAsk"),
+                () => Exchange(one.RoleInfo, newcomer))));
         });
+    }
+
+    void Exchange(RoleLocalData leaves, Newcomer newcomer)
+    {
+        var before = FetterMgr.Instance.Complete.ToArray();
+        if (!UIMgr.Instance.IsDone(newcomer.TakeBedOf(leaves))) return;
+        CloseView();
+        if (UIMgr.Instance.IsOpen(UIDefined.RewardView)) return;      // it shows who has come, just where these words would stand
+        UIMgr.Instance.ShowMsg(StaffCells.Welcome(before, Texts.Get("Master_Exchanged", leaves.Name, newcomer.Name)));
     }
 }

@@ -67,7 +67,9 @@ sealed class House : Component
         var model = Model;
         model.Moves = true;
         model.Node.Scale = new(1.06f, 0.3f, 1.06f);
-        EffectMgr.Instance.ShowEffectById(building.Record.BuildEffect, building.Node, default);
+        if (building.Record.TypeFlag == TypeFlag.Decoration)
+            EffectMgr.Instance.ShowEffectById(building.Record.BuildEffect, building.Node, default);
+        else EffectMgr.Instance.ShowEffect("springs-up", building.Node, default, 1.5f);
         var rise = App.Tweens.Scale(model.Node, Vector3.One, Springing);
         rise.Curve = Ease.OutElastic;
         rise.Then(() => model.Moves = false);

@@ -23,7 +23,7 @@ sealed class Plate(BuildingItem building) : Component
         Lay(new(0, 0, row.TileX, row.TileZ), free.A, MapCellState.free);
         foreach (var apron in building.Footing.Aprons(asPlan: true)) Lay(apron, (byte)(free.A / 3), BuildingStackableDate.Shared);
         if (row.SharedArea.Length > 0) queue = EffectMgr.Instance.ShowEffectById(row.SharedEffect, Node, new(0, 0.1f, row.TileZ / 2 + 2));
-        building.House.Model.Moves = true;
+        building.House.Model.Moves = building.House.Model.ShinesThrough = true;
         Rise();
     }
 
@@ -32,7 +32,7 @@ sealed class Plate(BuildingItem building) : Component
     {
         if (queue != null) EffectMgr.Instance.Recycle(queue);
         App.Tweens.StopAll(building.GoMesh);
-        building.House.Model.Moves = false;
+        building.House.Model.Moves = building.House.Model.ShinesThrough = false;
         building.House.Model.Colour = Colour.White;
     }
 
@@ -70,7 +70,7 @@ sealed class Plate(BuildingItem building) : Component
             for (float z = area.Z; z < area.Far; z += step)
             {
                 var place = new Vector3(x + (step - building.Record.TileX) / 2f, 0, z + (step - building.Record.TileZ) / 2f);
-                var tile = new Model("plate") { CastsShadow = false };
+                var tile = new Model("plate") { CastsShadow = false, ShinesThrough = true };
                 new Node("Tile", Node) { Position = place }.Add(tile);
                 var plan = new CellArea((int)x, (int)z, step, step);
                 tiles.Add(new(tile, alpha, plan.Turned(building.Record.TileX, building.Record.TileZ), on));

@@ -34,6 +34,9 @@ public sealed class TrialTests : TestGame
         int buildings = BuildingMgr.Instance.All.Count, people = RoleManager.Instance.AllRole.Count;
         TapAll("btn", "btn");
         Assert.StartsWith("EndWork", Seen.Words("report"));
+        Seen.Node("DataTest").Get<DataTestMananger>()!.CountType = CountType.Born;
+        TapAll("btn");
+        Assert.Contains("Coins 0, honour 0", Seen.Words("report"));       // and not what the lesson before had paid
         TapAll("skillBtn");
         Assert.Contains(" acts", Seen.Words("report"));
         Assert.Equal((buildings, people), (BuildingMgr.Instance.All.Count, RoleManager.Instance.AllRole.Count));

@@ -106,6 +106,9 @@ public sealed class GiftScreenTests : IDisposable
         game.Almanac.Mistake = TimeSpan.FromHours(hours);
         Seen.Node("MasterExchangeView").FindDeep("master")!.Parent!.Children
             .Single(row => row.IsLive && row.FindDeep<DText>("name").Words == leaves.RoleInfo.Name).Get<DBtn>()!.Invoke();
+        Assert.Contains(leaves, masters.AmList);      // the player is asked once more
+        game.Pass(1);
+        game.Tap("okBtn");
         Assert.Equal((comes ? 1 : 0, beds, comes), (User.LoginRewardId, masters.AmList.Count, masters.AmList[^1].RoleInfo.TableId == 301));
         Assert.Equal(!comes, masters.AmList.Contains(leaves));
         Assert.DoesNotContain(leaves.RoleInfo.Name, Seen.Words("messageText"));      // no farewell before the newcomer's face

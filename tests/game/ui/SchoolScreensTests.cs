@@ -3,6 +3,7 @@ using Engine.Ui;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
+using Game.World;
 using Google.Protobuf;
 
 namespace Tests.Game;
@@ -50,6 +51,16 @@ public sealed class SchoolScreensTests : IDisposable
         Assert.False(Seen.IsOpen("OutLineView"));
         Assert.Equal($"{User.Coin}", Seen.Words("money1"));
         Assert.InRange(User.Coin, 1000 + paid, 1100 + paid);
+    }
+
+    [Fact]
+    public void No_money_is_seen_while_a_lantern_takes_light()
+    {
+        Screens.OpenUIPage(UIDefined.LanternView);
+        Assert.True(MoneyMgr.Instance.IsOutOfSight);
+        game.Pass(5);
+        Assert.False(Seen.IsOpen("LanternView"));
+        Assert.False(MoneyMgr.Instance.IsOutOfSight);
     }
 
     [Fact]

@@ -35,9 +35,19 @@ public sealed class ShellTests : IDisposable
         Assert.Equal(1, behind);
         room.Pass(1.5);
         Assert.True(Room.Screens.IsOpen(UIDefined.MessageView));
-        room.Pass(0.6);
+        room.Pass(1.1);
         Assert.False(Room.Screens.IsOpen(UIDefined.MessageView));
         Assert.False(App.Scenes.FindNode("CanvasTop/MessageView")!.IsLive);
+    }
+
+    [Fact]
+    public void A_long_toast_stays_until_it_has_been_read()
+    {
+        Room.Screens.ShowMsg(string.Join(' ', Enumerable.Repeat("word", 18)));
+        room.Pass(4.5);
+        Assert.True(Room.Screens.IsOpen(UIDefined.MessageView));
+        room.Pass(1.5);
+        Assert.False(Room.Screens.IsOpen(UIDefined.MessageView));
     }
 
     [Fact]

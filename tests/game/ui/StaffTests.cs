@@ -128,6 +128,9 @@ public sealed class StaffTests : IDisposable
         var row = Seen.Node("MasterExchangeView").FindDeep("master")!.Parent!.Children.First(row => row.IsLive);
         string leaves = row.FindDeep<DText>("name").Words;
         row.Get<DBtn>()!.Invoke();
+        Assert.Contains(Masters.AmList, master => master.RoleInfo.Name == leaves);              // the player is asked once more
+        game.Pass(1);
+        TapAndLook("okBtn");
         Assert.Equal((3, newcomer), (Masters.AmList.Count, Masters.AmList[^1].RoleInfo));
         Assert.Equal(coins - price, User.Coin);
         Assert.DoesNotContain(Masters.AmList, master => master.RoleInfo.Name == leaves);

@@ -70,6 +70,11 @@ public sealed class WidgetTests : IDisposable
         label.Words = "Closed";
         room.Pass(1);
         Assert.Equal("Closed", label.Words);
+
+        label.NumberRotateTo = 5;
+        label.m_prefix = "";
+        room.Pass(3);
+        Assert.Equal("5.0%", label.Words);
     }
 
     [Fact]

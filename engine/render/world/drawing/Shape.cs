@@ -24,7 +24,7 @@ sealed class Placed(Shape shape)
     public Matrix4x4 At;
     public Colour Colour;
     public string Name = "";
-    public bool CastsShadow, IsSeen;
+    public bool CastsShadow, IsSeen, ShinesThrough;
     public bool IsStill, IsPainted;                   // part of the still world; and of the picture of it, which follows some frames later
     public int Rest;
 

@@ -14,6 +14,7 @@ sealed class Sheet
     const float Finest = 2;                           // of its pixels for one of the window, at most
     const float Close = 44;                           // cells above the ground from which one sees people's outlines
     const float Chest = .7f;                          // cells above the ground
+    const float Through = .7f;                        // how clearly one sees through a roof what shines through
 
     readonly StillWorld still;
     readonly Crowd crowd;
@@ -112,6 +113,7 @@ sealed class Sheet
         foreach (var placed in moving)
         {
             thing.Set("opacity", placed.Colour.A / 255f);
+            thing.Set("through", placed.ShinesThrough ? Through : 0);
             Draw(placed);
         }
         still.Light(crowd.Lit, light, App.World.Sunlight);

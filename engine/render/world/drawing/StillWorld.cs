@@ -233,6 +233,7 @@ sealed partial class StillWorld
     {
         work = null;
         var picture = done.Picture!;
+        picture.Target.Soften(done.IsAfar);
         if (done.IsAfar)
         {
             Afar = picture;

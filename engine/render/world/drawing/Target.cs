@@ -63,6 +63,10 @@ sealed class Target : IDisposable
         Rlgl.Viewport(0, 0, Width, Height);
     }
 
+    /// <summary>Depth between its pixels, for what is enlarged: otherwise one sees them as blocks.</summary>
+    public void Soften(bool isSoft) =>
+        Rlgl.TextureParameters(Depth, Rlgl.TEXTURE_MAG_FILTER, isSoft ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST);
+
     /// <summary>Until the scissors are put away, only this part changes.</summary>
     /// <param name="part">Left, bottom, right and top, from -1 to 1.</param>
     public void Cut(Vector4 part)

@@ -206,8 +206,8 @@ public sealed class WorldPicture : IDisposable
                 still.Remove(placed);
                 placed.CastsShadow = model.CastsShadow;
             }
-            placed.IsSeen = model.IsSeen;
-            bool rests = ++placed.Rest > Placed.Settling && !model.Moves && !model.Roams && model.Colour.A == 255;
+            (placed.IsSeen, placed.ShinesThrough) = (model.IsSeen, model.ShinesThrough);
+            bool rests = ++placed.Rest > Placed.Settling && !model.Moves && !model.Roams && !model.ShinesThrough && model.Colour.A == 255;
             if (placed.IsStill != (placed.IsSeen && rests))
                 if (placed.IsStill) still.Remove(placed);
                 else still.Add(placed);
