@@ -49,6 +49,10 @@ public abstract partial class BaseRole
 
     internal bool CanReach(BuildingItem building) => CanReach(building.PointHandler.GetChangeAiPos(building.GetStayPos()));
 
+    /// <summary>The school cannot do without such a hall, and there is a way to none of them: so one climbs over the roofs.</summary>
+    internal bool MustClimbTo(BuildingItem hall) => hall.Record.FunctionType is var use and not (FunctionType.Special or FunctionType.Playful) &&
+        !BuildingMgr.Instance.GetBuildingsByFuncType(use).Exists(CanReach);
+
     /// <summary>There is a way to the gate.</summary>
     public bool CanLevelSchool => CanReach(RoleManager.Instance.Exit);
 

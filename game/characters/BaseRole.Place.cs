@@ -7,6 +7,7 @@ namespace Game.Characters;
 public abstract partial class BaseRole
 {
     const int Slowness = 5;
+    const float Climb = 15;                           // seconds that it takes to get over the roofs
 
     readonly Walk walk = new();
     readonly Alarm arrival;
@@ -100,15 +101,23 @@ public abstract partial class BaseRole
     {
         float change = factor / BuffData[BuffType.MoveSpeed];
         BuffData[BuffType.MoveSpeed] = factor;
-        if (IsMoving && change != 1) WalkTo(goal.Place, goal.Speed * change, goal.Near, goal.Into, arrived!);
+        if (IsMoving && change != 1) GoOn(goal.Speed * change);
     }
 
     /// <summary>Something was built or taken away, perhaps just on its way.</summary>
     internal void LookForWay()
     {
-        if (IsMoving && !WalkTo(goal.Place, goal.Speed, goal.Near, goal.Into, arrived!)) orderHandler.MissWay();
+        if (IsMoving) GoOn(goal.Speed);
         if (IsLockInBuild && CanLevelSchool) SetAttribute(Mark.WalledIn, false);
     }
+
+    void GoOn(float speed)
+    {
+        if (!WalkTo(goal.Place, speed, goal.Near, goal.Into, arrived!)) orderHandler.MissWay();
+    }
+
+    /// <summary>There is no way to where it has to go, so it takes the one over the roofs. Nobody sees how.</summary>
+    internal void ClimbThere() => arrival.Set(Climb);
 
     /// <summary>Stays where it is on its way.</summary>
     internal void Halt()
@@ -124,6 +133,12 @@ public abstract partial class BaseRole
 
     void Arrive()
     {
+        if (Pace == 0)                                // down from the roofs, before the door
+        {
+            (house, place) = (null, goal.Into?.PointHandler.GetChangeAiPos(goal.Place) ?? goal.Place);
+            GoOn(goal.Speed);
+            return;
+        }
         var whenThere = arrived;
         Halt();
         whenThere?.Invoke();

@@ -54,10 +54,10 @@ sealed partial class RoleAIOrder
     }
 
     /// <summary>
-    /// Where the halls are only full graduates wait for their farewell, as many as the yard can bear. Where there is none, or no way to it, they
-    /// go home without one after a while.
+    /// Where the halls are only full graduates wait for their farewell, as many as the yard can bear. Where there is none they go home without
+    /// one after a while.
     /// </summary>
-    bool GivesUpFarewell() => Buildings.GetBuildingsByFuncType(FunctionType.Graduation).Exists(hall => !DisableGoList.Contains(hall))
+    bool GivesUpFarewell() => Buildings.GetBuildingsByFuncType(FunctionType.Graduation).Count > 0
         ? RoleManager.Instance.CountWaitingGraduates() > MostGraduates
         : ++farewells > FarewellPatience;
 
@@ -99,7 +99,8 @@ sealed partial class RoleAIOrder
     bool HasSeat(BuildingItem building) => building.PointHandler.CanGetPoint(BuildingPointType.roomStudent, role);
 
     bool HasQueue(BuildingItem building) =>
-        building.Landed && building.PointHandler.CanGetPoint(BuildingPointType.lineUp, role) && !DisableGoList.Contains(building);
+        building.Landed && building.PointHandler.CanGetPoint(BuildingPointType.lineUp, role) &&
+        (!DisableGoList.Contains(building) || role.MustClimbTo(building));
 
     /// <summary>Any of a kind whose queue has room.</summary>
     BuildingItem? GetNearstBuilding(FunctionType function)

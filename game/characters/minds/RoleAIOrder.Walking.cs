@@ -86,16 +86,22 @@ sealed partial class RoleAIOrder
     }
 
     /// <summary>
-    /// There is no way. Whoever can still leave the school forgets about the building; who cannot is walled in, and climbs over the roofs if
-    /// the player lets it wait too long. (Masters stand there until the list is over: they have nothing else to do.)
+    /// There is no way. Masters, and whoever has to go where the school has no other hall, climb over the roofs. Other students forget about the
+    /// building if they can still leave the school; who cannot is walled in, and climbs out if the player lets it wait too long.
     /// </summary>
     public void MissWay()
     {
-        if (role.CanLevelSchool)
+        bool canLeave = role.CanLevelSchool;
+        if (canLeave) walls = 0;
+        if (role is AbilityMaster || canLeave && Building is { } hall && role.MustClimbTo(hall))
+        {
+            role.ClimbThere();
+            return;
+        }
+        if (canLeave)
         {
             DisableGoList.UnionWith(Targets);
-            walls = 0;
-            if (role is StudentRole) OnOrderFail();
+            OnOrderFail();
             return;
         }
         ChangeAIState(GlobalSetting.StudentCantMoveAIState);

@@ -61,6 +61,7 @@ public class WayTests
     {
         using var school = new LivingSchool(wanted: 0, masters: 2);
         var hall = BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Teaching)[0];
+        Assert.True(LivingSchool.Put(hall.Record));
         WallIn(hall);
         for (int second = 0; second < 60; second++)
         {
@@ -85,6 +86,24 @@ public class WayTests
         master.ChangeAI(5);                           // steps aside, and then looks for a bed
         for (int second = 0; second < 100 && master.House != lounges[1]; second++) school.Pass(1);
         Assert.Equal(lounges[1], master.House);
+    }
+
+    [Theory]
+    [InlineData(FunctionType.Reception)]
+    [InlineData(FunctionType.Masters)]
+    [InlineData(FunctionType.Teaching)]
+    [InlineData(FunctionType.Exam)]
+    [InlineData(FunctionType.Graduation)]
+    public void A_school_goes_on_though_all_halls_of_a_kind_are_walled_in(FunctionType kind)
+    {
+        using var school = new LivingSchool(wanted: 0, masters: 4);
+        foreach (var hall in BuildingMgr.Instance.GetBuildingsByFuncType(kind)) WallIn(hall);
+        int done = 0;
+        LivingSchool.People.Left += role => done += role.RoleInfo.IsGraduation ? 1 : 0;
+        school.Pass(600);                             // those who were further on are through
+        done = 0;
+        school.Pass(1800);
+        Assert.True(done > 40, $"{done}");
     }
 
     /// <summary>Puts a fence around a building and the ground before its door.</summary>
