@@ -86,13 +86,16 @@ public sealed class Launcher : Component, IFrame, IFixedStep, IFocus
         }
     }
 
-    /// <summary>One manager in each fixed step; the first within the call.</summary>
+    /// <summary>
+    /// One manager in each fixed step; the first within the call. With the last the old school is over: in a frame between, somebody could
+    /// open a screen that nobody would clear away.
+    /// </summary>
     static IEnumerator<Wait> Leave()
     {
-        foreach (var mgr in LeaveList)
+        for (int i = 0; i < LeaveList.Length; i++)
         {
-            Guard.Call(mgr, static mgr => mgr.Dispose());
-            yield return Wait.Step;
+            if (i > 0) yield return Wait.Step;
+            Guard.Call(LeaveList[i], static mgr => mgr.Dispose());
         }
         SceneMgr.Instance.Begin();
     }

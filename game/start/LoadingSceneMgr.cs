@@ -63,11 +63,11 @@ public sealed class LoadingSceneMgr : Component
 
     IEnumerator<Wait> Load()
     {
+        while (SceneMgr.Instance.IsClearing) yield return Wait.Step;       // the new land would look at the old buildings
         string school = SceneMgr.Instance.Row.Scenes;
         yield return App.Scenes.LoadBeside(school);
         App.Scenes.Active = App.Scenes.Find(school)!;
         screen?.SetPercent(0.3f);
-        while (SceneMgr.Instance.IsClearing) yield return Wait.Step;
 
         var managers = InitList;
         for (int i = 0; i < managers.Length; i++)

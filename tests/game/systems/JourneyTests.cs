@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Characters;
 using Game.Data;
 using Game.Framework;
@@ -62,7 +63,7 @@ public sealed class JourneyTests : IDisposable
     [InlineData(1920, 1080)]
     public void Whoever_arrives_sees_the_school_and_nothing_leaps_at_the_first_touch(int width, int height)
     {
-        Engine.App.Screen.Size = new(width, height);
+        App.Screen.Size = new(width, height);
         game.GoTo(1002);
         game.Pass(8);
         var (camera, place) = (CameraController.Instance, DB.SceneInfoTable.FindByID(1002)!.CameraPos);
@@ -75,6 +76,46 @@ public sealed class JourneyTests : IDisposable
         camera.MoveTo(rest);
         Assert.InRange(Vector3.Distance(rest, camera.GetPos()), 0, 0.01f);
     }
+
+    /// <summary>The old school is cleared away in fixed steps; frames go on between them, few or many.</summary>
+    [Theory]
+    [InlineData(30, false)]
+    [InlineData(60, false)]
+    [InlineData(240, false)]
+    [InlineData(30, true)]
+    [InlineData(60, true)]
+    [InlineData(240, true)]
+    public void Neither_judges_nor_settings_nor_ropes_come_along_on_a_journey(int framesPerSecond, bool isImpatient)
+    {
+        const int phases = 4;                         // between the last step and the frame in which the journey begins
+        TestGame.Unlock(UnlockSystemEnum.TitleSys);
+        game.GoTo(1002);
+        int ropes = Ropes();
+        game.GoTo(1001);
+        for (int phase = 0; phase < phases; phase++)
+        {
+            game.Pass(5);                             // the greeting is over
+            UIMgr.Instance.OpenUIPage(UIDefined.ChooseLevelView);
+            int reviews = User.ShareData.GradeData.Count;
+            while (User.GetGameTime().AddDays(1) is not { Month: 1, Day: 1 }) User.ShareData.GameTime++;
+            game.Until(() => User.ShareData.GradeData.Count > reviews, "the judges wait until the list of schools is closed");
+            game.Pass(GameTime.Step * phase / phases);
+
+            User.OnSceneChage(1002);
+            for (int frame = 0; frame < framesPerSecond / 8; frame++)
+            {
+                if (isImpatient) App.Keys.Press(Key.Escape);
+                game.Pass(1f / framesPerSecond);
+            }
+            game.Load();
+            game.Pass(5);
+            Assert.Equal((null, ropes), (UIMgr.Topmost()?.Node.Name, Ropes()));
+            game.GoTo(1001);
+        }
+    }
+
+    /// <summary>Those around the land that is still closed.</summary>
+    static int Ropes() => Ground.Open.Node.Children.Count(node => node.Name == "Border");
 
     [Fact(DisableParallelization = true)]
     public void A_hundred_journeys_with_everything_going_on_leave_nothing_behind_and_lose_nothing()
