@@ -1,3 +1,4 @@
+using Game.World;
 using Google.Protobuf;
 
 namespace Game.Characters;
@@ -25,8 +26,12 @@ public abstract partial class BaseRole
             : (orderHandler.Building?.Uid ?? 0, 0, 0);
         note.Called.Clear();
         note.Called.Add(BePulledBuilds);
+        note.Gifts.Clear();
         note.Coin = CoinData?.Coin.ToByteString() ?? ByteString.Empty;
         note.Honor = CoinData?.Honor.ToByteString() ?? ByteString.Empty;
         return note;
     }
+
+    /// <summary>A shop has given it something that it keeps.</summary>
+    internal void NoteGift(BuildingItem shop) => note.Gifts.Add(shop.Uid);
 }

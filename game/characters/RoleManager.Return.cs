@@ -18,6 +18,10 @@ public sealed partial class RoleManager : IDispose
         school.People.Clear();
         school.People.Add(masterNotes.Values);        // those whom nobody has called yet
         foreach (var role in allRole.Values) school.People.Add(role.Note());
+        foreach (var building in Buildings.All)
+            foreach (var skill in building.AllSkill)
+                if (skill.CastType == CastType.Guest)
+                    foreach (var guest in skill.Targets) ((BaseRole)guest).NoteGift(building);
         school.Lessons.Clear();
         school.Lessons.Add(lessons);
         foreach (var building in Buildings.All)
@@ -49,6 +53,7 @@ public sealed partial class RoleManager : IDispose
         var building = Buildings.FindBuildByUid(note.Building);
         role.State = note.State;
         role.BePulledBuilds.UnionWith(note.Called);
+        foreach (int giver in note.Gifts) GiveAgain(Buildings.FindBuildByUid(giver), role);
         if (building != null) role.SetTarget([building]);
         var seat = building != null && note.Seat > 0 ? (BuildingPointType)(note.Seat - 1) : (BuildingPointType?)null;
         bool isSeated = seat is not (null or BuildingPointType.lineUp) && Seat(role, seat.Value, [building!]) && !note.OnWay;
@@ -64,6 +69,13 @@ public sealed partial class RoleManager : IDispose
             role.CoinData = (payer, coin, honor);
             role.ShowResults();
         }
+    }
+
+    /// <summary>What a shop gives its guests they keep. What it did for them at once has been done.</summary>
+    static void GiveAgain(BuildingItem? shop, Role guest)
+    {
+        foreach (var skill in shop?.AllSkill ?? [])
+            if (skill.CastType == CastType.Guest && !skill.Targets.Contains(guest)) AttributeMgr.Instance.AddBuff(skill, guest);
     }
 
     /// <summary>Everybody who is still employed here has come back. What is left was about masters who have gone.</summary>

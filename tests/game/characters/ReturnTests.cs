@@ -1,5 +1,9 @@
+using System.Numerics;
 using Engine;
 using Game.Characters;
+using Game.Core;
+using Game.Data;
+using Game.Traits;
 
 namespace Tests.Game.Characters;
 
@@ -16,6 +20,7 @@ public class ReturnTests
             while (Lessons().Count < 2) school.Pass(1);
             var (people, lessons, places) = (Everybody(), Lessons(), Places());
             Assert.True(people.Count > 40);
+            Assert.Contains(LivingSchool.People.AllRole.Values, role => GiftOfNoodles(role) > 0);
             school.Leave();
 
             school = new LivingSchool(folder: folder);
@@ -52,7 +57,10 @@ public class ReturnTests
 
     /// <summary>Who is there, and what has come of them.</summary>
     static List<string> Everybody() =>
-        [.. LivingSchool.People.AllRole.Values.Select(role => $"{role.RoleInfo} {role.HP} {role.AssessmentTimes}").Order()];
+        [.. LivingSchool.People.AllRole.Values.Select(role => $"{role.RoleInfo} {role.HP} {role.AssessmentTimes} {GiftOfNoodles(role)}").Order()];
+
+    /// <summary>Whoever has eaten learns more in every lesson.</summary>
+    static BigInteger GiftOfNoodles(Role role) => role.GetAttriButeData(AttributeEnum.Power, AttributeDataType.PercentValue);
 
     static Dictionary<int, float> Lessons() => LivingSchool.Buildings.Where(building => building.Mind!.LessonLeft > 0)
         .ToDictionary(building => building.Uid, building => building.Mind!.LessonLeft);
