@@ -23,7 +23,8 @@ public sealed class Passers : SchoolMgr<Passers>
     /// <summary>Somebody has gone, or is somebody else now.</summary>
     internal void Forget(Role person)
     {
-        foreach (var inside in near.Values) inside.Remove(person);
+        foreach (var (building, inside) in near)
+            if (inside.Remove(person)) LetGo(building, person);
     }
 
     /// <summary>A building has gone, or is another one now.</summary>

@@ -86,6 +86,19 @@ public class PasserTests : IDisposable
     }
 
     [Fact]
+    public void Luck_decides_whether_a_graduate_goes_where_something_helps_already()
+    {
+        Teach(CastType.StudentsNear, SkillEffect.Pace, 5000);
+        student.RoleInfo.InSchool = true;
+        Walk(20);
+        var hall = BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Graduation)[0];
+        GameDataMgr.Instance.Computer(CountType.Finish, hall, [student], [master]);
+        Walk(20);
+        Assert.NotEqual(GlobalSetting.StudentPulledByBuildAIState, student.AIState);
+        Assert.Equal(1.5f, student.BuffData[BuffType.MoveSpeed]);
+    }
+
+    [Fact]
     public void Help_lasts_as_long_as_somebody_is_near_and_the_shop_stands()
     {
         Teach(CastType.StudentsNear, SkillEffect.Attributes);
