@@ -13,6 +13,7 @@ sealed partial class RoleAIOrder
     const int FarewellPatience = 15, MostGraduates = 40;
 
     readonly List<BuildingItem> found = [];
+    bool wantsIn;                                     // decided once, whatever comes between
     int farewells;                                    // for which there was no hall
 
     /// <summary>A building has caught its eye, and waits for it to come.</summary>
@@ -63,7 +64,8 @@ sealed partial class RoleAIOrder
 
     void AskForTheFrontDesk()
     {
-        if (role.Settle(CountType.Born) < 1) Init(PasserBy);
+        wantsIn = wantsIn || role.Settle(CountType.Born) > 0;
+        if (!wantsIn) Init(PasserBy);
         else if (Buildings.GetBuildingsByBuildingType(BuildingType.Reception) is [var desk, ..]) Targets.Add(desk);
         else DebugMgr.Instance.LogError("没找到前台");
     }

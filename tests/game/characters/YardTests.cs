@@ -54,6 +54,17 @@ public sealed class YardTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_who_has_decided_to_enrol_thinks_again_because_of_the_drum()
+    {
+        var desk = BuildingMgr.Instance.GetBuildingsByBuildingType(BuildingType.Reception)[0];
+        var visitors = Enumerable.Range(0, 40).Select(_ => People.CreateRole(1)!).Where(visitor => visitor.Targets.Contains(desk)).ToArray();
+        Assert.InRange(visitors.Length, 5, 39);
+        foreach (var visitor in visitors) visitor.ChangeAI(DB.BuildingsInfoTable.FindByID(Drum)!.TargetAIState[1]);
+        school.Pass(2.5);
+        Assert.All(visitors, visitor => Assert.Equal([desk], visitor.Targets));
+    }
+
+    [Fact]
     public void What_a_class_has_earned_is_paid_though_its_hall_is_sold_at_once()
     {
         while (!People.AllRole.Values.Any(role => role.CoinData is { Coin.Sign: > 0 })) school.Pass(0.1);
