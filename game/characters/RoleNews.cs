@@ -17,9 +17,12 @@ public static class RoleNews
     /// <summary>The player taps somebody.</summary>
     public static readonly News<Role> Tapped = new("Role" + nameof(Tapped));
 
-    /// <summary>An effect (EffectInfo) at a building, for so many seconds.</summary>
+    /// <summary>An effect (EffectInfo) at a building, for so many seconds. Below 0 it stays until <see cref="EffectsEnd"/>.</summary>
     public static readonly News<(BuildingItem Building, int Effect, float Seconds)> EffectShown = new(nameof(EffectShown));
 
-    /// <summary>A sign over a building, for so many seconds.</summary>
+    /// <summary>A sign over a building, in the same way.</summary>
     public static readonly News<(BuildingItem Building, BuildingSign Sign, float Seconds)> SignShown = new(nameof(SignShown));
+
+    /// <summary>What stayed at a building is over.</summary>
+    public static readonly News<BuildingItem> EffectsEnd = new(nameof(EffectsEnd));
 }

@@ -8,6 +8,8 @@ public sealed class Bodies : Component
 {
     public const string Root = "People";
 
+    readonly List<(BuildingItem Building, Node Effect)> lasting = [];
+
     public static void Begin() => new Node(Root).Add<Bodies>();
 
     protected override void OnWake()
@@ -23,6 +25,8 @@ public sealed class Bodies : Component
         Dispatcher.Instance.AddEventListener(BuildingNews.Landed, GoOn);
         Dispatcher.Instance.AddEventListener(RoleNews.EffectShown, shown => Show(shown.Building, shown.Effect, shown.Seconds));
         Dispatcher.Instance.AddEventListener(RoleNews.SignShown, sign => Show(sign.Building, sign.Sign, sign.Seconds));
+        Dispatcher.Instance.AddEventListener(RoleNews.EffectsEnd, PutOut);
+        Dispatcher.Instance.AddEventListener(BuildingNews.Gone, PutOut);
     }
 
     void Add(Role role)
@@ -40,7 +44,7 @@ public sealed class Bodies : Component
 
     static ClassScene Scene(BuildingItem building) => building.Node.Get<ClassScene>() ?? building.Node.Add(new ClassScene(building));
 
-    static void Show(BuildingItem building, BuildingSign sign, float seconds)
+    void Show(BuildingItem building, BuildingSign sign, float seconds)
     {
         var row = building.Record;
         int effect = sign switch
@@ -54,9 +58,17 @@ public sealed class Bodies : Component
         Show(building, effect, seconds);
     }
 
-    static void Show(BuildingItem building, int effect, float seconds)
+    void Show(BuildingItem building, int effect, float seconds)
     {
-        if (DB.EffectInfoTable.FindByID(effect) is { } shown)
-            EffectMgr.Instance.ShowEffect(shown.Resource, building.GoCenter, default, seconds);
+        if (DB.EffectInfoTable.FindByID(effect) is not { } row) return;
+        var shown = EffectMgr.Instance.ShowEffect(row.Resource, building.GoCenter, default, seconds);
+        if (seconds < 0) lasting.Add((building, shown));
+    }
+
+    void PutOut(BuildingItem building)
+    {
+        foreach (var (where, effect) in lasting)
+            if (where == building) EffectMgr.Instance.Recycle(effect);
+        lasting.RemoveAll(shown => shown.Building == building);
     }
 }

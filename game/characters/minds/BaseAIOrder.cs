@@ -213,7 +213,6 @@ abstract class BaseAIOrder
         run++;
         life.Stop();
         wait.Stop();
-        ClearEffect();
         open = 0;
         waiting = 0;
         isGiving = false;

@@ -17,6 +17,7 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
     readonly List<IAITarget> me;
     readonly List<BaseRole> students = [], masters = [];
     float rest;                                       // of an interrupted class
+    bool hasLasting;                                  // something is shown there until a step ends
 
     public BuildingAIOrder(BuildingItem building) : base(building)
     {
@@ -191,13 +192,23 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
     void CreateEffect(OrderData order)
     {
         if (order.OccupyTime) sign.Begin(order, order[1]);
+        hasLasting |= order[1] < 0;
         Dispatcher.Instance.Dispatch(RoleNews.EffectShown, (building, (int)order[0], order[1]));
     }
 
     void CreateSpecialEffect(OrderData order)
     {
         sign.Begin(order, order[1]);
+        hasLasting |= order[1] < 0;
         Dispatcher.Instance.Dispatch(RoleNews.SignShown, (building, (BuildingSign)(int)order[0], order[1]));
+    }
+
+    /// <summary>What is shown lasts through an interruption: only the end of a step takes it away.</summary>
+    protected override void ClearEffect()
+    {
+        if (!hasLasting) return;
+        hasLasting = false;
+        Dispatcher.Instance.Dispatch(RoleNews.EffectsEnd, building);
     }
 
     BigInteger Settle(CountType type, List<BaseRole> students, List<BaseRole> masters) =>

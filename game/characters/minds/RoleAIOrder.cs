@@ -61,6 +61,7 @@ sealed partial class RoleAIOrder : BaseAIOrder
     public override void Clear()
     {
         base.Clear();
+        ClearEffect();
         act.Stop();
         effect.Stop();
         if (shop.IsRunning || IsPlaying) role.Body?.CloseCountDown();

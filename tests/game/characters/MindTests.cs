@@ -67,6 +67,26 @@ public class MindTests : IDisposable
     }
 
     [Fact]
+    public void What_a_building_shows_until_its_step_ends_goes_out_then()
+    {
+        const int guestsCome = 202;
+        var tables = DB.ToImmutableBuilder();
+        tables.Diff(new AIOrderInfo
+        {
+            ID = guestsCome, OrderList = [OrderType.createCommonEffect, OrderType.wait], OrderParms = "1,0,158,-1|1,1,3", PassState = -1,
+        });
+        TableManager.Instance.DB = tables.Build();
+        RoleManager.Instance.Init();
+        Bodies.Begin();
+        var bench = school.Build(BuildingType.Decorator_Couch, 12, 0);
+        bool IsShown() => bench.GoCenter.Find(DB.EffectInfoTable.FindByID(158)!.Resource) != null;
+        school.Pass(2.8);
+        Assert.True(IsShown());
+        school.Pass(0.4);
+        Assert.False(IsShown());
+    }
+
+    [Fact]
     public void Somebody_who_wants_to_know_reads_the_last_hundred_decisions()
     {
         Teach((Begins, Wait, "1,1,3", 0, 1));
