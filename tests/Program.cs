@@ -1,7 +1,4 @@
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 using Engine;
-using Raylib_cs;
 using Tests;
 using Tests.Data;
 using Xunit.Runner.InProc.SystemConsole;
@@ -17,13 +14,5 @@ if (args is ["save", var folder])
     return 0;
 }
 Log.Reader = Complaints.Hear;
-Silence();
+Silence.Begin();
 return await ConsoleRunner.Run(args);
-
-static unsafe void Silence()
-{
-    Raylib.SetTraceLogCallback(&Ignore);              // what matters of it, the game writes into its own log
-
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Ignore(int level, sbyte* text, sbyte* arguments) { }
-}

@@ -27,6 +27,7 @@ sealed class Player : IDisposable
         if (display == 0) throw new InvalidOperationException("There is no screen to play on; ./test brings one.");
         app = new App(surroundings);
         window = new Engine.Window(app, "Test", width, height) { FrameTime = Frame, FramesPerSecond = 0 };
+        Silence.Begin();
         begin(app);
         Frames(2);
     }

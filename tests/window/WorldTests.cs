@@ -81,7 +81,7 @@ public sealed class WorldTests : IDisposable
         Put("hall", 14, 20);
         player.Frames(20);
         var before = player.Pixels();
-        App.World.Camera!.Node.Position += new System.Numerics.Vector3(.7f, 0, .6f);
+        App.World.Camera!.Node.Position += new Vector3(.7f, 0, .6f);
         player.Frames(1);
         var bent = player.Pixels();
         player.Frames(20);
@@ -100,7 +100,7 @@ public sealed class WorldTests : IDisposable
         {
             for (int i = 0; i < moment; i++)
             {
-                App.World.Camera!.Node.Position += new System.Numerics.Vector3(.1f, 0, moment % 2 == 0 ? .08f : -.08f);
+                App.World.Camera!.Node.Position += new Vector3(.1f, 0, moment % 2 == 0 ? .08f : -.08f);
                 player.Frames(1);
             }
             var gliding = player.Pixels();
@@ -114,7 +114,7 @@ public sealed class WorldTests : IDisposable
     {
         using var player = new Player(Garden);
         player.Frames(60);
-        App.World.Camera!.Node.Position += new System.Numerics.Vector3(12, 0, 16);
+        App.World.Camera!.Node.Position += new Vector3(12, 0, 16);
         player.Frames(1);
         var ahead = player.Pixels();
         player.Frames(20);
@@ -285,7 +285,7 @@ public sealed class WorldTests : IDisposable
         player.Frames(20);
         var at = App.World.Camera!.ToScreen(person.WorldPosition)!.Value;
         person.Position = new(0, 0, 60);
-        App.World.Camera.Node.Position += new System.Numerics.Vector3(.1f, 0, 0);
+        App.World.Camera.Node.Position += new Vector3(.1f, 0, 0);
         page.Remove();
         player.Frames(1);
         var first = Around();
