@@ -28,7 +28,7 @@ public sealed class UserMessageItem : Component
     {
         (message, info) = (letter, DB.HappenInfoTable.FindByID(letter.Id)!);
         (msgIcon.Sprite, actionMsg.Words) = (info.ICON, info.EventContent);
-        actionTitle.Words = Way == MessageWay.Report ? $"{info.EventName}, {WrittenOn(letter)}" : info.EventName;
+        actionTitle.Words = Way is MessageWay.Report or MessageWay.YearEnd or MessageWay.MidYear ? $"{info.EventName}, {WrittenOn(letter)}" : info.EventName;
         RefreshBtnState();
     }
 
@@ -51,24 +51,23 @@ public sealed class UserMessageItem : Component
         new DateTime(letter.MsgTick + App.Surroundings.LocalNow.Ticks - App.Surroundings.UtcNow.Ticks)
             .ToString("d MMM, H:mm", CultureInfo.InvariantCulture);
 
+    /// <summary>What is taken out tells the box to look for new post, and then another letter may lie in this place.</summary>
     void OnClick()
     {
-        switch (Way)
+        var (letter, way, cause) = (message, Way, info.CounterType);
+        if (way == MessageWay.Letter)
         {
-            case MessageWay.Titles:
-                Enclosed.Take(message, actionBtn.Node);
-                Screens.OpenUIPage(UIDefined.UserInfoView);
+            Screens.OpenUIPage(UIDefined.UserMessageConfirm, letter);
+            return;
+        }
+        Enclosed.Take(letter, actionBtn.Node);
+        switch (way)
+        {
+            case MessageWay.Titles: Screens.OpenUIPage(UIDefined.UserInfoView); break;
+            case MessageWay.Report when ManagementDataMgr.Instance.MayRead(letter.ManagementId):
+                Screens.OpenUIPage(UIDefined.ManagementView, letter.ManagementId);
                 break;
-            case MessageWay.Letter: Screens.OpenUIPage(UIDefined.UserMessageConfirm, message); break;
-            case MessageWay.Report when ManagementDataMgr.Instance.MayRead(message.ManagementId):
-                Enclosed.Take(message, actionBtn.Node);
-                Screens.OpenUIPage(UIDefined.ManagementView, message.ManagementId);
-                break;
-            case MessageWay.YearEnd or MessageWay.MidYear:
-                Enclosed.Take(message, actionBtn.Node);
-                Ranking.Recall(info.CounterType, message.MsgInfo);
-                break;
-            default: Enclosed.Take(message, actionBtn.Node); break;
+            case MessageWay.YearEnd or MessageWay.MidYear: Ranking.Recall(cause, letter.MsgInfo); break;
         }
     }
 }

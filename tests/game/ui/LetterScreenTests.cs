@@ -1,5 +1,6 @@
 using Engine.Ui;
 using Game.Data;
+using Game.Economy;
 using Game.Framework;
 using Game.Systems;
 
@@ -113,6 +114,43 @@ public sealed class LetterScreenTests : IDisposable
         UserMessageMgr.Instance.MessageRefresh();
         game.Pass(0.1);
         Assert.Equal(["The baker", "A mother"], Titles());
+    }
+
+    /// <summary>The row under the finger is another letter as soon as the first one is read.</summary>
+    [Fact]
+    public void A_tap_opens_the_letter_that_one_sees_though_post_has_come_meanwhile()
+    {
+        Write(NewYear, "2|3");
+        Open();
+        Write(Baker);
+        game.Tap("item/actionBtn");
+        game.Pass(1);
+        Assert.Contains("[#e2818b]3[/]", Seen.Words("mes"));
+    }
+
+    [Fact]
+    public void Two_letters_of_the_judges_say_when_each_was_written()
+    {
+        Write(NewYear, "2|3").MsgTick = new DateTime(2026, 3, 1, 9, 5, 0).Ticks;
+        Write(NewYear, "2|2").MsgTick = new DateTime(2026, 3, 1, 9, 17, 0).Ticks;
+        Open();
+        Assert.Equal(["The ranking, 1 Mar, 11:05", "The ranking, 1 Mar, 11:17"], Titles().Order());
+    }
+
+    [Fact]
+    public void A_question_about_the_books_that_has_waited_leads_to_the_newest_and_they_are_read()
+    {
+        for (int minute = 0; minute <= 30; minute++)
+        {
+            game.Pass(60, 1 / 8f);
+            UIMgr.Instance.CloseUIPage(UIDefined.CallLvUpView);       // a new level is celebrated in front of everything
+        }
+        game.Tap("confirmBtn");
+        game.Pass(3);
+        var books = User.SceneData.MessageInfos.Where(letter => letter.ManagementId > 0).ToDictionary(letter => letter.ManagementId);
+        Assert.Equal((2, false, true), (books.Count, UserMessageMgr.IsRead(books[1]), UserMessageMgr.IsRead(books[2])));
+        Assert.Equal($"{ManagementDataMgr.Instance.GetManagement(2).EnterNumber}",
+            Seen.Node("ManagementView").FindDeep("roleNumber")!.FindDeep<Text>("value").Words);
     }
 
     [Theory]
