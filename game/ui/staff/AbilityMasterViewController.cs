@@ -27,6 +27,8 @@ public sealed class AbilityMasterViewController : ViewBase
     [Bind] readonly DBtn ReFreshBtn = null!, closeSkills = null!;
     [Bind("ReFreshBtn/label")] readonly DText RefreshCost = null!;
 
+    int newest;                                       // of all masters when the player began to look
+
     static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
 
     protected override void OnWake()
@@ -39,6 +41,7 @@ public sealed class AbilityMasterViewController : ViewBase
         };
         container.OnIndexChanged = _ =>
         {
+            newest = User.DefaultMasterUIDIndex;
             Refresh();
             Spring(Pages[container.SelectGroup]);
         };
@@ -69,6 +72,7 @@ public sealed class AbilityMasterViewController : ViewBase
     public override void Init()
     {
         skillInfo.Active = false;
+        newest = User.DefaultMasterUIDIndex;
         container.Init(Get);
         Masters.LoadAbilityMasterData();
     }
@@ -108,18 +112,23 @@ public sealed class AbilityMasterViewController : ViewBase
         Fill(graduate, TeacherType.StudentToMaster, UnlockSystemEnum.StudentToMasterSys);
         Fill(traveller, TeacherType.NormalMaster, UnlockSystemEnum.MasterSys);
         Fill(regular, TeacherType.DefaultMaster, null);
-        noGraduate.Get<DText>()!.Words = Texts.Get(AbilityMasterMgr.HaveEnoughStayed ? "Master_Hire_Enough" : "Master_Hire_NoMaster");
-        noGraduate.Active = !Masters.WaitAMList.Any(record => record.TchType == TeacherType.StudentToMaster);
+        var graduates = Masters.WaitAMList.Where(record => record.TchType == TeacherType.StudentToMaster).ToArray();
+        if (graduates.Length == 0)
+            noGraduate.Get<DText>()!.Words = Texts.Get(AbilityMasterMgr.HaveEnoughStayed ? "Master_Hire_Enough" : "Master_Hire_NoMaster");
+        noGraduate.Active = !graduates.Any(IsShown);
         quiet.Active = !User.IsOpen(UnlockSystemEnum.MasterSys);
         ShowPrice();
 
-        static void Fill(Node cell, TeacherType type, UnlockSystemEnum? system)
+        void Fill(Node cell, TeacherType type, UnlockSystemEnum? system)
         {
-            var records = Masters.WaitAMList.Where(record => record.TchType == type).ToArray();
+            var records = Masters.WaitAMList.Where(record => record.TchType == type && IsShown(record)).ToArray();
             cell.Parent!.Active = records.Length > 0 || system is { } known && User.IsOpen(known);
             cell.Fill(records, (copy, record) => copy.Get<AbilityMasterViewItem>()!.ShowCandidate(record));
         }
     }
+
+    /// <summary>A graduate who asks to stay while the player looks waits for the next look: the cards below would leap under the finger.</summary>
+    bool IsShown(RoleLocalData candidate) => candidate.TchType != TeacherType.StudentToMaster || candidate.Id <= newest;
 
     void ShowPrice()
     {

@@ -136,6 +136,23 @@ public sealed class StaffTests : IDisposable
         Assert.DoesNotContain(Masters.AmList, master => master.RoleInfo.Name == leaves);
     }
 
+    [Fact]
+    public void No_card_moves_under_the_finger_when_a_graduate_asks_to_stay()
+    {
+        TestGame.Unlock(UnlockSystemEnum.StudentToMasterSys);
+        TapAndLook("masterBtn");
+        var atTheGate = Seen.Node("masterName");
+        var place = atTheGate.WorldPosition;
+        Assert.True(Masters.GetMaster(RoleManager.Instance.CreateRole(1)!));
+        game.Pass(0.1);
+        Assert.Equal(place, atTheGate.WorldPosition);
+        TapAndLook("orderBtn");
+        Assert.True(Seen.Node("noGraduate").IsLive);
+        TapAndLook("1_A");
+        TapAndLook("0_A");
+        Assert.Equal(Masters.WaitAMList.Single(one => one.IsStudentToTeacher).Name, Seen.Words("masterName"));
+    }
+
     /// <summary>They walk on meanwhile.</summary>
     [Fact]
     public void The_camera_finds_a_master_and_a_student_and_stays_with_them()
