@@ -97,10 +97,10 @@ public sealed class AbilityMasterViewController : ViewBase
             case My:
                 nobody.Active = Masters.AmList.Count == 0;
                 hired.Fill([.. Masters.AmList.OrderByDescending(master => master.RoleInfo.Strength())],
-                    (cell, master) => cell.Get<AbilityMasterViewItem>()!.ShowMaster(master));
+                    (cell, master) => cell.Get<HiredMasterItem>()!.Init(master));
                 break;
             case Special:
-                guest.Fill([.. AbilityMasterMgr.SpecialMasters], (cell, record) => cell.Get<AbilityMasterViewItem>()!.ShowGuest(record));
+                guest.Fill([.. AbilityMasterMgr.SpecialMasters], (cell, record) => cell.Get<SpecialAbilityMasterViewItem>()!.Init(record));
                 break;
             case Bonds: bond.Fill(DB.FettersInfoTable.All, (cell, row) => cell.Get<FettersItem>()!.Init(row)); break;
         }
@@ -123,7 +123,7 @@ public sealed class AbilityMasterViewController : ViewBase
         {
             var records = Masters.WaitAMList.Where(record => record.TchType == type && IsShown(record)).ToArray();
             cell.Parent!.Active = records.Length > 0 || system is { } known && User.IsOpen(known);
-            cell.Fill(records, (copy, record) => copy.Get<AbilityMasterViewItem>()!.ShowCandidate(record));
+            cell.Fill(records, (copy, record) => copy.Get<CandidateItem>()!.Init(record));
         }
     }
 
@@ -141,19 +141,19 @@ public sealed class AbilityMasterViewController : ViewBase
     {
         if (container.SelectGroup != Get) return;
         ShowPrice();
-        ForCells(grid, cell => cell.RefreshBtnColor());
+        ForCells<CandidateItem>(grid, cell => cell.RefreshBtnColor());
     }
 
     void Tick()
     {
         ShowAbout();
         if (container.SelectGroup == Get) ShowPrice();                // falls at midnight
-        if (container.SelectGroup == My) ForCells(gridType2, cell => cell.ShowState());
+        if (container.SelectGroup == My) ForCells<HiredMasterItem>(gridType2, cell => cell.ShowState());
     }
 
-    static void ForCells(Node list, Action<AbilityMasterViewItem> act) => list.ForAll(node =>
+    static void ForCells<T>(Node list, Action<T> act) where T : AbilityMasterViewItem => list.ForAll(node =>
     {
-        if (node.IsLive && node.Get<AbilityMasterViewItem>() is { } cell) act(cell);
+        if (node.IsLive && node.Get<T>() is { } cell) act(cell);
     });
 
     /// <summary>How many beds are taken, or how many bonds hold.</summary>
