@@ -13,6 +13,9 @@ public sealed class Pin : Component
     /// <summary>From the target's place, in the world's units.</summary>
     public Vector3 Above { get; set; }
 
+    /// <summary>Where there is no room above it hangs below: from a place so far before the target. With 0 it stays above, and may cover it.</summary>
+    public float Before { get; set; }
+
     /// <summary>How far from the camera it has its own size: nearer it is a little larger, farther a little smaller. With 0 always.</summary>
     public float Near { get; set; }
 
@@ -59,7 +62,14 @@ public sealed class Pin : Component
         Vector2 half = box.Size * Node.Scale.X / 2, window = ui.Canvas.Size / 2, foot = ui.FromPixels(point).AsVector2();
         var free = Within ?? ui.Free;
         Vector2 least = new(free.Left - window.X, free.Bottom - window.Y), most = new(window.X - free.Right, window.Y - free.Top);
-        var at = Vector2.Clamp(foot + new Vector2(0, half.Y), least + half, most - half);
+        var wanted = foot + new Vector2(0, half.Y);
+        if (Before > 0 && wanted.Y + half.Y > most.Y)
+        {
+            var towardsEye = -Vector3.Normalize(eye.Node.Forward with { Y = 0 });
+            if (eye.ToScreen(Target.WorldPosition + Before * towardsEye) is { } front)
+                wanted = ui.FromPixels(front).AsVector2() - new Vector2(0, half.Y);
+        }
+        var at = Vector2.Clamp(wanted, least + half, most - half);
         if (Within == null) at += foot - Vector2.Clamp(foot, least, most);
         (middle, reach) = (at, half);
         box.IsAway = IsWhole ? !ui.IsFree(point) : MathF.Abs(at.X) > window.X + half.X || MathF.Abs(at.Y) > window.Y + half.Y;

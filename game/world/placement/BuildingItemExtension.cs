@@ -19,24 +19,28 @@ public static class BuildingItemExtension
     static Refusal? IsBegun(BuildingItem building) => building is { State: BuildingState.create, InHand: null } ? new("Build_NotYet") : null;
 
     /// <summary>
-    /// The school needs its gate, its exams and its first classroom, and its masters need their beds. Whatever else takes up room can go, so
-    /// nobody is ever stuck.
+    /// The school needs its gate, its exams and its first classroom. Whatever else takes up room can go, so nobody is ever stuck.
     /// </summary>
+    public static bool IsForSale(this BuildingItem building)
+    {
+        var row = building.Record;
+        bool isLastClassroom = SceneMgr.Instance.SceneId == UserInfo.FirstScene && row.ID == FirstClassroom &&
+            Buildings.GetBuildingsByID(FirstClassroom).Count <= 1;
+        return !isLastClassroom && row.BuildingType != BuildingType.Reception &&
+            row.FunctionType is not (FunctionType.Exam or FunctionType.Graduation or FunctionType.Landmark);
+    }
+
+    /// <summary>Masters need their beds.</summary>
     public static Refusal? MaySell(this BuildingItem building)
     {
         if (IsBegun(building) is { } refusal) return refusal;
-        var row = building.Record;
-        if (row.BuildingType == BuildingType.Lounge)
+        if (building.Record.BuildingType == BuildingType.Lounge)
         {
             int beds = Buildings.GetBuildingsByBuildingType(BuildingType.Lounge).Sum(lounge => lounge.GetRoomMasterNum());
             int masters = User.SceneData.RoleLocalList.Count(master => master.State != UnitState.Free);
             if (masters > beds - building.GetRoomMasterNum()) return new("Master_Dismissal");
         }
-        bool isNeeded = row.BuildingType == BuildingType.Reception ||
-            row.FunctionType is FunctionType.Exam or FunctionType.Graduation or FunctionType.Landmark;
-        if (SceneMgr.Instance.SceneId == UserInfo.FirstScene)
-            isNeeded |= row.ID == FirstClassroom && Buildings.GetBuildingsByID(FirstClassroom).Count <= 1;
-        return isNeeded ? new("Popup_Warning_NotForSale") : null;
+        return building.IsForSale() ? null : new("Popup_Warning_NotForSale");
     }
 
     /// <summary>

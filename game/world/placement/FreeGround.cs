@@ -15,6 +15,7 @@ sealed class FreeGround : Component
     {
         MoneyMgr.Instance.IsOutOfSight = true;
         foreach (var news in changes) Dispatcher.Instance.AddEventListener(news, Mark);
+        Dispatcher.Instance.AddEventListener(GameEventDefind.OnLandUnlock, Mark);
         Mark();
     }
 
@@ -22,9 +23,11 @@ sealed class FreeGround : Component
     {
         MoneyMgr.Instance.IsOutOfSight = false;
         foreach (var news in changes) Dispatcher.Instance.RemoveEventListener(news, Mark);
+        Dispatcher.Instance.RemoveEventListener(GameEventDefind.OnLandUnlock, Mark);
     }
 
     void Mark(BuildingItem changed) => Mark();
+    void Mark(int plot) => Mark();
 
     void Mark()
     {

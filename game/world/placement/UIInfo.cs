@@ -24,7 +24,8 @@ public sealed class UIInfo : Component
         var pin = node.Get<Pin>()!;
         pin.Target = building.Node;
         pin.Above = new(0, 2 + building.Record.TileX, 0);
-        panel.BtnDelet.Node.Active = Hand.IsLayoutEditor && building.State == BuildingState.editor;
+        pin.Before = building.Record.TileX;           // its nearest corner, and a little more
+        panel.BtnDelet.Node.Active = Hand.IsLayoutEditor && building.State == BuildingState.editor && building.IsForSale();
         return panel;
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Ui;
 using Game.Characters;
 using Game.Core;
 using Game.Data;
@@ -363,6 +364,49 @@ public sealed class HandTests : IDisposable
 
         static EffectClick[] Coins() => [.. MoneyMgr.Instance.AsyncGetAllProfit()];
         static int Squares() => Ground.Open.Node.Find("FreeGround")!.Children.Count(square => square.Exists);
+    }
+
+    [Fact]
+    public void Land_bought_while_the_school_is_rearranged_shows_its_room_at_once()
+    {
+        User.Coin = BigInteger.Pow(10, 30);
+        game.Tap("layOutBtn");
+        while (MapMgr.Instance.NextPlot is { } plot)
+        {
+            (plot.TitleUnlock, plot.HonorUnlock, plot.BuildByUnlock) = (0, 0, "");
+            Assert.Null(MapMgr.Instance.Buy(plot));
+            var (x, y) = (plot.BoxArray[0], plot.BoxArray[1]);
+            Assert.Contains(Ground.Open.Node.Find("FreeGround")!.Children, square => square.Exists &&
+                square.Position.X > x && square.Position.X < x + plot.BoxArray[2] && square.Position.Z > y && square.Position.Z < y + plot.BoxArray[3]);
+        }
+    }
+
+    [Fact]
+    public void A_price_tag_hangs_only_on_what_is_for_sale()
+    {
+        game.Tap("layOutBtn");
+        foreach (var building in BuildingMgr.Instance.All.Where(building => building.MayMove() == null))
+        {
+            Assert.Null(Hand.Move(building));
+            Assert.Equal(building.MaySell()?.Key != "Popup_Warning_NotForSale", Seen.Node("BtnDelet").IsLive);
+            Hand.PutBack();
+        }
+    }
+
+    /// <summary>How far down in the window the hall stands, as a part of it.</summary>
+    [Theory]
+    [InlineData(0.1f), InlineData(0.15f), InlineData(0.2f), InlineData(0.3f), InlineData(0.5f), InlineData(0.8f)]
+    public void The_buttons_over_a_building_never_lie_on_it(float down)
+    {
+        game.Tap("layOutBtn");
+        var hall = BuildingMgr.Instance.GetBuildingsByID(1001)[0];
+        var at = App.Screen.Size * new Vector2(0.5f, down);
+        CameraController.Instance.Node.Position += hall.Node.WorldPosition - App.World.Camera!.Through(at).AtHeight(hall.Node.WorldPosition.Y)!.Value;
+        Assert.Null(Hand.Move(hall));
+        game.Pass(1);
+        var buttons = Seen.Node("BtnOK").Parent!.Get<Box>()!.Pixels;
+        Assert.False(buttons.Contains(App.World.Camera.ToScreen(hall.Node.WorldPosition)!.Value));
+        Assert.InRange(buttons.Y, 84, App.Screen.Size.Y - 250 - buttons.Height);
     }
 
     /// <summary>Honour brings room for more.</summary>
