@@ -44,6 +44,9 @@ public sealed class Gathering : SchoolMgr<Gathering>
         yard.SweepEnds += End;
     }
 
+    /// <summary>Nothing flies to the beam while it is away, for a house that is put up.</summary>
+    Purse? Seen(Currency type) => Purses[(int)type] is { IsLive: true, Box.Place.Width: > 0 } purse ? purse : null;
+
     void Begin(Vector3 place)
     {
         (finger, swept) = (place, 0);
@@ -82,7 +85,7 @@ public sealed class Gathering : SchoolMgr<Gathering>
     /// <summary>A screen pays: so many pieces leave it. The amount must be the player's by the time the first arrives.</summary>
     public void Pay(Node from, Currency type, BigInteger amount, int pieces)
     {
-        if (Purses[(int)type] is not { IsLive: true } purse) return;
+        if (Seen(type) is not { } purse) return;
         var place = from.Get<Box>()!.Place;
         for (int i = 0; i < pieces; i++)
         {
@@ -105,10 +108,9 @@ public sealed class Gathering : SchoolMgr<Gathering>
     void Take(Currency type, BigInteger amount, Vector3 place)
     {
         sums[(int)type] += amount;
-        if (Purses[(int)type] is not { IsLive: true } purse || App.World.Camera is not { } eye || eye.ToScreen(place) is not { } pixels) return;
+        if (Seen(type) is not { } purse || App.World.Camera is not { } eye || eye.ToScreen(place) is not { } pixels) return;
         var screen = App.Screen.Size;
         if (App.Interface.IsShaded || MoneyMgr.Instance.IsOutOfSight) return;                             // nobody saw it
-        if (purse.Box.Place.Width == 0) return;       // the beam is away while a new house is put up
         if (pixels.X < 0 || pixels.Y < 0 || pixels.X > screen.X || pixels.Y > screen.Y) return;
         float scale = App.Interface.Canvas.Size.X / screen.X;
         float size = Vector2.Distance(eye.ToScreen(place + eye.Node.World.X.AsVector3()) ?? pixels, pixels) * 1.35f * scale;

@@ -15,6 +15,7 @@ public sealed class OutLineViewController : ViewBase<Absence>
     [Bind] readonly DImage picture = null!, MoneyIcon = null!;
     [Bind] readonly Node digit = null!, honorIcon = null!, madelIcon = null!;
     [Bind] readonly DText words = null!, timeText = null!, moneyText = null!, honorText = null!, madelText = null!;
+    [Bind] readonly Burst chest = null!;
     [Bind] readonly DBtn ParticleEffectBtn = null!, collectBtn = null!;
 
     (Currency Type, BigInteger Amount, Node From)[] waiting = [];
@@ -34,6 +35,7 @@ public sealed class OutLineViewController : ViewBase<Absence>
         digit.Fill([.. $"{absence.Students}"], (image, number) => image.Get<Image>()!.Sprite = "digit-" + number);
         timeText.Words = Texts.Clock(absence.Time);
         (MoneyIcon.Sprite, string coins) = User.GetCoinIcon(absence.Coin);
+        chest.Of = MoneyIcon.Sprite;
         moneyText.Words = "+" + coins;
         honorText.Words = $"+{absence.Honor}";
         madelText.Words = $"+{absence.Medal}";
@@ -66,7 +68,7 @@ public sealed class OutLineViewController : ViewBase<Absence>
     /// <summary>The chest is there to be touched.</summary>
     void MoneyEffectPlay()
     {
-        ParticleEffectBtn.Node.GetBelow<Burst>()?.Play();
+        chest.Play();
         AudioMgr.Instance.Play("money");
     }
 }

@@ -1,8 +1,10 @@
 using System.Numerics;
+using Engine;
 using Engine.Ui;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
+using Game.UI;
 using Game.World;
 using Google.Protobuf;
 
@@ -51,6 +53,27 @@ public sealed class SchoolScreensTests : IDisposable
         Assert.False(Seen.IsOpen("OutLineView"));
         Assert.Equal($"{User.Coin}", Seen.Words("money1"));
         Assert.InRange(User.Coin, 1000 + paid, 1100 + paid);
+    }
+
+    [Fact]
+    public void The_chest_of_the_feast_throws_the_coins_that_it_tells_of()
+    {
+        foreach (int coins in (int[])[1000, 1_000_000])
+        {
+            Screens.OpenUIPage(UIDefined.OutLineView, new(coins, 10, 5, 7, TimeSpan.FromHours(3)));
+            Assert.Equal(Seen.Node("MoneyIcon").Get<Image>()!.Sprite, Seen.Node("ParticleEffectBtn").GetBelow<Burst>()!.Of);
+        }
+    }
+
+    /// <summary>The beam is away then.</summary>
+    [Fact]
+    public void What_is_collected_with_a_building_in_the_hand_is_counted_at_once()
+    {
+        Assert.Null(GameManager.Instance.Move(BuildingMgr.Instance.GetBuildingsByID(1001)[0]));
+        Screens.OpenUIPage(UIDefined.OutLineView, new(1000, 10, 5, 7, TimeSpan.FromHours(3)));
+        game.Pass(1.5);
+        game.Tap("collectBtn");
+        Assert.False(Gathering.Instance.IsPaying);
     }
 
     [Fact]
