@@ -27,7 +27,7 @@ public sealed class CameraController : Component, IFrame
 
     Camera eye = null!;
     float height = Start, wanted = Start;
-    float? heightBefore;                              // the player's own, while a building is in focus
+    float? heightBefore;                              // the player's own, while the view belongs to something else
     Vector2 held;                                     // the place in the window that keeps its ground while zooming
     bool canMove = true;
 
@@ -64,12 +64,18 @@ public sealed class CameraController : Component, IFrame
     {
         StartMove();
         if (seconds > 0) SetHeight(wanted = Highest);
-        Glide(MathF.Min(Start, Top), MathF.Max(seconds, FocusTime)).Then(EndMove);
+        GiveBack(MathF.Min(Start, Top), MathF.Max(seconds, FocusTime));
     }
 
     // ---- the player's hand ----
 
     public Vector3 GetPos() => Node.Position;
+
+    /// <summary>The player takes hold of the ground: wherever the view was flying, it stays.</summary>
+    public void Hold()
+    {
+        if (canMove) App.Tweens.StopAll(Node);
+    }
 
     /// <summary>As far as the school goes, and unless the view belongs to a building.</summary>
     public void MoveTo(Vector3 pos)
@@ -185,7 +191,14 @@ public sealed class CameraController : Component, IFrame
     {
         float back = heightBefore ?? wanted;
         App.Tweens.Move(Node, Within(Node.Position, back), FocusTime).Curve = Ease.InOutQuad;
-        Glide(back).Then(() =>
+        GiveBack(back, FocusTime);
+    }
+
+    /// <summary>Whoever taps a building on the way there comes back to that height, too.</summary>
+    void GiveBack(float own, float seconds)
+    {
+        heightBefore = own;
+        Glide(own, seconds).Then(() =>
         {
             heightBefore = null;
             EndMove();

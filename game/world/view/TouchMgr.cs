@@ -54,6 +54,7 @@ public sealed class TouchMgr : Mgr<TouchMgr>
 
     void OnDragStart(Drag drag)
     {
+        Camera.Hold();
         grabbed = GroundAt(drag.Start) ?? default;
         isPanning = false;
         if (Under(drag.Start) is not { } thing || !tagDict.ContainsKey(thing.Node.Tag)) return;

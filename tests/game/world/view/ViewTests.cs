@@ -119,6 +119,39 @@ public class ViewTests : IDisposable
         Assert.Equal((new Vector3(20, 0, 20), 60), (Camera.GetPos(), App.World.Camera.Node.WorldPosition.Y));
     }
 
+    [Fact]
+    public void Whoever_taps_a_house_before_the_view_has_come_down_is_as_near_as_others_afterwards()
+    {
+        var room = school.Build(BuildingType.PhysicalClassRoom, 24, 8, 4);
+        Camera.ComeDown(3);
+        school.Pass(1);
+        Camera.ComeDown(0);
+        school.Pass(0.1);
+        Camera.OpenBuildLvUpView(room);
+        school.Pass(1);
+        Camera.CameraReturn();
+        school.Pass(1);
+        Assert.Equal(60, App.World.Camera!.Node.WorldPosition.Y);
+    }
+
+    [Fact]
+    public void A_finger_that_drags_the_ground_ends_the_flight_over_it()
+    {
+        var from = App.Screen.Size / 2;
+        Camera.FlyTo(new(12, 0, 12), 0.8f);
+        Touch(from, down: false, seconds: 0.2);
+        Touch(from);
+        Touch(from + new Vector2(40, 0));
+        var grabbed = GroundAt(from + new Vector2(40, 0));
+        for (int i = 2; i <= 8; i++)
+        {
+            var now = from + new Vector2(40 * i, 0);
+            Touch(now);
+            Assert.InRange(Vector3.Distance(grabbed, GroundAt(now)), 0, 1);
+        }
+        Touch(from, down: false);
+    }
+
     /// <summary>A house counts as a solid box, but one sees far into it and over its low walls.</summary>
     [Fact]
     public void A_coin_behind_a_house_is_picked_up_and_the_house_stays_shut()
