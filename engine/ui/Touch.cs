@@ -135,6 +135,7 @@ sealed class Touch(Interface ui)
             at = centre + Vector2.Transform(at - centre, Matrix3x2.CreateRotation(node.Angles.Z * MathF.PI / 180)) / node.Scale.X;
         var from = Vector2.Abs(at - centre) * 2;
         bool inside = from.X <= box.Size.X && from.Y <= box.Size.Y;
+        if (box.IsDeaf) return inside ? box : null;
         if (!inside && node.Get<Scroll>() != null) return null;       // rows outside their list are out of reach
 
         var hole = node.Get<Hole>();

@@ -50,9 +50,10 @@ public abstract class TestGame : IDisposable
     public void PassHours(double hours) => Pass(3600 * hours, LongFrame);
 
     /// <summary>A quick tap on something that is seen: "ConfirmView/okBtn".</summary>
-    public void Tap(string path)
+    public void Tap(string path) => Tap(Seen.Place(path));
+
+    public void Tap(Vector2 at)
     {
-        var at = Seen.Place(path);
         Touch(at, true);
         Touch(at, false);
     }

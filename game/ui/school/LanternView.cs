@@ -28,10 +28,10 @@ public sealed class LanternView : ViewBase
     }
 
     /// <summary>Nothing but the house is to be seen.</summary>
-    static void Hush(bool isQuiet)
+    void Hush(bool isQuiet)
     {
         App.Interface.World.Scale = isQuiet ? Vector3.Zero : Vector3.One;
-        MainUIController.instance?.ShowMainBtn(!isQuiet);
+        MainUIController.instance?.ShowMainBtn(!isQuiet, this);
         MoneyMgr.Instance.IsOutOfSight = isQuiet;
     }
 

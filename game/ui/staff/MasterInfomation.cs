@@ -20,11 +20,11 @@ public sealed class MasterInfomation : ViewBase<RoleLocalData>, IFrame
 
     protected override void OnEnable()
     {
-        MainUIController.instance?.ShowMainBtn(false);
+        MainUIController.instance?.ShowMainBtn(false, this);
         EachSecond(ShowState);
     }
 
-    protected override void OnDisable() => MainUIController.instance?.ShowMainBtn(true);
+    protected override void OnDisable() => MainUIController.instance?.ShowMainBtn(true, this);
 
     public override void Init(RoleLocalData who)
     {

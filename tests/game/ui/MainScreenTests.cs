@@ -1,6 +1,8 @@
+using System.Numerics;
 using Engine;
 using Game.Core;
 using Game.Data;
+using Game.Economy;
 using Game.Framework;
 using Game.Systems;
 using Game.World;
@@ -188,6 +190,43 @@ public sealed class MainScreenTests : IDisposable
         Assert.Equal("In 6 h", Seen.Words("countDownTxt"));
     }
 
+    /// <summary>How long after the first click the second one comes, and whether it opens the house behind the window.</summary>
+    [Theory]
+    [InlineData(0.13, false), InlineData(0.27, false), InlineData(0.4, true)]
+    public void A_double_click_on_a_window_stays_with_it(double between, bool opens)
+    {
+        UIMgr.Instance.ShowConfirmView(new("Dumplings", "Would you like one?"));
+        game.Pass(1);
+        var at = Seen.Place("okBtn");
+        Bring(Hall, at);
+        game.Tap(at);
+        game.Pass(between - 1 / 32.0);
+        game.Tap(at);
+        game.Pass(1);
+        Assert.Equal(opens ? "BuildingLvUpView" : null, UIMgr.Topmost()?.Node.Name);
+    }
+
+    [Fact]
+    public void The_frame_stays_away_when_a_house_is_tapped_behind_somebody_who_is_just_left()
+    {
+        UIMgr.Instance.OpenUIPage(UIDefined.MasterInfomation, AbilityMasterMgr.Instance.AmList[0].RoleInfo);
+        game.Pass(1);
+        UIMgr.Instance.CloseUIPage(UIDefined.MasterInfomation);
+        game.Pass(0.4);
+        CameraController.Instance.OpenBuildLvUpView(Hall);
+        game.Pass(1);
+        Assert.False(Seen.Node("bottomRect").IsLive);
+        UIMgr.Instance.CloseUIPage(UIDefined.BuildingLvUpView);
+        game.Pass(1);
+        Assert.True(Seen.Node("bottomRect").IsLive);
+    }
+
+    static BuildingItem Hall => BuildingMgr.Instance.GetBuildingsByID(1001)[0];
+
+    /// <summary>Moves the land until a building lies under a pixel.</summary>
+    static void Bring(BuildingItem building, Vector2 at) => CameraController.Instance.Node.Position +=
+        building.Node.WorldPosition - App.World.Camera!.Through(at).AtHeight(building.Node.WorldPosition.Y)!.Value;
+
     [Fact]
     public void Escape_closes_one_screen_after_the_other_and_then_empties_the_hand()
     {
@@ -212,6 +251,7 @@ public sealed class MainScreenTests : IDisposable
         Press();
         Assert.False(UIMgr.Instance.IsOpen(UIDefined.RoleInfoView));
 
+        game.Pass(0.5);
         var hand = GameManager.Instance;
         game.Tap("layOutBtn");
         Assert.Null(hand.Move(BuildingMgr.Instance.GetBuildingsByID(1001)[0]));

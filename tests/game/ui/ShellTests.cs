@@ -59,9 +59,10 @@ public sealed class ShellTests : IDisposable
         room.Pass(0.5);
         room.Tap("okBtn");
         room.Pass(0.15);                              // half of the way out
-        room.Tap("okBtn");
-        Assert.Equal((1, 0, 1), (yes, over, behind));
+        room.Tap("okBtn");                            // a double click, meant for the screen
+        Assert.Equal((1, 0, 0), (yes, over, behind));
         room.Pass(0.5);
+        room.Tap("yard");
         Assert.Equal((1, 1, 1), (yes, over, behind));
     }
 
