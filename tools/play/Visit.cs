@@ -35,9 +35,9 @@ sealed class Visit : IDisposable
     /// <summary>The player has heard all news: whoever looks at the school later finds it quiet.</summary>
     public void Dispose()
     {
-        foreach (var school in User.UserData.SceneMap.Values) school.ToldHonorLv = school.HonorLv;
+        foreach (var school in User.UserData.SceneMap.Values) (school.ToldHonorLv, school.CoinLevelEvent) = (school.HonorLv, false);
         User.ShareData.WaitingLessons.Clear();
-        User.ShareData.CoinLevelEvent = User.IsRehearsal = false;
+        User.IsRehearsal = false;
         app.Dispose();
     }
 

@@ -95,7 +95,7 @@ public sealed class NoticeMgr : SchoolMgr<NoticeMgr>
             level = next + 1;
         }
         if (level == User.SceneData.CoinLv) return;
-        User.ShareData.CoinLevelEvent = true;
+        User.SceneData.CoinLevelEvent = true;
         User.UpdateCoinLevel(level);
     }
 

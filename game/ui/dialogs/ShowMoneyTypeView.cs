@@ -26,7 +26,7 @@ public sealed class ShowMoneyTypeView : ViewBase<int>, IFrame
     /// <summary>The player hears of the new coin, once.</summary>
     public static void Tell()
     {
-        User.ShareData.CoinLevelEvent = false;
+        User.SceneData.CoinLevelEvent = false;
         UIMgr.Instance.OpenUIPage(UIDefined.ShowMoneyTypeView, User.SceneData.CoinLv);
     }
 

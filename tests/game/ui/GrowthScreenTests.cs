@@ -29,7 +29,7 @@ public sealed class GrowthScreenTests : IDisposable
         game.Pass(1);
         for (int i = 0; i < 5; i++)
         {
-            if (i == 4) (User.Honor, User.ShareData.CoinLevelEvent) = (55, true);     // much comes with it
+            if (i == 4) (User.Honor, User.SceneData.CoinLevelEvent) = (55, true);     // much comes with it
             game.Tap("lvUpBtn");
             game.Pass(0.3);
         }

@@ -95,7 +95,7 @@ public sealed class MainScreenTests : IDisposable
     public void Whoever_closes_the_game_before_the_news_came_hears_them_at_the_next_start()
     {
         User.SceneData.CoinLv = 2;
-        User.ShareData.CoinLevelEvent = true;
+        User.SceneData.CoinLevelEvent = true;
         User.Honor += 60 + 200;
         game.Start();
         game.Until(() => UIMgr.Instance.IsOpen(UIDefined.CallLvUpView), "the level is told");
@@ -106,6 +106,19 @@ public sealed class MainScreenTests : IDisposable
         game.Start();
         game.Pass(2);
         Assert.Null(UIMgr.Topmost());
+    }
+
+    [Fact]
+    public void A_new_coin_is_told_in_the_school_that_has_it()
+    {
+        User.ShareData.TitleId = DB.TitleInfoTable.Count;
+        User.SceneData.CoinLv = 2;
+        User.SceneData.CoinLevelEvent = true;
+        game.GoTo(1002);
+        game.Pass(10);
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.ShowMoneyTypeView));
+        game.GoTo(1001);
+        game.Until(() => UIMgr.Instance.IsOpen(UIDefined.ShowMoneyTypeView), "the coin is told");
     }
 
     [Fact]
