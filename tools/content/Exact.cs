@@ -6,6 +6,9 @@ namespace Game.Content;
 /// <summary>A fraction of any size, so that a curve's numbers come out the same everywhere and to the last digit.</summary>
 public readonly struct Exact : IComparable<Exact>
 {
+    const int LongestPower = 100_000;                 // bits: whoever writes more has slipped, and would wait for hours
+    const int MostSteps = 100_000;
+
     readonly BigInteger top;
     readonly BigInteger below; // bottom less one, so that the default is zero
 
@@ -34,6 +37,8 @@ public readonly struct Exact : IComparable<Exact>
     public Exact Power(Exact exponent)
     {
         if (!exponent.IsWhole) return NineDigits(Math.Pow(ToDouble(), exponent.ToDouble()));
+        if (BigInteger.Abs(exponent.top) * Math.Max(top.GetBitLength(), Bottom.GetBitLength()) > LongestPower)
+            throw new FormulaException($"a power of {exponent} is too large");
         int times = (int)exponent.top;
         var (over, under) = times < 0 ? (Bottom, top) : (top, Bottom);
         return new(BigInteger.Pow(over, Math.Abs(times)), BigInteger.Pow(under, Math.Abs(times)));
@@ -63,6 +68,10 @@ public readonly struct Exact : IComparable<Exact>
 
     public BigInteger Whole() =>
         IsWhole ? top : throw new FormulaException($"{this} is not whole: say round, floor or ceil");
+
+    /// <summary>How many digits or rows there shall be.</summary>
+    public int Count() =>
+        BigInteger.Abs(Whole()) <= MostSteps ? (int)top : throw new FormulaException($"{this} is too large");
 
     public double ToDouble() => (double)top / (double)Bottom;
 

@@ -185,7 +185,7 @@ public sealed class FormulaReader(string text, ICollection<string> namesUsed)
             case ("ceil", 1): return scope => arguments[0](scope).Ceiling();
             case ("round", 1): return scope => arguments[0](scope).Round();
             case ("nice", 1): return scope => arguments[0](scope).Nice(2);
-            case ("nice", 2): return scope => arguments[0](scope).Nice((int)arguments[1](scope).Whole());
+            case ("nice", 2): return scope => arguments[0](scope).Nice(arguments[1](scope).Count());
             case ("pick", > 1):
                 return scope =>
                 {

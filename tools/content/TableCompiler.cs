@@ -170,7 +170,7 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
         if (!reader.Take("..")) return [first];
         var last = reader.Next()(scope);
         if (last.CompareTo(first) < 0) throw new FormulaException($"{first}..{last} holds no number");
-        return Enumerable.Range(0, (int)(last - first).Whole() + 1).Select(step => first + step);
+        return Enumerable.Range(0, (last - first).Count() + 1).Select(step => first + step);
     }
 
     static object Convert(Type type, Exact number)
