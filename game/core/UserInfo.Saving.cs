@@ -13,7 +13,7 @@ public sealed partial class UserInfo
 
     const double Patience = 600;                      // seconds until the player hears again that nothing is saved
 
-    readonly SaveFile file = new(App.Surroundings.SaveFolder);
+    readonly SaveFile file = new(App.Surroundings.SaveFolder, App.Surroundings.BeginFile);
     Task<(Found, UserData?)>? reading;
     Found found;
     bool unsaved;

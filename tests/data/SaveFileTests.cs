@@ -21,8 +21,9 @@ public sealed class SaveFileTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("lanterns").FullName;
     readonly SaveFile file;
+    bool isDiskFull;
 
-    public SaveFileTests() => file = new(folder);
+    public SaveFileTests() => file = new(folder, _ => isDiskFull ? File.OpenWrite("/dev/full") : null);
 
     public void Dispose() => Directory.Delete(folder, true);
 
@@ -170,17 +171,29 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_elses_file_is_written_over_because_a_link_leads_there()
+    {
+        SaveDays(1);
+        File.WriteAllText(InFolder("letter"), "Dear aunt,");
+        File.CreateSymbolicLink(InFolder("user.new.json"), "letter");
+        SaveDays(2);
+        Assert.Equal("Dear aunt,", File.ReadAllText(InFolder("letter")));
+        Assert.Null(new FileInfo(InFolder("user.json")).LinkTarget);
+        Expect(Found.Progress, 2);
+    }
+
+    [Fact]
     public void A_full_disk_leaves_the_last_state_and_is_reported()
     {
         if (!File.Exists("/dev/full")) return;
         SaveDays(1);
         Assert.Equal(Found.Progress, file.Load(out _));
         file.KeepCopy();
-        File.CreateSymbolicLink(InFolder("user.new.json"), "/dev/full");
+        isDiskFull = true;
         SaveDays(2, 2);
         Assert.IsType<IOException>(file.Trouble);
         Assert.Empty(Directory.GetFiles(folder, "*kept*"));           // not another beginning of a copy each second
-        File.Delete(InFolder("user.new.json"));
+        isDiskFull = false;
         Expect(Found.Progress, 1);
 
         SaveDays(3);

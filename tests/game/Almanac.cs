@@ -14,6 +14,11 @@ public sealed class Almanac : Surroundings
     public TimeSpan Mistake { get; set; }
     public TimeSpan Zone { get; set; } = TimeSpan.FromHours(2);
 
+    /// <summary>Nothing more can be saved, as on a device that Linux has for such tests.</summary>
+    public bool IsDiskFull { get; set; }
+
+    public override FileStream? BeginFile(string path) => IsDiskFull ? File.OpenWrite("/dev/full") : null;
+
     public override DateTime LocalNow => Start + Uptime + Mistake;
     public override DateTime UtcNow => DateTime.SpecifyKind(LocalNow - Zone, DateTimeKind.Utc);
     public override TimeSpan Uptime => Skipped + TimeSpan.FromSeconds(App.Time.Real);

@@ -23,7 +23,8 @@ public sealed class LateProgress(string folder)
 /// The player's progress on disk. At every moment there is one complete file at least: a new state is written whole beside the old
 /// one before it takes its place, and the old one stays as a backup.
 /// </summary>
-public sealed class SaveFile(string folder) : IDisposable
+/// <param name="disk">Begins a file in a way of its own, or leaves it to the usual one.</param>
+public sealed class SaveFile(string folder, Func<string, FileStream?>? disk = null) : IDisposable
 {
     sealed record State(UserData Progress, bool IsNewer, string Text);
 
@@ -127,9 +128,11 @@ public sealed class SaveFile(string folder) : IDisposable
         PutInPlace(text);
     }
 
+    /// <summary>What lies there is not written over: it may be a link to somebody else's file.</summary>
     void WriteNext(string text)
     {
-        using var file = new FileStream(next, FileMode.Create, FileAccess.Write);
+        File.Delete(next);
+        using var file = disk?.Invoke(next) ?? new FileStream(next, FileMode.CreateNew, FileAccess.Write);
         using (var writer = new StreamWriter(file, new UTF8Encoding(true), leaveOpen: true)) writer.Write(text);
         file.Flush(flushToDisk: true);
     }

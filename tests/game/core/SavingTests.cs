@@ -63,7 +63,7 @@ public sealed class SavingTests : IDisposable
         for (int time = 0; time < 2; time++)
         {
             WriteProgress();
-            File.CreateSymbolicLink(InFolder("user.new.json"), "/dev/full");
+            game.Almanac.IsDiskFull = true;
             WriteProgress();
             game.Pass(2);                             // the next save tells how the last one went
             Assert.Equal(Text("Save_Fails"), Message);
@@ -75,7 +75,7 @@ public sealed class SavingTests : IDisposable
             game.Pass(2);
             Assert.Equal(Text("Save_Fails"), Message);
             UIMgr.Instance.CloseUIPage(UIDefined.ConfirmView);
-            File.Delete(InFolder("user.new.json"));
+            game.Almanac.IsDiskFull = false;
             WriteProgress();
             game.Pass(2);
         }
