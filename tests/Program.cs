@@ -7,10 +7,16 @@ using Xunit.v3;
 
 [assembly: Parallelization(Mode = ParallelMode.All)]
 
-// Tests that kill a game run this program once more as that game.
+// Tests that need a game of its own process run this program once more as that game.
 if (args is ["save", var folder])
 {
     SaverProcess.Run(folder);
+    return 0;
+}
+if (args is ["window"])
+{
+    using var player = new Tests.Window.Player(_ => { });
+    Console.WriteLine("It stands.");
     return 0;
 }
 Log.Reader = Complaints.Hear;

@@ -13,6 +13,7 @@ public sealed class Speaker : IDisposable
     const int Voices = 4;                             // how often one clip may sound at the same time, and how many takes it may have
     const float Near = 85;                            // to the eye; what is farther away is fainter
     const float Width = 0.6f;                         // how far left or right the window's edges sound: 1 would be in one ear only
+    const int Patience = 4000;                        // milliseconds: a sound server that hangs would keep the window black for half a minute
     const int Supply = 16384;                         // samples in each of a stream's two buffers: it sounds on while a frame takes its time
 
     readonly Dictionary<string, Sound[]> clips = [];
@@ -33,8 +34,8 @@ public sealed class Speaker : IDisposable
 
     internal void Open()
     {
-        if (MayHaveSound) InitAudioDevice();
-        IsOpen = IsAudioDeviceReady();
+        var opening = MayHaveSound ? Task.Run(InitAudioDevice) : Task.CompletedTask;
+        IsOpen = opening.Wait(Patience) && IsAudioDeviceReady();
         if (IsOpen) SetAudioStreamBufferSizeDefault(Supply);
         else App.Log.Info("There is no loudspeaker here: the game plays in silence.");
     }

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Net.Sockets;
 using System.Numerics;
 using Engine;
 using Raylib_cs;
@@ -88,6 +90,26 @@ public class WindowTests
         App.Screen.IsFull = false;
         player.Frames(15);
         Assert.Equal(new Vector2(540, 960), App.Screen.Size);
+    }
+
+    [Fact]
+    public void A_sound_server_that_never_answers_keeps_nobody_from_playing()
+    {
+        var folder = Directory.CreateTempSubdirectory("lanterns");
+        using var server = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+        server.Bind(new UnixDomainSocketEndPoint(Path.Combine(folder.CreateSubdirectory("pulse").FullName, "native")));
+        server.Listen();
+        var clock = Stopwatch.StartNew();
+        using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(Player).Assembly.Location, "window"])
+        {
+            Environment = { ["XDG_RUNTIME_DIR"] = folder.FullName }, RedirectStandardOutput = true, RedirectStandardError = true,
+        })!;
+        game.ErrorDataReceived += (_, _) => { };      // sound libraries complain at length
+        game.BeginErrorReadLine();
+        while (game.StandardOutput.ReadLine() is { } line && line != "It stands.") { }
+        Assert.InRange(clock.Elapsed.TotalSeconds, 0, 20);            // the sound library itself gives up after thirty
+        game.WaitForExit();
+        folder.Delete(true);
     }
 
     [Fact]
