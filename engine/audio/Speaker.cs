@@ -87,7 +87,7 @@ public sealed class Speaker : IDisposable
     /// <summary>It fades away in a moment: nothing breaks off in the middle of a wave.</summary>
     internal static void Close(Stream stream) => stream.IsLeaving = true;
 
-    /// <summary>Once a frame. While the player is away everything holds its breath.</summary>
+    /// <summary>Once a frame. While the player is away all sounds are paused.</summary>
     internal void Frame(bool watched)
     {
         if (!IsOpen) return;

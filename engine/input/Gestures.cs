@@ -6,8 +6,8 @@ namespace Engine;
 public readonly record struct Drag(Vector2 Start, Vector2 Now);
 
 /// <summary>
-/// What the player does to the world: taps, drags and pinches. A touch that began on the interface is none of these, and who holds still
-/// for long has thought better of it.
+/// What the player does to the world: taps, drags and pinches. A touch that began on the interface is none of these, and a finger held
+/// down for long does not tap.
 /// </summary>
 public sealed class Gestures
 {

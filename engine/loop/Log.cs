@@ -4,14 +4,14 @@ namespace Engine;
 
 public enum Severity { Info, Warning, Error }
 
-/// <summary>The game's diary. What fails again and again is told once.</summary>
+/// <summary>The game's log. A failure that comes back is logged once.</summary>
 public sealed class Log
 {
     static Log() => Console.OutputEncoding = Encoding.UTF8;           // Windows would lose the Chinese names
 
     readonly HashSet<string> told = [];
 
-    /// <summary>Who reads all diaries: the console, unless a test does.</summary>
+    /// <summary>Gets each line of every game's log. It writes to the console, unless a test listens instead.</summary>
     public static Action<Severity, string> Reader { get; set; } =
         (severity, text) => (severity == Severity.Info ? Console.Out : Console.Error).WriteLine(text);
 

@@ -12,7 +12,7 @@ public sealed class Window : IDisposable
     /// <summary>All that draws the game.</summary>
     sealed record Studio(Frame Frame, WorldPicture World, Overlay Overlay);
 
-    const int Trust = 15;                             // frames for which the window keeps its picture: then another one may have spoilt it
+    const int Trust = 15;                             // frames for which it keeps its picture: then it gets it again, in case the system has lost it
     const int Rest = 8;                               // frames in which a window that is being dragged may stand still
     const int Narrowest = 324, Lowest = 576, Usual = 960, TitleBar = 40;        // pixels
     const int Nap = 100;                              // milliseconds between two looks whether the player is back

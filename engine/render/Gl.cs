@@ -45,7 +45,7 @@ static unsafe class Gl
         if (flush != null) flush();
     }
 
-    /// <summary>Copies the colours of a frame buffer to the window, which is thereby turned from head to feet.</summary>
+    /// <summary>Copies the colours of a frame buffer to the window, which thereby turns them upside down.</summary>
     public static void Show(Target target, int width, int height)
     {
         Rlgl.BindFramebuffer(ReadFrame, target.Frame);
@@ -75,6 +75,6 @@ static unsafe class Gl
         return true;
     }
 
-    [DllImport("raylib", EntryPoint = "rlBlitFramebuffer")]      // Raylib-cs has forgotten its parameters
+    [DllImport("raylib", EntryPoint = "rlBlitFramebuffer")]      // Raylib-cs declares it without its parameters
     static extern void Blit(int left, int low, int right, int high, int toLeft, int toLow, int toRight, int toHigh, int what);
 }

@@ -33,13 +33,13 @@ public sealed class Director : Component, IFrame
     public float Speed { get; set; } = 1;
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Somebody says a word.</summary>
+    /// <summary>A key has words for somebody to say.</summary>
     public event Action<(Node Who, string Words)>? Said;
 
     /// <summary>It has come to its end, or was stopped.</summary>
     public event Action? Stopped;
 
-    /// <summary>A track to which nobody is bound goes by unseen.</summary>
+    /// <summary>A track to which nobody is bound is left out.</summary>
     public void Bind(int track, Node? node) => bound[track] = node;
     /// <summary>From the beginning, or from a later second on. The first keys are played in this call.</summary>
     public void Play(double from = 0)
@@ -99,7 +99,7 @@ public sealed class Director : Component, IFrame
         if (key.Says != null) Said.Tell((node, key.Says));
     }
 
-    /// <summary>The same sparks fly again the next time.</summary>
+    /// <summary>An effect that the node already has is played again.</summary>
     static void Spark(Node node, string effect)
     {
         foreach (var component in node.Components)

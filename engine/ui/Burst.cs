@@ -9,7 +9,7 @@ public sealed class Burst : Widget, IChecked
     const float Gravity = 3400;                       // units a second more each second
     const float Life = 1.1f, Farewell = 0.3f;         // seconds; the last of them it fades
 
-    /// <summary>How fast each leaves, in units a second. Always the same: nobody counts coins in the air.</summary>
+    /// <summary>How fast each leaves, in units a second. Always the same few speeds: in so short a time nobody notices.</summary>
     static readonly Vector2[] ways = Scatter(new Random(9), 32);
 
     readonly List<double> playing = [];               // when each began

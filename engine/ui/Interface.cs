@@ -64,7 +64,7 @@ public sealed class Interface
     internal List<Clearing> Clearings { get; } = [];
     internal List<Pin> Pins { get; } = [];
 
-    /// <summary>Nobody talks, and no sign is there that cannot be tapped: the player looks at the land.</summary>
+    /// <summary>Pins that cannot be tapped are hidden, so that the player sees the land.</summary>
     public bool IsQuiet { get; set; }
     internal List<Shade> Shades { get; } = [];
 

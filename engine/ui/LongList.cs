@@ -8,7 +8,7 @@ public sealed class LongList : Component, IFrame
 {
     const float Beyond = 160;                         // units around the view in which rows are ready before they are seen
     const float Guess = 100;                          // a row's height, before the first has been seen
-    const int Patience = 6;                           // layouts in which rows find their heights
+    const int MostLayouts = 6;                        // in a row, until all rows in view have their heights
 
     sealed class Row(Node node)
     {
@@ -88,7 +88,7 @@ public sealed class LongList : Component, IFrame
 
     void Fill()
     {
-        for (int i = 0; i < Patience; i++)
+        for (int i = 0; i < MostLayouts; i++)
         {
             bool grown = Learn();
             if (grown) Place();

@@ -22,12 +22,12 @@ public sealed class Pin : Component
     /// <summary>How far from the camera it has faded away: a small sign tells nothing from there. With 0 it never does.</summary>
     public float Far { get; set; }
 
-    /// <summary>Stays in the window, so far from its edges, even when the target leaves it. Nobody talks behind it.</summary>
+    /// <summary>Stays in the window, so far from its edges, even when the target leaves it. Speech bubbles behind it are hidden.</summary>
     public Edges? Within { get; set; }
 
     /// <summary>
-    /// Half a sentence is not shown: it goes as soon as the point is out of the window or behind its frame. Small signs that would lie over the
-    /// words, or look out behind them, wait until they are said.
+    /// For speech, which is shown whole or not at all: it goes as soon as the point is out of the window or behind its frame. Small signs that
+    /// would overlap it are hidden until it is over.
     /// </summary>
     public bool IsWhole { get; set; }
 
@@ -86,7 +86,8 @@ public sealed class Pin : Component
     }
 
     /// <summary>
-    /// Once all have their places. A small sign that can neither be tapped nor read gives way to those that can, and whoever speaks first is heard.
+    /// Once all have their places. A small sign that can neither be tapped nor read is hidden behind those that can, and of two speech bubbles
+    /// that overlap the first stays.
     /// </summary>
     internal void GiveWay(List<Pin> all)
     {

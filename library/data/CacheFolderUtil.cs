@@ -2,7 +2,7 @@ using Engine;
 
 namespace Kembrel;
 
-/// <summary>Diaries beside the player's saves.</summary>
+/// <summary>Log files beside the player's saves.</summary>
 public static class CacheFolderUtil
 {
     public static string CachePath => App.Surroundings.SaveFolder + Files.PathSeparator;

@@ -111,7 +111,7 @@ public sealed class CSP : Singleton<CSP>, IFrame
         return false;
     }
 
-    /// <summary>Always well; the log says who waits for what, if asked to.</summary>
+    /// <summary>Always true. If asked to, it writes into the log which routine waits for what.</summary>
     public bool CheckHealth(bool printHealth)
     {
         if (!printHealth) return true;

@@ -1,6 +1,6 @@
 namespace Kembrel;
 
-/// <summary>Made when it is first read. Nothing is not remembered: the next reader asks again.</summary>
+/// <summary>Made when it is first read. A null is not kept: the next read tries again.</summary>
 public sealed class LazyVal<T>(Func<T?> initial) where T : class
 {
     public T? Val => field ??= initial();

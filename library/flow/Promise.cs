@@ -21,7 +21,7 @@ public sealed class Promise<TVal> : IPromise<TVal>, IWaitable
     public Promise<TVal> Resolve(TVal val) => Settle(() => resolved?.Invoke(val));
     public Promise<TVal> Reject(Exception exception) => Settle(() => rejected?.Invoke(exception));
 
-    /// <summary>The first word counts.</summary>
+    /// <summary>Only the first result counts.</summary>
     Promise<TVal> Settle(Action tell)
     {
         if (!KeepWaiting) return this;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Kembrel;
 
-/// <summary>The ground, unless told otherwise. What never meets it meets it at infinity.</summary>
+/// <summary>A plane; the ground, unless told otherwise. A ray along it has its meeting point at infinity.</summary>
 public sealed class Plane3D
 {
     public Vector3 origin, normal = Vector3.UnitY;

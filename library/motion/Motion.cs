@@ -1,6 +1,6 @@
 namespace Kembrel;
 
-/// <summary>Moves when somebody feeds it time.</summary>
+/// <summary>Moves only as far as its owner lets time pass for it.</summary>
 public abstract class Motion
 {
     public enum State { Ready, Running, Complete }

@@ -40,7 +40,7 @@ public static class StandardEase
         Enum.IsDefined(type) ? eases[(int)type - 1] : throw new ArgumentOutOfRangeException(nameof(type), type, null);
 
     /// <summary>
-    /// As sharp as one likes: with 2 it is <see cref="Ease.InQuad"/>. <see cref="Ease.Out"/> and <see cref="Ease.InOut"/> make the others of it.
+    /// Any power of the time: with 2 it is <see cref="Ease.InQuad"/>. <see cref="Ease.Out"/> and <see cref="Ease.InOut"/> make the others of it.
     /// </summary>
     public static Func<float, float> Power(float power) => x => MathF.Pow(x, power);
 

@@ -3,7 +3,7 @@ using Engine;
 namespace Kembrel;
 
 /// <summary>
-/// How the engine's tweens are set up in one breath:
+/// Sets up the engine's tweens in a chain of calls:
 /// <code>group.DoFade(0, 1.5f).SetEase(StandardEase.Type.OutQuad).SetLoop(2);</code>
 /// </summary>
 public static class Tweener
@@ -48,7 +48,7 @@ public static class Tweener
         return tween;
     }
 
-    /// <summary>Of the end that is still to come: one that is over already promises nothing.</summary>
+    /// <summary>Kept when the tween ends. For one that is over already it never is.</summary>
     public static Promise<Tween> AsPromise(this Tween tween)
     {
         var promise = new Promise<Tween>();

@@ -28,7 +28,7 @@ sealed class Devices(Desktop? desktop)
             App.Pointer.Report(act.At * scale, isHeld = act.Down ?? isHeld, act.Wheel);
             doubts = 0;                               // the library may hear of it a frame later
         }
-        // When it stays with its opinion, the system has kept a release to itself.
+        // If the library goes on to say so, the system has not told us of a release.
         if (desktop == null || doubts > 1) isHeld = isDown;
         App.Pointer.Report(GetMousePosition() * scale, isHeld, desktop == null ? GetMouseWheelMove() : 0);
     }

@@ -10,10 +10,10 @@ namespace Engine;
 /// </summary>
 sealed unsafe partial class XDesktop : Desktop
 {
-    const int Press = 4, Release = 5;                 // kinds of news
+    const int Press = 4, Release = 5;                 // kinds of events
     const uint Left = 1, WheelUp = 4, WheelDown = 5;
 
-    /// <summary>The beginning of what a button's news looks like; the rest is not needed.</summary>
+    /// <summary>The first fields of a button's event; the rest is not needed.</summary>
     [StructLayout(LayoutKind.Sequential)]
     readonly struct ButtonNews
     {

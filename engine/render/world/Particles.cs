@@ -16,7 +16,7 @@ public sealed class Particles(string effect) : Component
     /// <summary>Where in the world it throws things from that will lie at the node; without it, from right above.</summary>
     public Vector3? Source { get; set; }
 
-    /// <summary>Seconds until it throws: of many, one after the other is more fun.</summary>
+    /// <summary>Seconds until it throws, so that many are thrown one after the other.</summary>
     public float Lag { get; set; }
 
     /// <summary>The number of the run; bursts go off once in each.</summary>

@@ -6,43 +6,36 @@ namespace Engine.Render;
 // picture is bent into it anew.
 sealed partial class Backdrop
 {
-    const int Lasting = 6;                            // frames for which it is good while the camera glides
-    const float Slow = .5f;                           // pixels a frame: below, one would see that they are whole ones
-    const float Far = 1 / 60f;                        // of the window's height, by which it may be moved: roofs move farther than the ground
-    const float Wide = 8;                             // pixels by which it may be too wide or too narrow
+    const int Lifetime = 6;                           // frames for which it is good while the camera glides
+    const float Visible = .5f;                        // pixels a frame: below, one would see that they are whole ones
+    const float MostShift = 1 / 60f;                  // of the window's height, by which it may be moved: roofs move farther than the ground
+    const float MostStretch = 8;                      // pixels by which it may be too wide or too narrow
     const int Rows = 8;                               // moved by the same number of pixels, at least
 
-    Gaze last;                                        // what the camera saw in the last frame
-    Vector3 pace;                                     // of the camera, in cells a frame along its own axes
-
-    void Follow(Gaze now)
-    {
-        pace = Vector3.Lerp(pace, now.View.Translation - last.View.Translation, .3f);
-        last = now;
-    }
+    Motion camera;                                    // goes on for a moment when the view stops, and so does the moved picture
 
     void Glide(Target to, Camera eye, Gaze now, bool hasTime)
     {
         if (!Serves(now)) BendAnew(eye, now);
-        Move(to, new(now, calmFor));
-        if (++age < Lasting - 1 || !hasTime || still.Fade > 0 || !IsFast(now)) return;
+        Move(to, new(now, reducedFor));
+        if (++age < Lifetime - 1 || !hasTime || still.Fade > 0 || !IsFast(now)) return;
         // A copy waits for all that is under way, so the next picture is bent now: for where the camera will be when half of its time is over.
-        var ahead = Ahead(now, 1 + Lasting / 2f);
-        BendAnew(eye, Fits(new(now, ahead), Most) ? ahead : Ahead(now, 1));
+        var ahead = Ahead(now, 1 + Lifetime / 2f);
+        BendAnew(eye, Fits(new(now, ahead), Reach) ? ahead : Ahead(now, 1));
     }
 
     /// <summary>The reduced picture will do, if it is moved a little.</summary>
     bool Serves(Gaze now)
     {
-        if (calmOf != (still.Shown.Version, App.World.Sunlight) || still.Fade > 0 || age >= Lasting || sparks.HaveChanged) return false;
-        return Fits(new(now, calmFor), IsFast(now) ? Most : Jump);
+        if (reducedFrom != Source || still.Fade > 0 || age >= Lifetime || sparks.HaveChanged) return false;
+        return Fits(new(now, reducedFor), IsFast(now) ? Reach : Jump);
     }
 
-    bool IsFast(Gaze now) => ((new Bend(now, Ahead(now, 1)).From(default, 0) - new Vector2(.5f)) * size).Length() >= Slow;
+    bool IsFast(Gaze now) => ((new Bend(now, Ahead(now, 1)).From(default, 0) - new Vector2(.5f)) * size).Length() >= Visible;
 
-    Gaze Ahead(Gaze now, float frames) => now with { View = now.View with { Translation = now.View.Translation + pace * frames } };
+    Gaze Ahead(Gaze now, float frames) => now with { View = now.View with { Translation = now.View.Translation + camera.Pace * frames } };
 
-    float Most => MathF.Min(Room, Far * window.Y);
+    float Reach => MathF.Min(Room, MostShift * window.Y);
 
     /// <param name="pixels">By which it may be moved.</param>
     bool Fits(Bend bend, float pixels)
@@ -50,7 +43,7 @@ sealed partial class Backdrop
         var (high, low) = (Off(bend, 0), Off(bend, window.Y));
         var most = Vector3.Max(Vector3.Abs(high), Vector3.Abs(low));
         float wider = MathF.Max(MathF.Abs(high.Y - high.X), MathF.Abs(low.Y - low.X));
-        return MathF.Max(most.X, MathF.Max(most.Y, most.Z)) < pixels && wider < Wide;
+        return MathF.Max(most.X, MathF.Max(most.Y, most.Z)) < pixels && wider < MostStretch;
     }
 
     /// <summary>
@@ -65,27 +58,27 @@ sealed partial class Backdrop
 
     void BendAnew(Camera eye, Gaze wanted)
     {
-        calmFor = wanted;
-        calmOf = (still.Shown.Version, App.World.Sunlight);
+        reducedFor = wanted;
+        reducedFrom = Source;
         (age, isBent) = (0, true);
-        bool moved = still.Shown.View != calmFor.View, changes = still.Fade > 0 || App.World.Sunlight != still.Shown.Sunlight;
+        bool moved = still.Shown.View != reducedFor.View, changes = still.Fade > 0 || App.World.Sunlight != still.Shown.Sunlight;
         var needs = (moved ? Needs.Moved : Needs.Nothing) | (changes ? Needs.Changes : Needs.Nothing);
-        if (IsFast(calmFor)) windy.Clear(size);       // nobody sees leaves sway while all goes by
-        else MarkLeaves(calmFor);
-        pieces.Cut(still.Shown, calmFor, size, windy, needs == Needs.Moved);
-        calm!.Begin();
-        Prepare(piece, calmFor);
+        if (IsFast(reducedFor)) windy.Clear(size);       // nobody sees leaves sway while all goes by
+        else MarkLeaves(reducedFor);
+        pieces.Cut(still.Shown, reducedFor, size, windy, needs == Needs.Moved);
+        reduced!.Begin();
+        Prepare(piece, reducedFor);
         pieces.Draw(false);
-        Prepare(For(needs), calmFor);
+        Prepare(For(needs), reducedFor);
         pieces.Rest.Draw(true);
-        PrepareWind(windyPiece, calmFor);
+        PrepareWind(windyPiece, reducedFor);
         pieces.Draw(true);
-        PrepareWind(For(needs | Needs.Wind), calmFor);
+        PrepareWind(For(needs | Needs.Wind), reducedFor);
         pieces.RestWithLeaves.Draw(true);
-        Prepare(For(Needs.Moved), calmFor, still.Afar ?? still.Shown);
+        Prepare(For(Needs.Moved), reducedFor, still.Afar ?? still.Shown);
         pieces.Beyond.Draw(true);
-        calm.BeginApart();
-        foreach (var part in sparks.Settle(new(calmFor.Space), null, true)) sparks.DrawSettled(part, eye, calmFor.Space, still);
+        reduced.BeginApart();
+        foreach (var part in sparks.Settle(new(reducedFor.Space), null, true)) sparks.DrawSettled(part, eye, reducedFor.Space, still);
     }
 
     /// <summary>What is near moves farther than what is far away: so each row goes by itself, and is cut where the next whole pixel begins.</summary>
@@ -101,7 +94,7 @@ sealed partial class Backdrop
             for (int x = (int)MathF.Round(off.X), from = 0; from < to.Width; x += step)
             {
                 int end = x == last ? to.Width : Math.Clamp((int)((x + step / 2f - off.X) / (off.Y - off.X) * to.Width), from, to.Width);
-                if (end > from) Gl.Copy(calm!, to, new(from, top, end - from, foot - top), Room + x, Room + (int)MathF.Round(off.Z));
+                if (end > from) Gl.Copy(reduced!, to, new(from, top, end - from, foot - top), Room + x, Room + (int)MathF.Round(off.Z));
                 from = end;
             }
         }

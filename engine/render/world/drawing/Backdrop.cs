@@ -28,7 +28,7 @@ sealed partial class Backdrop
 
     /// <summary>A gust of length 1, and how many cells a second it moves a leaf at most.</summary>
     static readonly Vector3 gust = new(.13f, 0, .09f);
-    const float Haste = 2.75f, Strongest = 1.5f;
+    const float GustSpeed = 2.75f, Strongest = 1.5f;
     const float Close = 30;                           // cells above the ground
 
     readonly StillWorld still;
@@ -39,9 +39,9 @@ sealed partial class Backdrop
     readonly Shader piece, windyPiece;                // for a moved camera, where whole pieces fit
     readonly Pieces pieces;
     readonly Tiles all = new(), windy = new(), stirring;
-    Target? calm;                                     // the reduced picture, of what it was made, and for which view
-    (int Version, Colour Sunlight) calmOf;
-    Gaze calmFor;
+    Target? reduced;
+    (int Version, Colour Sunlight) reducedFrom;       // of what it was made,
+    Gaze reducedFor;                                  // and for which view
     int age;                                          // frames for which it has been moved
     bool isBent;                                      // it was made for a gliding camera
     Vector2 size, window;                             // in pixels, with the room around the window and without
@@ -50,8 +50,10 @@ sealed partial class Backdrop
     int rested;                                       // frames for which the leaves have not moved
     int warm;                                         // how many of the shaders have been used
 
+    (int Version, Colour Sunlight) Source => (still.Shown.Version, App.World.Sunlight);
+
     /// <summary>The whole picture, if the last frame was copied from it.</summary>
-    public Target? Resting => rests ? calm : null;
+    public Target? Resting => rests ? reduced : null;
 
     /// <param name="light">Of the present frame.</param>
     /// <param name="stirring">Learns where the picture changes.</param>
@@ -81,9 +83,9 @@ sealed partial class Backdrop
         size = window + new Vector2(2 * Room);
         blur = fine < 2 ? new Vector2(.25f) / size : default;
         all.Clear(size);
-        calm?.Dispose();
-        calm = new((int)size.X, (int)size.Y, depth: false);
-        calmOf = default;
+        reduced?.Dispose();
+        reduced = new((int)size.X, (int)size.Y, depth: false);
+        reducedFrom = default;
     }
 
     /// <summary>Puts the still world back. All that is drawn anew while it rests are leaves and what has come to lie on the ground.</summary>
@@ -91,9 +93,9 @@ sealed partial class Backdrop
     public void Renew(Target to, Camera eye, Matrix4x4 view, bool hasTime)
     {
         var now = new Gaze(eye.View, eye.Lens * size / window);
-        Follow(now);
+        camera.Follow(now.View);
         rests = still.Shown.View == now.View && still.Fade == 0;
-        if (rests) UpdateCalm(to, eye, now);
+        if (rests) Rest(to, eye, now);
         else Glide(to, eye, now, hasTime);
         to.BeginApart();
         WarmUp(now);
@@ -114,13 +116,13 @@ sealed partial class Backdrop
         warm++;
     }
 
-    void UpdateCalm(Target to, Camera eye, Gaze now)
+    void Rest(Target to, Camera eye, Gaze now)
     {
-        var of = (still.Shown.Version, App.World.Sunlight);
-        bool isIts = now == calmFor && !isBent;
-        bool mended = isIts && still.Mended.Count > 0 && calmOf == (of.Version - 1, of.Sunlight), anew = !mended && !(isIts && of == calmOf);
-        calmOf = of;
-        calmFor = now;
+        var source = Source;
+        bool hasView = now == reducedFor && !isBent, isSame = hasView && reducedFrom == source;
+        bool mended = hasView && still.Mended.Count > 0 && reducedFrom == (source.Version - 1, source.Sunlight), anew = !mended && !isSame;
+        reducedFrom = source;
+        reducedFor = now;
         age = 0;
         isBent = false;
         var needs = App.World.Sunlight != still.Shown.Sunlight ? Needs.Changes : Needs.Nothing;
@@ -130,10 +132,10 @@ sealed partial class Backdrop
             windy.Trim(Room / Tiles.Size);            // nobody sees leaves sway out there
         }
         if (mended) Uncover(now);
-        calm!.Begin();
+        reduced!.Begin();
         foreach (var part in sparks.Settle(new(now.Space), windy, anew))
         {
-            calm.Cut(part);
+            reduced.Cut(part);
             stirring.Mark(part * new Vector4(size / window, size.X / window.X, size.Y / window.Y));
             Prepare(For(needs), now);
             windy.Draw(false);
@@ -142,10 +144,10 @@ sealed partial class Backdrop
         Rlgl.DisableScissorTest();
         stirring.Add(windy, Room / Tiles.Size);
         if (anew || mended) DrawLeaves(now, For(needs | Needs.Wind));
-        Gl.Copy(calm, to, new(0, 0, to.Width, to.Height), Room, Room);
+        Gl.Copy(reduced, to, new(0, 0, to.Width, to.Height), Room, Room);
         // A copy waits for all that is under way, so leaves are for the next frame. From afar they hardly move, and need not do so in every one.
-        if (++rested < MostFrames && rested * App.Time.Delta * Haste * (Gust(now) * window).Length() < Jump) return;
-        calm.Begin();
+        if (++rested < MostFrames && rested * App.Time.Delta * GustSpeed * (Gust(now) * window).Length() < Jump) return;
+        reduced.Begin();
         DrawLeaves(now, For(needs | Needs.Wind));
     }
 

@@ -18,7 +18,10 @@ sealed class Changes
 
     public void Clear() => boxes.Clear();
 
-    /// <summary>What must be painted anew, as the sun sees it and as the camera does; nothing if that is too much to be worth it.</summary>
+    /// <summary>
+    /// What must be painted anew, as the sun sees it and as the camera does; nothing if that is too much to be worth it. The list is used again
+    /// by the next call.
+    /// </summary>
     public List<(Vector4 InSun, Vector4 InPicture)>? Parts(Matrix4x4 sun, Matrix4x4 picture)
     {
         parts.Clear();

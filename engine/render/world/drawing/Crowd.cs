@@ -57,7 +57,7 @@ sealed class Crowd
 {
     record struct Corner(Vector3 Place, uint Normal, Colour Colour);
 
-    /// <summary>Bodies, hats, what is in the hands, and shadows: each small and another, so many go into one call, in an order of their own.</summary>
+    /// <summary>Collects bodies, hats, what is in the hands, and shadows, until there is enough for a call. Each has triangles of its own.</summary>
     sealed class Mixture
     {
         const int Most = 16_000;                      // corners, or forty people: while these are being coloured, the next ones are posed

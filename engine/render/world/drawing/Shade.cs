@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Render;
 
-/// <summary>A body's shadow: bands on the ground that follow back and limbs, for no more can be seen of it than how wide they are.</summary>
+/// <summary>A body's shadow: bands on the ground that follow back and limbs, as wide as these. On the ground no finer shape can be seen.</summary>
 sealed class Shade
 {
     // The bone that moves a place, where that is in the resting pose, and how far the body reaches to both sides.

@@ -86,12 +86,12 @@ sealed class Sheet
         view *= Matrix4x4.Identity with { M33 = 1f / Layers, M43 = (2f * Layer + 1) / Layers - 1 };
 
         Rlgl.DisableDepthMask();
-        still.Hide(shadow);
+        still.TellDepth(shadow);
         shadow.Set("viewProj", view);
         shadow.Set("toSun", World.ToSun);
         foreach (var placed in moving)
             if (placed.CastsShadow) Draw(placed);
-        still.Hide(crowd.Shadow);
+        still.TellDepth(crowd.Shadow);
         if (WorldPicture.Draws(WorldPicture.Parts.Shadows))
         {
             Rlgl.EnableColorBlend();
@@ -104,8 +104,8 @@ sealed class Sheet
 
         if (moving.Count > 0 || !isWarm)
         {
-            still.Light(thing, light, App.World.Sunlight);
-            still.Hide(thing);
+            still.TellLight(thing, light, App.World.Sunlight);
+            still.TellDepth(thing);
             thing.Set("viewProj", view);
             if (!isWarm) still.DrawNothing();
             isWarm = true;
@@ -116,8 +116,8 @@ sealed class Sheet
             thing.Set("through", placed.ShinesThrough ? Through : 0);
             Draw(placed);
         }
-        still.Light(crowd.Lit, light, App.World.Sunlight);
-        still.Hide(crowd.Lit);
+        still.TellLight(crowd.Lit, light, App.World.Sunlight);
+        still.TellDepth(crowd.Lit);
         crowd.Lit.Set("toEye", -eye.Node.Forward);
         if (WorldPicture.Draws(WorldPicture.Parts.People)) crowd.Draw(view, still.Mist);
     }

@@ -33,7 +33,7 @@ sealed partial class Sparks
     readonly Batch<Corner> batch = new(Most * 4, Batch.Rectangles(Most),
         new(0, 3, 0), new(1, 4, 12, Bytes: true), new(3, 4, 16, Bytes: true));
     int flying, filled, hopping;                      // of the corners, those of things that are thrown come first
-    (uint Depth, Vector3 Place) people = nobody;              // how near everybody is who may stand before a spark, and where in that picture
+    (uint Depth, Vector3 Place) people = nobody;      // how near everybody is who may stand before a spark, and where in that picture
     Vector3 right, up, eyes;                          // of the camera, and where it is
 
     /// <param name="touched">Learns what parts of the window are drawn to.</param>
@@ -82,7 +82,7 @@ sealed partial class Sparks
     {
         if (corners.Length == 0) return;
         program.Set("viewProj", view);
-        still.Hide(program);
+        still.TellDepth(program);
         stickers.Show(program);
         program.Set("sheet", people.Place);
         program.Set("people", 6, people.Depth);

@@ -10,7 +10,7 @@ sealed unsafe class Stickers
 
     const float Dark = 0.5f;                          // what is darker than this part of full light is ink
 
-    static readonly Colour wood = new(124, 76, 40);   // takes the place of ink, which would be the loudest thing in the yard
+    static readonly Colour wood = new(124, 76, 40);   // takes the place of ink: black lines would stand out from all else in the world
 
     readonly Dictionary<string, Form> forms = [];
     Texture2D texture;

@@ -15,9 +15,9 @@ sealed partial class StillWorld
 
     const int Slice = 4000;                           // painted in one go, counted in triangles
 
-    readonly Shader clear, misty, depth;             // most of the school lies far from any mist, which is dear
-    readonly Shader quick, quickMisty;               // for a moving camera
-    readonly Shader mirror, water;                   // what is seen in water, and its surface
+    readonly Shader clear, misty, depth;              // most of the school lies far from any mist, which is dear
+    readonly Shader quick, quickMisty;                // for a moving camera
+    readonly Shader mirror, water;                    // what is seen in water, and its surface
     readonly Matrix4x4[] copies = new Matrix4x4[1024];
     Shader inClear = null!, inMist = null!;          // those of the picture in hand
 
@@ -27,7 +27,7 @@ sealed partial class StillWorld
         inMist = picture.Fine ? misty : quickMisty;
         foreach (var program in terrain.Water.Count == 0 ? [inClear, inMist] : (ReadOnlySpan<Shader>)[inClear, inMist, mirror, water])
         {
-            Light(program, picture.Season!, picture.Sunlight);
+            TellLight(program, picture.Season!, picture.Sunlight);
             program.Set("viewProj", picture.Space);
         }
     }
@@ -61,6 +61,7 @@ sealed partial class StillWorld
         return (index < things.Count ? things[index] : index < grounds ? terrain.Shapes[index - things.Count] : below[index - grounds], pass);
     }
 
+    // Shapes to go through for what is seen in water, and for the land: for one picture Wet + 2 * Dry.
     int Wet => terrain.Water.Count == 0 ? 0 : things.Count + terrain.Water.Count;
     int Dry => things.Count + terrain.Shapes.Count + below.Count;
 
@@ -83,7 +84,7 @@ sealed partial class StillWorld
     bool Has(Pass pass, Placed placed) => pass switch
     {
         Pass.Shadow => placed.CastsShadow,
-        Pass.Mirrored => terrain.IsSeenInWater(placed, new(lastView.M13, lastView.M23, lastView.M33)),
+        Pass.Mirrored => terrain.IsSeenInWater(placed, new(camera.View.M13, camera.View.M23, camera.View.M33)),
         Pass.Water => true,
         _ => Mist.Meets(placed) == (pass == Pass.Misty),
     };
@@ -92,12 +93,7 @@ sealed partial class StillWorld
     void Draw(Shape thing, Pass pass, ReadOnlySpan<Matrix4x4> copies)
     {
         if (pass == Pass.Mirrored) Rlgl.DisableBackfaceCulling();          // water looks up under the roofs, which have no other side
-        if (pass == Pass.Water)
-        {
-            Rlgl.EnableColorBlend();
-            Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
-            Rlgl.SetBlendMode(BlendMode.Custom);
-        }
+        if (pass == Pass.Water) WorldPicture.Blend();
         var program = pass switch
         {
             Pass.Shadow => depth,
@@ -129,7 +125,7 @@ sealed partial class StillWorld
     }
 
     /// <summary>Tells a shader how the season lights the world, where the sun reaches, and where mist lies.</summary>
-    public void Light(Shader program, Season season, Colour sunlight)
+    public void TellLight(Shader program, Season season, Colour sunlight)
     {
         program.Set("palette", season.Colours);
         program.Set("snowy", season.Snowy);
@@ -145,7 +141,7 @@ sealed partial class StillWorld
     }
 
     /// <summary>Living things ask the picture whether something stands before them.</summary>
-    public void Hide(Shader program)
+    public void TellDepth(Shader program)
     {
         program.Set("kept", Shown.Space);
         program.Set("keptDepth", 1, Shown.Target.Depth);

@@ -8,19 +8,19 @@ namespace Engine.Render;
 sealed partial class StillWorld
 {
     /// <summary>Parts of the shown picture that are painted anew, in another one.</summary>
-    /// <param name="turning">How many of the things that have come or gone they are about.</param>
-    sealed class Mending(List<(Vector4 InSun, Vector4 InPicture)> parts, Kept picture, int turning)
+    /// <param name="things">How many of the things that have come or gone they show.</param>
+    sealed class Mending(List<(Vector4 InSun, Vector4 InPicture)> parts, Kept picture, int things)
     {
         public readonly List<(Vector4 InSun, Vector4 InPicture)> Parts = parts;
         public readonly Kept Picture = picture;
-        public readonly int Turning = turning;
+        public readonly int Things = things;
         public Brush Brush;
         public int Painted;                           // parts
         public bool IsDone => Painted == Parts.Count;
     }
 
     readonly Changes changes = new();
-    readonly List<Placed> turned = [];                // what has come or gone: first what is being mended
+    readonly List<Placed> comeOrGone = [];            // first those that are being mended
     readonly List<Area> trodden = [];                 // ground that takes another shade
     readonly Shader patch;
     readonly Tiles whole = new();
@@ -28,9 +28,9 @@ sealed partial class StillWorld
     Mending? mending;
 
     /// <summary>Something has come or gone.</summary>
-    void Note(Placed placed)
+    void NoteChange(Placed placed)
     {
-        turned.Add(placed);
+        comeOrGone.Add(placed);
         trodden.Add(placed.Foot);
         changes.Add(placed.Shape.Low, placed.Shape.High, placed.At);
         var f = placed.Foot;
@@ -61,9 +61,9 @@ sealed partial class StillWorld
         beside.Lens = Shown.Lens;
         beside.Season = Shown.Season;
         beside.Sunlight = Shown.Sunlight;
-        mending = new(parts, beside, turned.Count);
-        if (work != null) work = new(work.IsAfar);
-        changed = App.Time.Real;
+        mending = new(parts, beside, comeOrGone.Count);
+        if (painting != null) painting = new(painting.IsAfar);
+        lastChange = App.Time.Real;
         return true;
     }
 
@@ -101,7 +101,7 @@ sealed partial class StillWorld
         Rlgl.DisableScissorTest();
         Shown.Version = ++version;
         mending = null;
-        Turn(done.Turning);
+        MarkPainted(done.Things);
     }
 
     /// <summary>Everything is painted anew.</summary>
@@ -109,12 +109,13 @@ sealed partial class StillWorld
     {
         changes.Clear();
         mending = null;
-        Turn(turned.Count);
+        MarkPainted(comeOrGone.Count);
     }
 
-    void Turn(int count)
+    /// <summary>The shown picture has the first of what has come, and no longer has what has gone.</summary>
+    void MarkPainted(int count)
     {
-        for (int i = 0; i < count; i++) turned[i].IsPainted = turned[i].IsStill;
-        turned.RemoveRange(0, count);
+        for (int i = 0; i < count; i++) comeOrGone[i].IsPainted = comeOrGone[i].IsStill;
+        comeOrGone.RemoveRange(0, count);
     }
 }

@@ -20,47 +20,54 @@ sealed partial class StillWorld
     {
         public readonly bool IsAfar = isAfar;
         public Kept? Picture;                         // chosen when the shadows are done
-        public Brush Sun, Brush;
+        public Brush SunBrush, Brush;                 // how far the shadows are, and the picture itself
         public int Frames;                            // that it has taken so far
         public bool IsDone;                           // it only has to be shown
     }
 
-    const int SunMapSize = 2048, Rim = 3;
-    const double Patience = .004;                     // seconds that painting may take of a frame
-    const double Ease = .0035;                        // the same in every other frame while the view glides, which has more to do
-    const double Care = .003;                         // the same for patches, while something large is drawn for itself
-    const double Haste = .01;                         // the same while the picture does not fill the window
-    const double Order = .007;                        // the same when the view has come to rest, with a picture that is still bent
-    const float FadeTime = 1;
+    const int SunMapSize = 2048, SunMapRim = 3;       // pixels
+    const float FadeTime = 1;                         // seconds
     const float Coarse = 1.2f;                        // pixels of the picture for one of the window, while the camera moves
-    const float Away = 190, Country = 40;             // cells from which the whole land is seen, with so much around it
-    const float Pause = 1;                            // seconds without a change after which that is painted again
-    const float Drift = .027f;                        // of its height, which the camera may be away from a picture's place
-    const float Farthest = 3;                         // times that, which a picture may be painted ahead of the camera
-    const float Back = 30;                            // cells that it may be painted farther back, where it sees more
+    const float FromAfar = 190, AroundLand = 40;      // cells from which the whole land is seen, with so much around it
+    const float Quiet = 1;                            // seconds without a change after which that is painted again
+    const float Reach = .027f;                        // of the camera's height, by which it may be away from a picture's place
+    const float MostAhead = 3;                        // times that, by which a picture may be painted ahead of the camera
+    const float MostBack = 30;                        // cells that it may be painted farther back, where it sees more
 
+    // Seconds that painting may take of a frame.
+    const double TimeAtRest = .004;
+    const double TimeGliding = .0035;                 // in every other frame, which has more to do
+    const double TimeStopped = .007;                  // the camera has come to rest, but the picture is still a bent one
+    const double TimeBehind = .01;                    // the picture does not fill the window
+    const double TimeMending = .003;                  // meanwhile something large is drawn for itself
+
+    // What stands there.
     readonly Shapes shapes;
     readonly Terrain terrain;
     readonly List<Shape> things = [];                 // in drawing order; then comes the ground, most of it is hidden
     readonly List<Shape> below = [];                  // and last the clouds under a mountain, which throw no shadows
     readonly List<Area> feet = [];
+    double lastChange;                                // when any of it has come or gone
 
-    SunMap sun = new(new(SunMapSize, SunMapSize, false)), nextSun = new(new(SunMapSize, SunMapSize, false));
+    // What is seen of it. New shadows are painted beside the old ones, like pictures.
     readonly List<Kept> pictures = [];
-    Painting? work;
-    Matrix4x4 lastView;
-    Vector2 wide;                                     // the lens of the next picture
-    Colour lastSunlight;
-    Vector3 pace;                                     // of the camera, in cells a frame along its own axes
-    bool rests;                                       // the camera does not move
-    int lastFrames = 4;                               // that a picture takes to be painted
+    SunMap sun = new(new(SunMapSize, SunMapSize, false)), nextSun = new(new(SunMapSize, SunMapSize, false));
+    bool isSunMapReady;                               // it has the shadows of now
+    int version;                                      // of the last picture that was shown or mended
+
+    // What the next picture must be, and how far it is.
+    Painting? painting;                               // none while the shown one will do
+    Motion camera;
+    Vector2 nextLens;
+    Colour lastSunlight;                              // in the last frame: a resting camera waits until it no longer changes
     bool stale, fades;                                // all must be painted anew; and the old picture fades into it
     bool opens;                                       // somebody sees the world for the first time
-    double changed, afarSince;                        // when anything has, and when the picture of the whole land was begun
-    bool sunDone;                                     // the shadows are those of now
-    int version;
+    int framesToPaint = 4;                            // that the last picture took
+    double afarBegun;                                 // when the picture of the whole land was
 
     public Kept Shown { get; private set; } = null!;
+
+    /// <summary>The last season's picture, while it fades into the shown one.</summary>
     public Kept Before { get; private set; } = null!;
 
     /// <summary>The whole land, small and blurred: for where a hurrying camera is ahead of the shown picture.</summary>
@@ -73,7 +80,7 @@ sealed partial class StillWorld
     public float Fade { get; private set; }
 
     /// <summary>Nothing is being painted, and nothing fades.</summary>
-    public bool IsComplete => work is null or { IsAfar: true } && mending == null && Fade == 0;
+    public bool IsComplete => painting is null or { IsAfar: true } && mending == null && Fade == 0;
 
     public Season Season { get; private set; }
 
@@ -115,7 +122,7 @@ sealed partial class StillWorld
             pictures.Add(new(new((int)(size.X * scale), (int)(size.Y * scale), sway: true), scale == fine));
         Shown = Before = pictures[0];
         Afar = null;
-        work = null;
+        painting = null;
         mending = null;
         Fade = 0;
     }
@@ -137,7 +144,7 @@ sealed partial class StillWorld
         var those = placed.At.M42 + placed.Shape.High.Y < -1 ? below : things;
         if (!things.Contains(placed.Shape) && !below.Contains(placed.Shape)) those.Add(placed.Shape);
         placed.Shape.Still.Add(placed);
-        Note(placed);
+        NoteChange(placed);
     }
 
     public void Remove(Placed placed)
@@ -145,7 +152,7 @@ sealed partial class StillWorld
         if (!placed.IsStill) return;
         placed.IsStill = false;
         placed.Shape.Still.Remove(placed);
-        Note(placed);
+        NoteChange(placed);
     }
 
     void FollowGround()
@@ -165,33 +172,32 @@ sealed partial class StillWorld
     {
         Fade = MathF.Max(0, Fade - App.Time.Delta / FadeTime);
         Mended.Clear();
-        if (work is { IsDone: true } && !stale) Show(work);
+        if (painting is { IsDone: true } && !stale) Show(painting);
         if (mending is { IsDone: true }) PutIn(mending);
         if (mending == null) FollowGround();
-        bool first = Shown.Season == null || Turned(view, Shown.View);
+        bool first = Shown.Season == null || HasTurned(view, Shown.View);
 
         if (stale || first)
         {
             ForgetMending();
             BuildGround();
-            if (stale) sunDone = false;
-            work = new();
+            if (stale) isSunMapReady = false;
+            painting = new();
             stale = false;
-            changed = App.Time.Real;
+            lastChange = App.Time.Real;
         }
-        else if (mending == null && work is null or { IsAfar: true })
+        else if (mending == null && painting is null or { IsAfar: true })
         {
-            if (Outdated(view)) work = new();
-            else if (work == null && view == lastView && MissesAfar) work = new(isAfar: true);
+            if (Outdated(view)) painting = new();
+            else if (painting == null && view == camera.View && MissesAfar) painting = new(isAfar: true);
         }
-        if (work != null) work.Frames++;
-        rests = first || view == lastView;
-        pace = rests ? default : Vector3.Lerp(pace, view.Translation - lastView.Translation, .3f);
-        lastView = view;
-        wide = lens;
+        if (painting != null) painting.Frames++;
+        camera.Follow(view);
+        if (first || camera.Rests) camera.Stop();
+        nextLens = lens;
         lastSunlight = App.World.Sunlight;
         if (!first) return;
-        PaintAtOnce(work!);
+        PaintAtOnce(painting!);
         if (opens) PaintAtOnce(new(isAfar: true));    // the camera may set out at once
         opens = false;
     }
@@ -207,8 +213,8 @@ sealed partial class StillWorld
     {
         get
         {
-            var away = lastView.Translation - Shown.View.Translation;
-            float far = 2 * Reach(lastView);
+            var away = camera.View.Translation - Shown.View.Translation;
+            float far = 2 * ReachOf(camera.View);
             return MathF.Max(MathF.Abs(away.X), MathF.Abs(away.Y)) > far || away.Z < -far;
         }
     }
@@ -216,22 +222,28 @@ sealed partial class StillWorld
     /// <summary>Goes on with the next picture, a few milliseconds long.</summary>
     public void Paint()
     {
-        double time = mending != null || changes.Any ? Care : IsBehind ? Haste : !rests ? Ease : Shown.View != lastView ? Order : Patience;
-        long end = Stopwatch.GetTimestamp() + (long)(time * Stopwatch.Frequency);
+        long end = Stopwatch.GetTimestamp() + (long)(TimeToPaint * Stopwatch.Frequency);
         if (mending == null && changes.Any) stale = !BeginMending();
         if (mending != null) Mend(mending, end);
-        else if (work != null) Paint(work, end);
+        else if (painting != null) Paint(painting, end);
     }
 
-    void Paint(Painting work, long end)
+    double TimeToPaint =>
+        mending != null || changes.Any ? TimeMending
+        : IsBehind ? TimeBehind
+        : !camera.Rests ? TimeGliding
+        : Shown.View != camera.View ? TimeStopped
+        : TimeAtRest;
+
+    void Paint(Painting next, long end)
     {
-        if (!sunDone) PaintSun(ref work.Sun, end);
-        if (sunDone) PaintNext(work, end);
+        if (!isSunMapReady) PaintSunMap(ref next.SunBrush, end);
+        if (isSunMapReady) PaintPicture(next, end);
     }
 
     void Show(Painting done)
     {
-        work = null;
+        painting = null;
         var picture = done.Picture!;
         picture.Target.Soften(done.IsAfar);
         if (done.IsAfar)
@@ -239,7 +251,7 @@ sealed partial class StillWorld
             Afar = picture;
             return;
         }
-        lastFrames = done.Frames + 1;
+        framesToPaint = done.Frames + 1;
         picture.Version = ++version;
         if (fades && Shown.Season != null) (Before, Fade) = (Shown, 1);
         fades = false;
@@ -247,19 +259,20 @@ sealed partial class StillWorld
     }
 
     /// <summary>A moving camera gets a new picture in time for where it will be; a resting one gets the finest of its very place.</summary>
+    /// <param name="view">Of this frame: what is known of the camera is still that of the last one.</param>
     bool Outdated(Matrix4x4 view)
     {
-        if (view == lastView) return Shown.View != view || !Shown.Fine || Shown.Sunlight != lastSunlight && lastSunlight == App.World.Sunlight;
-        var away = view.Translation - Shown.View.Translation + pace * lastFrames;
-        return away.Length() > Reach(view) && Vector3.Dot(away, pace) > 0;
+        if (view == camera.View) return Shown.View != view || !Shown.Fine || Shown.Sunlight != lastSunlight && lastSunlight == App.World.Sunlight;
+        var away = view.Translation - Shown.View.Translation + camera.Pace * framesToPaint;
+        return away.Length() > ReachOf(view) && Vector3.Dot(away, camera.Pace) > 0;
     }
 
-    static float Reach(Matrix4x4 view) => Drift * new Levels(view).Up.W;
+    static float ReachOf(Matrix4x4 view) => Reach * new Levels(view).Up.W;
 
-    /// <summary>A school that is being rearranged has better things to do.</summary>
-    bool MissesAfar => Afar == null || changed >= afarSince && App.Time.Real > changed + Pause;
+    /// <summary>It waits until nothing changes any more: while the player builds it would be out of date at once.</summary>
+    bool MissesAfar => Afar == null || lastChange >= afarBegun && App.Time.Real > lastChange + Quiet;
 
-    static bool Turned(Matrix4x4 a, Matrix4x4 b) =>
+    static bool HasTurned(Matrix4x4 a, Matrix4x4 b) =>
         MathF.Abs(a.M11 - b.M11) + MathF.Abs(a.M13 - b.M13) + MathF.Abs(a.M22 - b.M22) + MathF.Abs(a.M31 - b.M31) > 1e-4f;
 
     void BuildGround()
@@ -272,7 +285,7 @@ sealed partial class StillWorld
         terrain.Build(feet);
     }
 
-    void PaintSun(ref Brush brush, long end)
+    void PaintSunMap(ref Brush brush, long end)
     {
         nextSun.Target.Begin();
         if (brush == default)
@@ -286,31 +299,31 @@ sealed partial class StillWorld
         }
         depth.Set("viewProj", nextSun.Space);
         Rlgl.EnableScissorTest();                     // its edge stays free: whatever lies farther out asks there, and the sun shines on it
-        Rlgl.Scissor(Rim, Rim, SunMapSize - 2 * Rim, SunMapSize - 2 * Rim);
+        Rlgl.Scissor(SunMapRim, SunMapRim, SunMapSize - 2 * SunMapRim, SunMapSize - 2 * SunMapRim);
         bool done = Paint(new(nextSun.Space), ref brush, end, true);
         Rlgl.DisableScissorTest();
         if (!done) return;
         (sun, nextSun) = (nextSun, sun);
-        sunDone = true;
+        isSunMapReady = true;
     }
 
-    void PaintNext(Painting work, long end)
+    void PaintPicture(Painting next, long end)
     {
-        bool begins = work.Picture == null;
-        var next = work.Picture ??= Free(!work.IsAfar && (rests || fades));
+        bool begins = next.Picture == null;
+        var picture = next.Picture ??= Free(!next.IsAfar && (camera.Rests || fades));
         if (begins)
         {
-            next.View = lastView;
-            next.Lens = wide;
-            next.Season = Season;
-            next.Sunlight = lastSunlight;
-            if (work.IsAfar) TakeInLand(next);
-            else if (!next.Fine) next.View.Translation += Lead();
+            picture.View = camera.View;
+            picture.Lens = nextLens;
+            picture.Season = Season;
+            picture.Sunlight = App.World.Sunlight;
+            if (next.IsAfar) TakeInLand(picture);
+            else if (!picture.Fine) picture.View.Translation += Lead();
         }
-        next.Target.Begin();
+        picture.Target.Begin();
         if (begins) Clear(Season);
-        Aim(next);
-        work.IsDone = Paint(new(next.Space), ref work.Brush, end, false);
+        Aim(picture);
+        next.IsDone = Paint(new(picture.Space), ref next.Brush, end, false);
     }
 
     /// <summary>
@@ -319,19 +332,19 @@ sealed partial class StillWorld
     /// </summary>
     Vector3 Lead()
     {
-        var up = new Levels(lastView).Up;
-        float rising = Vector3.Dot(pace, up.AsVector3()) / up.Z, reach = Reach(lastView);
-        var over = pace - rising * Vector3.UnitZ;
+        var up = new Levels(camera.View).Up;
+        float rising = Vector3.Dot(camera.Pace, up.AsVector3()) / up.Z, reach = ReachOf(camera.View);
+        var over = camera.Pace - rising * Vector3.UnitZ;
         float speed = over.Length();
-        if (speed > 0) over *= MathF.Min(speed * lastFrames + reach, Farthest * reach) / speed;
-        return over + Math.Clamp(rising * lastFrames * 1.5f, -Back, 0) * Vector3.UnitZ;
+        if (speed > 0) over *= MathF.Min(speed * framesToPaint + reach, MostAhead * reach) / speed;
+        return over + Math.Clamp(rising * framesToPaint * 1.5f, -MostBack, 0) * Vector3.UnitZ;
     }
 
     /// <summary>From high above, but in the same direction, so that it shows the same sides of everything.</summary>
     void TakeInLand(Kept picture)
     {
-        var land = Mist.Land.Grown(Country);
-        picture.View.Translation = -Vector3.TransformNormal(land.Centre, lastView) - Away * Vector3.UnitZ;
+        var land = Mist.Land.Grown(AroundLand);
+        picture.View.Translation = -Vector3.TransformNormal(land.Centre, camera.View) - FromAfar * Vector3.UnitZ;
         var lens = Vector2.Zero;
         foreach (var (x, z) in ((float, float)[])[(land.X, land.Z), (land.Right, land.Z), (land.X, land.Far), (land.Right, land.Far)])
         {
@@ -339,9 +352,10 @@ sealed partial class StillWorld
             lens = Vector2.Max(lens, Vector2.Abs(corner.AsVector2() / corner.Z));
         }
         picture.Lens = lens * new Vector2(1, -1);
-        afarSince = App.Time.Real;
+        afarBegun = App.Time.Real;
     }
 
+    /// <summary>A picture that nobody sees, to paint in.</summary>
     Kept Free(bool fine)
     {
         foreach (var kept in pictures)
