@@ -50,7 +50,12 @@ def bed(k, x, y, z, cloth, who="master"):
         box(k, 0, -.75, .3, 1.3, 1.35, .09, cloth)
         box(k, 0, 1.08, .34, .95, .45, .16, "cloth_gold", .07)
         box(k, 0, 1.42, 0, 1.4, .1, .75, "lacquer")
-        k.seat(who, 0, -.1, .36, 0, "Sleep")
+    sleeper(k, x, y, z, who)
+
+
+def sleeper(k, x, y, z, who="master"):
+    """Somebody in a bed that stands there."""
+    k.seat(who, x, y - .1, z + .36, 0, "Sleep")
 
 
 def desk(k, x, y, z, turn=0, who="master"):

@@ -1,11 +1,12 @@
-"""What a house gets for each investment: a jar, a plant, a pennant, a lamp. With every star they begin anew, and finer.
+"""What a house gets for each investment: a jar, a plant, a pennant, a lamp. With every star they begin anew, and finer. The masters also get
+a bed.
 
 A building's notes say where they stand (spot KIND x y z turn). The model is called KIND-n, n being one more than the stars so far.
 """
 import math
 from functools import partial
 
-from furniture import jar as pot
+from furniture import bed, jar as pot
 from parts import banner
 from plants import leaves
 from solids import blob, box, lathe, limb
@@ -81,3 +82,4 @@ def spots(k, w, front, back, z):
 
 
 THINGS = {f"{make.__name__}-{n}": partial(make, n=n) for make in (jar, plant, pennant, lamp) for n in range(1, GRADES + 1)}
+THINGS["bed"] = partial(bed, x=0, y=0, z=0, cloth="cloth_red")

@@ -1,7 +1,7 @@
 """Houses where people rest, eat, bathe, read and buy."""
 import math
 
-from furniture import awning, basket, bed, desk, dining, jar, jars, low_table, parasol, pond, rack, shelf, stall, steam, tea, tub
+from furniture import awning, basket, bed, desk, dining, jar, jars, low_table, parasol, pond, rack, shelf, sleeper, stall, steam, tea, tub
 from parts import base, column, entrance, house, lantern, planks, railing, slabs
 from roofs import roof, round_roof
 from signs import sign
@@ -44,14 +44,16 @@ def lounge(k):
             column(k, (i - 2.5) * 1.9, -1.75, 0, 2.5, .13)
         box(k, 0, -1.75, 2.3, 9.8, .18, .2, "lacquer")
         sign(k, *roof(k, 9.6, 3.3, 2.65, 1.7, "tile_rose", "ridge", over=.7, gable=.5, lift=.7), emblem="moon")
-    for i, cloth in enumerate(("cloth_blue", "cloth_plum", "cloth_green", "cloth_red")):
-        bed(k, (-4.7, -2.9, 2.9, 4.7)[i], -1.75, .44, cloth)
+    for x, cloth in ((-4.7, "cloth_blue"), (-2.9, "cloth_plum"), (2.9, "cloth_green")):
+        bed(k, x, -1.75, .44, cloth)
+    sleeper(k, 4.7, -1.75, .44)                              # whose bed comes with a level
     tea(k, 0, -1.5, .44, "master")
     for side in (-1, 1):
         railing(k, side * 5.55, -3.0, side * 5.55, .4, .4, .45)
         lantern(k, side * 3.8, .1, 2.85, .5)
     for what, x in (("jar", -5.4), ("plant", -4.3), ("pennant", -3.3), ("lamp", -2.5)):
         k.mark(what, x, -3.7, 0)
+    k.mark("bed", 4.7, -1.75, .44)
 
 
 def restaurant(k):

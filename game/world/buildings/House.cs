@@ -14,6 +14,7 @@ sealed class House : Component
     const float Fall = 0.14f, Settling = 0.3f;        // seconds
 
     const string Lantern = "lantern";                 // a spot at the front desk
+    const string Bed = "bed";                         // the last one of the masters' house
 
     /// <summary>Seconds until a new lantern burns: the player is on the way to see it, and then somebody lifts a taper.</summary>
     public const float Lighting = 1.8f;
@@ -28,6 +29,7 @@ sealed class House : Component
     Node? starPole, fullSign;
     IReadOnlyList<Spot> spots = [];
     Node?[] things = [];
+    int beds;
 
     public Model Model { get; private set; } = null!;
 
@@ -47,6 +49,7 @@ sealed class House : Component
     {
         foreach (var thing in things) thing?.Remove();
         spots = plan.Spots;
+        beds = plan.Seats.Count(seat => seat.Clip == "Sleep");
         things = new Node?[plan.Spots.Count];
         if (place.Children.Count > 0) place.Children[0].Remove();
         Model = new Node(model, place).Add(new Model(model));
@@ -122,11 +125,12 @@ sealed class House : Component
         }
     }
 
-    /// <summary>At the front desk burn as many lanterns as the player's title has.</summary>
+    /// <summary>At the front desk burn as many lanterns as the player's title has, and nobody sees a bed that is not for use yet.</summary>
     string ThingAt(int spot)
     {
         string kind = spots[spot].Kind;
         if (kind == Lantern) return spot < User.TitleId ? "title-lantern" : "";
+        if (kind == Bed) return building.GetRoomMasterNum() >= beds ? Bed : "";
         int grade = building.StarLv + (spot < building.InvestLv ? 1 : 0);
         return grade > 0 ? $"{kind}-{grade}" : "";
     }

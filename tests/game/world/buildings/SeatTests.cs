@@ -56,7 +56,9 @@ public class SeatTests : IDisposable
         var bed = lounge.PointHandler.OccupyPoint(BuildingPointType.roomMaster, guests[0]);
         int before = lounge.PointHandler.GetCount(BuildingPointType.roomMaster).All;
         (User.Coin, User.Honor) = (1_000_000, 10);
+        Assert.Null(lounge.GoMesh.FindDeep("bed"));   // the last one, for which there is no place yet
         Assert.Null(lounge.LvUp());
+        Assert.NotNull(lounge.GoMesh.FindDeep("bed"));
         Assert.Equal((1, before + 1), lounge.PointHandler.GetCount(BuildingPointType.roomMaster));
         Assert.Equal(bed, lounge.PointHandler.GetPosByITarget(BuildingPointType.roomMaster, guests[0]));
     }
