@@ -21,6 +21,9 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
     public event Action? MasterCountOrMaxCountChangeEvent;
     public event Action? RenameEvent;
 
+    /// <summary>A master was let go.</summary>
+    public event Action? Left;
+
     /// <summary>Beds in all masters' houses.</summary>
     public int GetMaxCount()
     {
@@ -140,6 +143,7 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
         if (record.TchType == TeacherType.SpecialMaster) record.MasterScene = Nowhere;
         else if (!waitAMList.Contains(record)) Records.Remove(record);               // who came today may be asked again
         MasterCountOrMaxCountChangeEvent.Tell();
+        Left.Tell();
         return null;
     }
 

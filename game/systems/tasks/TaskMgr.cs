@@ -1,3 +1,4 @@
+using Game.Economy;
 using Game.World;
 using Google.Protobuf.Collections;
 
@@ -48,7 +49,9 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
         // A graduate who stays is a master like any other.
         GameEventMgr.Instance.Register(GameEventEnum.StudentToMasterCount, (_, _, _) => OnEventRefresh(1, GameEventEnum.MasterCount, 0));
         Dispatcher.Instance.AddEventListener(GameEventDefind.OnSystemOpen, _ => LookAgain());
+        Dispatcher.Instance.AddEventListener(BuildingNews.Stands, _ => LookAgain());           // perhaps it came with new land
         Dispatcher.Instance.AddEventListener(BuildingNews.Gone, _ => LookAgain());             // with its stars
+        AbilityMasterMgr.Instance.Left += LookAgain;
         AwaitNewDay();
         BuildingMgr.Instance.IsQuestDone = CheckTaskState;
     }

@@ -166,6 +166,19 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void A_bench_that_comes_with_land_counts_and_a_master_who_has_gone_does_not()
+    {
+        using var school = new Playthrough();
+        var (bench, masters) = (Tasks.GetTask(2003)!, Tasks.GetTask(3005)!);
+        (User.Coin, User.ShareData.TitleId) = (1_000_000_000, 9);
+        TestGame.UnlockAll();                         // what opens now would look, too
+        Assert.Null(MapMgr.Instance.Buy(MapMgr.Instance.NextPlot!));
+        Assert.True(TaskMgr.IsReached(bench));
+        AbilityMasterMgr.Instance.FireMaster(AbilityMasterMgr.Instance.AmList[0]);
+        Assert.Equal(AbilityMasterMgr.Instance.AmList.Count, (int)masters.NowCount.ToBigInteger());
+    }
+
+    [Fact]
     public void An_update_may_ask_for_less()
     {
         var (task, asked) = (Daily[0], DB.MissionInfoTable.FindByID(Daily[0].Id)!.Params);
