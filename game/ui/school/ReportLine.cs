@@ -13,31 +13,33 @@ public sealed class ReportLine : Component
     /// <summary>Whoever wrote the layout knows: fewer who gave up are better.</summary>
     public bool LessIsBetter { get; set; }
 
-    public void Count(int now, int before)
+    public void Count(int now, int? before)
     {
         value.Words = $"{now}";
-        Compare(now - before, $"{Math.Abs(now - before)}");
+        Compare(now - before, $"{Math.Abs(now - before ?? 0)}");
     }
 
     /// <summary>A tenth counts; what is smaller is no change.</summary>
-    public void Rate(float now, float before)
+    public void Rate(float now, float? before)
     {
         value.Words = $"{now:0.0}";
-        float more = MathF.Round(now - before, 1);
-        Compare(MathF.Sign(more), $"{MathF.Abs(more):0.0}");
+        float more = MathF.Round(now - before ?? 0, 1);
+        Compare(before == null ? null : MathF.Sign(more), $"{MathF.Abs(more):0.0}");
     }
 
-    public void Coins(BigInteger now, BigInteger before)
+    public void Coins(BigInteger now, BigInteger? before)
     {
-        (coin.Node.Active, changeCoin.Node.Active) = (true, now != before);
+        var more = now - before ?? 0;
+        (coin.Node.Active, changeCoin.Node.Active) = (true, !more.IsZero);
         (coin.Sprite, value.Words) = User.GetCoinIcon(now);
-        (changeCoin.Sprite, string amount) = User.GetCoinIcon(BigInteger.Abs(now - before));
-        Compare((now - before).Sign, amount);
+        (changeCoin.Sprite, string amount) = User.GetCoinIcon(BigInteger.Abs(more));
+        Compare(before == null ? null : more.Sign, amount);
     }
 
-    void Compare(int sign, string amount)
+    /// <summary>The first report has nothing beside it.</summary>
+    void Compare(int? sign, string amount)
     {
         string colour = sign == 0 ? "soft" : sign > 0 != LessIsBetter ? "green" : "red";
-        change.Words = $"[{colour}]({(sign < 0 ? "-" : "+")}{amount})[/]";
+        change.Words = sign == null ? "" : $"[{colour}]({(sign < 0 ? "-" : "+")}{amount})[/]";
     }
 }

@@ -50,7 +50,7 @@ public sealed class YearConfirmView3 : ViewBase
         bool isKnown = Player.GradeHonor != "";
         GloryText.Words = isKnown ? Player.GradeHonor : first.TitleText;
         GloryContentText.Words = isKnown ? Player.GradeBuf : DB.LanguageTable.FindByID(first.GradeSkill)?.Value ?? "";
-        UpText.Words = isKnown ? Player.GradeContent : first.ContinueText;
+        UpText.Words = isKnown ? Player.GradeContent : Texts.Get("Rank_Before");
         var years = Player.GradeData.TakeLast(Years).Select(year => Texts.Get("Grade_Dialog_7", year.Year, year.Place, Pale(year.Rank)));
         OldMesText.Words = Player.GradeData.Count > 0 ? string.Join('\n', years) : Texts.Get("Grade_Dialog_20");
         MidleMesShow(league);

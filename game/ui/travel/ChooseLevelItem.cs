@@ -14,7 +14,7 @@ public sealed class ChooseLevelItem : Component
     [Bind] readonly Node chooseFlag = null!, here = null!, taskRoot = null!, priceRoot = null!, levelRoot = null!, medalRoot = null!;
     [Bind] readonly DImage icon = null!, iconBg = null!, card = null!;
     [Bind] readonly DText levelName = null!, levelDes = null!, taskDes = null!, MedalSpeed = null!, MedalValue = null!,
-        waiting = null!;
+        waiting = null!, pace = null!;
     [Bind] readonly Bar taskBar = null!;
 
     SceneInfo info = null!;
@@ -54,9 +54,10 @@ public sealed class ChooseLevelItem : Component
     void ShowWhatWaits(SceneData school)
     {
         var medals = Schools.MedalsWaiting(school);
-        double speed = school.EarnedInMinute(Currency.Medal);         // elsewhere only a part of it waits to be collected
-        speed = school == User.SceneData ? Math.Max(speed, (double)Takings.Instance.PerMinute(Currency.Medal))
-            : speed * GlobalSetting.OfflineIncome / Share;
+        bool isHere = school == User.SceneData;
+        double speed = school.EarnedInMinute(Currency.Medal);
+        speed = isHere ? Math.Max(speed, (double)Takings.Instance.PerMinute(Currency.Medal)) : speed * GlobalSetting.OfflineIncome / Share;
+        pace.Words = Texts.Get(isHere ? "Schools_Medals" : "Schools_Aside");
         (MedalSpeed.Words, MedalValue.Words) = ($"{speed:0.##}", Currency.Medal.InWords(medals, "+"));
         waiting.Words = WaitingInWords(school);
         getBtn.Paint(!medals.IsZero, "button-blue");

@@ -114,12 +114,16 @@ public sealed class YearTests : IDisposable
     void Compare(int report)
     {
         game.Pass(3);
-        var (season, before) = (seasons[report], seasons.GetValueOrDefault(report - 1, nothing));
+        var season = seasons[report];
         Assert.Equal($"{season.Enrolled}", Line("roleNumber", "value"));
         Assert.Equal($"{season.Graduates}", Line("finishNumber", "value"));
-        Assert.Contains($"{season.Graduates - before.Graduates:+0;-0;+0}", Line("finishNumber", "change"));
         Assert.Equal(User.GetCoinIcon(season.Earned).Text, Line("money", "value"));
-        Assert.Contains(User.GetCoinIcon(BigInteger.Abs(season.Earned - before.Earned)).Text, Line("money", "change"));
+        if (seasons.TryGetValue(report - 1, out var before))
+        {
+            Assert.Contains($"{season.Graduates - before.Graduates:+0;-0;+0}", Line("finishNumber", "change"));
+            Assert.Contains(User.GetCoinIcon(BigInteger.Abs(season.Earned - before.Earned)).Text, Line("money", "change"));
+        }
+        else Assert.Equal(("", ""), (Line("finishNumber", "change"), Line("money", "change")));       // there is nothing to compare with
         var wages = ManagementDataMgr.Instance.GetManagement(report).MasterWages.ToBigInteger();
         Assert.Equal((User.GetCoinIcon(season.Spent - wages).Text, User.GetCoinIcon(wages).Text), (Line("buildMoney", "value"), Line("masterMoney", "value")));
         Screens.CloseUIPage(UIDefined.ManagementView);
