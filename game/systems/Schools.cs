@@ -21,6 +21,11 @@ public static class Schools
         school.MaySee() ?? (school.IsOwned() || User.Coin >= school.FirstRunMoney && User.Medal >= school.FirstRunMedal ? null
             : new("Scene_Enter_Resource"));
 
+    /// <summary>The next school, if the way there is open now, and would be shut with so many stars fewer.</summary>
+    public static SceneInfo? ShutWithout(int stars) =>
+        Next is { } next && DB.MissionInfoTable.FindByID(next.LevelUnlock) is { CounterType: TaskCounter.Stars } task &&
+            User.Stars >= task.Params && User.Stars - stars < task.Params ? next : null;
+
     public static Refusal? Enter(SceneInfo school)
     {
         if (school.ID == User.ShareData.Scene) return new("Popup_YouAreHere");

@@ -23,16 +23,15 @@ public sealed class FetterMgr : SchoolMgr<FetterMgr>
     /// <summary>All that are complete.</summary>
     public IEnumerable<FettersInfo> Complete => DB.FettersInfoTable.All.Where(bond => CheckFetter(bond.ID));
 
-    /// <summary>The bonds for which a newcomer with these skills is all that the masters still lack.</summary>
-    public IEnumerable<FettersInfo> CompletedBy(IReadOnlyCollection<int> skills) => DB.FettersInfoTable.All.Where(bond =>
-    {
-        var (mine, all) = GetFetterCollectData(bond.ID);
-        return AreKnown && mine < all && bond.GroupID.Distinct().Where(member => member != bond.FettersBuild).All(member =>
+    /// <summary>The bonds for which a newcomer with these skills is all that the masters still lack, even if somebody with those goes.</summary>
+    public IEnumerable<FettersInfo> CompletedBy(IReadOnlyCollection<int> skills, params IReadOnlyCollection<int> leaving) =>
+        DB.FettersInfoTable.All.Where(bond =>
         {
-            var (has, needs) = GetSkillFetterData(bond, member);
-            return has + skills.Count(skill => skill == member) >= needs;
+            var (mine, all) = GetFetterCollectData(bond.ID);
+            return AreKnown && mine < all && bond.GroupID.Where(member => member != bond.FettersBuild).All(member =>
+                SkillMgr.Instance.GetSkillCount(member) + skills.Count(skill => skill == member) -
+                    leaving.Count(skill => skill == member) >= bond.GroupID.AsSpan().Count(member));
         });
-    });
 
     /// <summary>The complete bonds that end when somebody with these skills goes, and somebody with those comes instead.</summary>
     public IEnumerable<FettersInfo> EndedBy(IReadOnlyCollection<int> skills, IReadOnlyCollection<int> others) => Complete.Where(bond =>

@@ -1,5 +1,6 @@
 using Engine.Ui;
 using Game.Framework;
+using Game.Systems;
 using Game.World;
 
 namespace Game.UI;
@@ -16,7 +17,7 @@ public sealed class SaleView : ViewBase<BuildingData>
     [Bind("medal/amount")] readonly Text Medal = null!;
     [Bind("honor/amount")] readonly Text Honor = null!;
     [Bind("stars/amount")] readonly Text Stars = null!;
-    [Bind] readonly DText loss = null!;
+    [Bind] readonly DText loss = null!, way = null!;
 
     BuildingItem building = null!;
 
@@ -26,6 +27,7 @@ public sealed class SaleView : ViewBase<BuildingData>
     {
         building = BuildingMgr.Instance.FindBuildByUid(about.Id)!;
         var (money, medal, honour) = building.GetBuildSaleMoney();
+        honour = BigInteger.Min(honour, User.Honor);  // what was spent on a level stays there
         (picture.Sprite, question.Words) = (building.Record.Icon, building.FullName);
         (coin.Sprite, string coins) = User.GetCoinIcon(money);
         Price.Words = $"+{coins}";
@@ -37,6 +39,8 @@ public sealed class SaleView : ViewBase<BuildingData>
         Stars.Words = $"[red]{-building.StarLv}[/]";
         Stars.Node.Parent!.Active = !isSpecial && building.StarLv > 0;
         loss.ShowLoss(building.Level!.Skills);
+        way.Words = Schools.ShutWithout(building.StarLv) is { } school ? Texts.Get("Sale_Way", school.BigName) : "";
+        way.Node.Active = way.Words != "";
         (Medal.Node.Parent!.Active, Honor.Node.Parent!.Active) = (medal > 0, honour > 0);
     }
 

@@ -112,11 +112,13 @@ public static class StaffCells
         slot.Find<DText>("name").Words = skill.Name;
     });
 
-    /// <summary>The bonds that end when skills leave the school, and others come instead.</summary>
-    public static void ShowLoss(this DText loss, IReadOnlyCollection<int> leaving, IReadOnlyCollection<int>? coming = null)
+    /// <summary>The bonds that end when skills leave the school and others come instead, and those that never begin.</summary>
+    public static void ShowLoss(this DText loss, IReadOnlyCollection<int> leaving, params IReadOnlyCollection<int> coming)
     {
-        var ended = FetterMgr.Instance.EndedBy(leaving, coming ?? []);
-        loss.Words = string.Join('\n', ended.Select(bond => Texts.Get("Master_Ends", bond.FettersName)));
+        var bonds = FetterMgr.Instance;
+        var missed = bonds.CompletedBy(coming).Except(bonds.CompletedBy(coming, leaving));
+        loss.Words = string.Join('\n', [.. bonds.EndedBy(leaving, coming).Select(bond => Texts.Get("Master_Ends", bond.FettersName)),
+            .. missed.Select(bond => Texts.Get("Master_OtherHalf", bond.FettersName))]);
         loss.Node.Active = loss.Words != "";
     }
 

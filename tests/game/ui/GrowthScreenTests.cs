@@ -120,6 +120,30 @@ public sealed class GrowthScreenTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_sells_a_hall_hears_that_it_shuts_the_way_to_the_next_school_and_what_honour_really_goes()
+    {
+        Assert.True(LivingSchool.Put(DB.BuildingsInfoTable.FindByID(1002)!));
+        var hall = BuildingMgr.Instance.GetBuildingsByID(1002)[0];
+        int wanted = (int)DB.MissionInfoTable.FindByID(DB.SceneInfoTable.FindByID(1002)!.LevelUnlock)!.Params;
+        hall.StarLv = 1;
+        BuildingMgr.Instance.GetBuildingsByID(1001)[0].StarLv = wanted - 1;
+        Assert.Equal("Shuts the way to Heron Landing", Question("way"));
+        BuildingMgr.Instance.GetBuildingsByID(1001)[0].StarLv = wanted;
+        Assert.Equal("", Question("way"));
+
+        User.Honor = 2;                               // the rest was spent on a level
+        Assert.Equal("[red]-2[/]", Question("honor/amount"));
+        Assert.Null(GameManager.Instance.Sell(hall));
+        Assert.Equal(0, User.Honor);
+
+        string Question(string line)
+        {
+            var text = UIMgr.Instance.OpenUIPage(UIDefined.SaleView, hall.Data)!.Node.FindDeep(line.Split('/')[0])!;
+            return (text.Get<Text>() ?? text.Find<Text>("amount")).Words;
+        }
+    }
+
+    [Fact]
     public void Whoever_sells_a_hall_hears_of_its_stars_and_of_the_bond_that_ends()
     {
         const int strict = 411, softHearted = 412;
@@ -134,6 +158,7 @@ public sealed class GrowthScreenTests : IDisposable
         var dialog = UIMgr.Instance.OpenUIPage(UIDefined.SaleView, hall.Data)!.Node;
         Assert.Equal("[red]-2[/]", dialog.FindDeep("stars")!.Find<Text>("amount").Words);
         Assert.Equal("Ends \"Good Master, Bad Master\"", dialog.FindDeep<DText>("loss").Words);
+        Assert.False(dialog.FindDeep("way")!.IsLive);
     }
 
     /// <summary>Most of what a decoration is good for stands in its skill and in no figure.</summary>
