@@ -15,7 +15,7 @@ public static class Advice
             float ready = MathF.Min(arrivals, taught);
             if (ready > InMinute(FunctionType.Graduation)) return Texts.Get("Advice_Farewells");
             if (ready > InMinute(FunctionType.Exam)) return Texts.Get("Advice_Exams");
-            if (10 * User.RoleNumber > 9 * Buildings.StudentLimit) return Texts.Get("Advice_Full");
+            if (Buildings.IsNearlyFull) return Texts.Get("Advice_Full");
             int[] praise = GlobalSetting.Suggestion5;
             return DB.LanguageTable.FindByID(
                 (int)arrivals < (int)taught ? GlobalSetting.Suggestion1

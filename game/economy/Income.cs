@@ -23,10 +23,6 @@ public sealed class Income : SchoolMgr<Income>
     /// <summary>Of each minute.</summary>
     public BigInteger HonourOfLessons { get; private set; }
 
-    /// <summary>What the shops take in a minute in which they are full.</summary>
-    public static BigInteger OfFullShops => BuildingMgr.Instance.GetBuildingsByTypeFlag(TypeFlag.Special).Aggregate(BigInteger.Zero, (sum, shop) =>
-        sum + shop.Base(AttributeEnum.ShoppingMoney) * shop.GetRoomStudentNum() * 60 / BigInteger.Max(1, shop.Base(AttributeEnum.ShoppingTime)));
-
     /// <summary>The school stands. From now on the rates follow its buildings and skills, and what the school and the titles give holds.</summary>
     public void AfterLoading()
     {

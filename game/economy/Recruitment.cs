@@ -40,9 +40,11 @@ public sealed class Recruitment : SchoolMgr<Recruitment>
     public BigInteger StudentEfficiency => BuildingMgr.Instance.GetStudentEfficiency(FunctionType.Teaching) * 60 /
         (BigInteger)(GameDataMgr.Instance.LessonsToExam * Share + GlobalSetting.StudentTeachingRate);
 
-    /// <summary>With the next level more would come than the classrooms can teach. The player may want it all the same.</summary>
-    public bool IsTooMuch => Next is { } next &&
-        (RoleBornSecond + Arrivals(next)) * (float)Income.Instance.RoleEnterPercent / Share * 60 > (float)StudentEfficiency;
+    /// <summary>What speaks against the next level: those who come would find the gate or the classrooms full. The player may want it all the same.</summary>
+    public string? Warning => Next is not { } next ? null
+        : BuildingMgr.Instance.IsNearlyFull ? "Call_Full"
+        : (RoleBornSecond + Arrivals(next)) * (float)Income.Instance.RoleEnterPercent / Share * 60 > (float)StudentEfficiency ? "Meacher_Recruit_18"
+        : null;
 
     /// <summary>Why there cannot be a next level now, before any look into the purse.</summary>
     public Refusal? MayLevelUp() =>

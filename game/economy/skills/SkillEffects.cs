@@ -72,8 +72,8 @@ static class SkillEffects
                     master.WXSXBuff[i] = master.RoleInfo.GetTalent(i).Value * (BigInteger)(args[i] / Share);
                 break;
 
-            case SkillEffect.CoinsInShop: InShop(skill, person, () => DropCoins(person, args[0])); break;
-            case SkillEffect.CoinsNear: Repeat(skill, person, -1, () => DropCoins(person, args[0]), isNear: true); break;
+            case SkillEffect.CoinsInShop: InShop(skill, person, () => DropCoins(skill, person, args[0])); break;
+            case SkillEffect.CoinsNear: Repeat(skill, person, -1, () => DropCoins(skill, person, args[0]), isNear: true); break;
             case SkillEffect.Medals: person.Drop(Currency.Medal, User.EarnedIn(Currency.Medal, (BigInteger)args[0], 60)); break;
         }
         return Lure.Luck;
@@ -141,7 +141,8 @@ static class SkillEffects
     }
 
     /// <param name="seconds">So much of the school's income.</param>
-    static void DropCoins(BaseRole person, float seconds) => person.Drop(Currency.Coin, User.GetMoneySpeed / 60 * (BigInteger)seconds);
+    static void DropCoins(SkillInfo skill, BaseRole person, float seconds) =>
+        person.Drop(Currency.Coin, User.GetMoneySpeed / 60 * (BigInteger)seconds, skill.Owner as BuildingItem);
 
     // ---- talents ----
 

@@ -28,7 +28,8 @@ public sealed partial class UserInfoView
         ShowRoom(ArenaSpeed, (float)buildings.GetStudentEfficiency(FunctionType.Exam) / Share);
         ShowRoom(HallSpeed, (float)income.FinishSpeed / Share);
         (feeIcon.Sprite, enterMoney.Words) = User.GetCoinIcon(income.EnrolmentFee);
-        shoppingMoney.Words = User.GetCoinIcon(Income.OfFullShops).Text;
+        shoppingMoney.Words = User.GetCoinIcon(buildings.GetBuildingsByTypeFlag(TypeFlag.Special)
+            .Aggregate(BigInteger.Zero, (sum, shop) => sum + Takings.Instance.PerMinute(Currency.Coin, shop))).Text;
         workEndHonor.Words = $"{income.HonourOfLessons}";
 
         var classrooms = buildings.GetBuildingsByFuncType(FunctionType.Teaching);
@@ -38,13 +39,10 @@ public sealed partial class UserInfoView
         studentNumber.Words = $"{User.RoleNumber}/{buildings.StudentLimit}";
         masterNumber.Words = $"{masters.AmList.Count}/{masters.GetMaxCount()}";
         WorkNumber.Words = $"{masters.AmList.Aggregate(BigInteger.Zero, (sum, master) => sum + master.RoleInfo.Strength())}";
-        groundNumber.Words = $"{LandSteps(User.HonorLv)}/{LandSteps(GlobalSetting.LevelLine)}";
+        var plots = MapMgr.Instance.Plots;
+        groundNumber.Words = $"{plots.Count(plot => plot.LevelRequire <= User.GroundLv)}/{plots.Count()}";
     }
 
     /// <summary>How many students a minute a part of their road can take: red if more enrol.</summary>
     static void ShowRoom(DText text, float students) => text.Words = students < User.GetStudentSpeed ? $"[red]{students:0.0}[/]" : $"{students:0.0}";
-
-    /// <summary>How often new land has come into reach up to an honour level of this school.</summary>
-    static int LandSteps(int level) =>
-        Enumerable.Range(1, level).Count(step => DB.HonorInfoTable.FindByScenesAndHonorLevel(User.ShareData.Scene, step)?.OpensLand() == true);
 }

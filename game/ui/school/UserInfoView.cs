@@ -41,7 +41,6 @@ public sealed partial class UserInfoView : ViewBase
         AbilityMasterMgr.Instance.MasterCountOrMaxCountChangeEvent += RefreshFigures;
         User.News.OnRoleNumberUpdate += RefreshFigures;
         User.News.OnHonorUpdate += RefreshHonour;
-        User.News.OnUserInfoLevelUpdate += OnLevel;
         TaskMgr.Instance.OnTaskEventRefresh += RefreshTitlePanel;
     }
 
@@ -52,7 +51,6 @@ public sealed partial class UserInfoView : ViewBase
         AbilityMasterMgr.Instance.MasterCountOrMaxCountChangeEvent -= RefreshFigures;
         User.News.OnRoleNumberUpdate -= RefreshFigures;
         User.News.OnHonorUpdate -= RefreshHonour;
-        User.News.OnUserInfoLevelUpdate -= OnLevel;
         TaskMgr.Instance.OnTaskEventRefresh -= RefreshTitlePanel;
     }
 
@@ -89,9 +87,6 @@ public sealed partial class UserInfoView : ViewBase
         honorSliderText.Words = need > 0 ? $"{honour}/{need}" : "";
         lvUpBtn.Node.Active = need > 0 && honour >= need;             // elsewhere the school rises by itself
     }
-
-    /// <summary>It may have brought land into reach.</summary>
-    void OnLevel(int level) => RefreshFigures();
 
     void UserInfoLvUp()
     {

@@ -82,11 +82,11 @@ public sealed class AnnounceViewController : ViewBase
 
     static bool MayCall => Call.MayLevelUp() == null && User.MayPay(new(Call.Next!.Price, Call.Next.Medal), "") == null;
 
-    /// <summary>Whoever can call more students than the classrooms take is asked first, but not by Auntie Plum, who wants it.</summary>
+    /// <summary>Whoever can call more students than the school takes is asked first, but not by Auntie Plum, who wants it.</summary>
     void LvUpBtnClick()
     {
-        if (MayCall && Call.IsTooMuch && !GuideMgr.Instance.IsGuiding())
-            Screens.ShowConfirmView(new(Texts.Get("Call_Louder"), Texts.Get("Meacher_Recruit_18"), OnAnnounceLvUp));
+        if (MayCall && Call.Warning is { } warning && !GuideMgr.Instance.IsGuiding())
+            Screens.ShowConfirmView(new(Texts.Get("Call_Louder"), Texts.Get(warning), OnAnnounceLvUp));
         else OnAnnounceLvUp();
     }
 

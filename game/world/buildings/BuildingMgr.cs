@@ -31,6 +31,9 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
     /// <summary>How many students the school may have: a famous one is trusted with more.</summary>
     public int StudentLimit => DB.HonorInfoTable.FindByScenesAndHonorLevel(SceneMgr.Instance.SceneId, User.HonorLv)?.StudentLimit ?? int.MaxValue;
 
+    /// <summary>Hardly anybody else may come in.</summary>
+    public bool IsNearlyFull => 10 * User.RoleNumber > 9 * StudentLimit;
+
     public event Action? OnRoleMaxNumberUpdate;
 
     /// <summary>How many can queue at the classrooms.</summary>

@@ -17,8 +17,11 @@ public sealed partial class MapMgr : SchoolMgr<MapMgr>
     /// <summary>Land that the school has just bought is being cleared.</summary>
     public bool IsClearing => Wild.Exists(row => row.LevelRequire <= User.GroundLv);
 
+    /// <summary>Land that can be bought, or was.</summary>
+    public IEnumerable<MapInfo> Plots => Maps.Where(row => row.BlockUnlock.Length >= 2);
+
     /// <summary>What the school may buy next; plots are sold one after the other.</summary>
-    public MapInfo? NextPlot => Maps.Find(row => row.BlockUnlock.Length >= 2 && row.LevelRequire > User.GroundLv);
+    public MapInfo? NextPlot => Plots.FirstOrDefault(row => row.LevelRequire > User.GroundLv);
 
     public override void Init() => LoadMap(SceneMgr.Instance.SceneId);
 

@@ -1,8 +1,11 @@
+using Game.Characters;
 using Game.Core;
 using Game.Data;
 using Game.Economy;
+using Game.Framework;
 using Game.Traits;
 using Game.World;
+using Tests.Game.Characters;
 
 namespace Tests.Game.Economy;
 
@@ -33,6 +36,30 @@ public sealed class TakingsTests : IDisposable
         Assert.InRange((int)takings.PerMinute(Currency.Coin), all / 5 * 0.9, all / 5 * 1.1 + 1);
         Assert.InRange((int)takings.PerMinute(Currency.Coin, room), here / 5 * 0.8, here / 5 * 1.2 + 1);
         Assert.InRange(here, 1, all - 1);
+    }
+
+    [Fact]
+    public void The_headmasters_page_says_what_shops_take_and_what_land_is_bought()
+    {
+        Assert.True(LivingSchool.Put(DB.BuildingsInfoTable.FindByBuildingType(BuildingType.Market)!));
+        int taken = 0;
+        MoneyMgr.Instance.Earned += (type, amount, where) =>
+        {
+            if (type == Currency.Coin && where?.Record.TypeFlag == TypeFlag.Special) taken += (int)amount;
+        };
+        User.SceneData.UserAnnounceLv = 5;
+        RoleManager.Instance.RefreshRoleBorn();
+        game.Pass(300);
+        taken = 0;
+        game.Pass(300);
+        UIMgr.Instance.OpenUIPage(UIDefined.UserInfoView);
+        Assert.InRange(taken, 1, int.MaxValue);
+        Assert.InRange(int.Parse(Seen.Words("shoppingMoney")), taken / 5 * 0.8, taken / 5 * 1.2 + 1);
+        Assert.Equal("0/3", Seen.Words("groundNumber"));
+        (User.Coin, User.ShareData.TitleId) = (1_000_000_000, 9);
+        while (MapMgr.Instance.NextPlot is { } plot) Assert.Null(MapMgr.Instance.Buy(plot));
+        UIMgr.Instance.OpenUIPage(UIDefined.UserInfoView);
+        Assert.Equal("3/3", Seen.Words("groundNumber"));
     }
 
     [Fact]

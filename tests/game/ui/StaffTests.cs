@@ -5,7 +5,9 @@ using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
+using Game.Traits;
 using Game.UI;
+using Game.World;
 
 namespace Tests.Game;
 
@@ -104,13 +106,28 @@ public sealed class StaffTests : IDisposable
         Assert.Equal("", LossOf(gentle, other));
         var question = UIMgr.Instance.OpenUIPage(UIDefined.MasterFireView, gentle)!;
         Assert.Equal("Ends \"Good Master, Bad Master\"", question.Node.FindDeep<DText>("loss").Words);
+    }
 
-        static string LossOf(RoleLocalData leaves, RoleLocalData comes)
-        {
-            UIMgr.Instance.OpenUIPage(UIDefined.MasterExchangeView, new("", comes.SkillList, _ => null));
-            return Seen.Node("MasterExchangeView").FindDeep("master")!.Parent!.Children
-                .Single(row => row.IsLive && row.FindDeep<DText>("name").Words == leaves.Name).FindDeep<DText>("loss").Words;
-        }
+    [Fact]
+    public void Whoever_comes_for_a_bond_does_not_take_the_bed_of_its_other_half_unwarned()
+    {
+        const int strict = 411, softHearted = 412;
+        TestGame.Unlock(UnlockSystemEnum.FetterState);
+        TapAndLook("masterBtn");
+        var newcomer = Masters.WaitAMList.Single();
+        newcomer.SkillList.Clear();
+        newcomer.SkillList.Add(softHearted);
+        foreach (var master in Masters.AmList)
+            Assert.Equal(master.RoleInfo.SkillList.Contains(strict) ? "The other half of \"Good Master, Bad Master\"" : "",
+                LossOf(master.RoleInfo, newcomer));
+    }
+
+    /// <summary>What the player reads below a master whose bed somebody else could have.</summary>
+    static string LossOf(RoleLocalData leaves, RoleLocalData comes)
+    {
+        UIMgr.Instance.OpenUIPage(UIDefined.MasterExchangeView, new("", comes.SkillList, _ => null));
+        return Seen.Node("MasterExchangeView").FindDeep("master")!.Parent!.Children
+            .Single(row => row.IsLive && row.FindDeep<DText>("name").Words == leaves.Name).FindDeep<DText>("loss").Words;
     }
 
     [Fact]
@@ -273,7 +290,7 @@ public sealed class StaffTests : IDisposable
         var call = Recruitment.Instance;
         TestGame.Unlock(UnlockSystemEnum.StudentSys);
         TapAndLook("announceBtn");
-        Assert.True(call.IsTooMuch);
+        Assert.Equal("Meacher_Recruit_18", call.Warning);
         var coins = User.Coin;
         User.Coin = 0;
         TapAndLook("lvUpBtn");
@@ -283,6 +300,14 @@ public sealed class StaffTests : IDisposable
         Assert.Equal(1, User.SceneData.UserAnnounceLv);
         TapAndLook("okBtn");
         Assert.Equal((2, coins - 400, "2"), (User.SceneData.UserAnnounceLv, User.Coin, Seen.Words("AnnounceLevel")));
+
+        User.SceneData.UserAnnounceLv = 0;            // hardly anybody comes, and one lesson is enough for them
+        foreach (var master in Masters.AmList)
+            for (int i = 0; i < master.RoleInfo.TalentCount(); i++) master.RoleInfo.SetTalent(i, 100);
+        Assert.Null(call.Warning);
+        (User.RoleNumber, int here) = (BuildingMgr.Instance.StudentLimit, User.RoleNumber);
+        Assert.Equal("Call_Full", call.Warning);      // but nobody else would be let in
+        User.RoleNumber = here;
 
         var student = RoleManager.Instance.AllRole.Values.OfType<StudentRole>().First(student => student.RoleInfo.InSchool);
         (student.RoleInfo.PassExam, User.RoleNumber) = (true, User.RoleNumber - 1);           // still in the yard, but done here
