@@ -23,8 +23,12 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
     /// <summary>The step that is shown, or was shown last.</summary>
     public GuideRecordData? NowGuide { get; private set; }
 
-    /// <summary>The building that asked for a master last.</summary>
-    public BuildingItem? TargetBuild { get; private set; }
+    /// <summary>The building that asked for a master last, if it still stands.</summary>
+    public BuildingItem? TargetBuild
+    {
+        get => field is { Node.Exists: true } ? field : null;
+        private set;
+    }
 
     /// <summary>Lessons, by their groups. They go on waiting while the game is closed.</summary>
     static RepeatedField<int> Waiting => User.ShareData.WaitingLessons;
@@ -57,10 +61,10 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
     public bool IsGuiding() => NowGuide is { IsFinish: false };
 
     /// <summary>
-    /// Somebody explains something, the travelling players play, or there is a building in the player's hand. What would lie in front of that
-    /// waits, or comes as a letter.
+    /// Somebody explains something or is about to, the travelling players play, or there is a building in the player's hand. What would lie
+    /// in front of that waits, or comes as a letter.
     /// </summary>
-    public bool IsPlayerBusy => IsGuiding() || UIMgr.Instance.IsOpen(UIDefined.RewardVideoView) ||
+    public bool IsPlayerBusy => IsGuiding() || next != 0 || UIMgr.Instance.IsOpen(UIDefined.RewardVideoView) ||
         GameManager.Instance is not { BuildingSelected: null, IsLayoutEditor: false };
 
     public bool IsGroupFinish(int group) => !User.ShareData.GuideMap.TryGetValue(group, out var record) || record.IsFinish;
@@ -138,8 +142,16 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
         if (hand.IsLayoutEditor) hand.GoRunModel();
         Waiting.Remove(next);
         next = 0;
-        if (UIMgr.Instance.HasShown(first.Place)) RefreshGuide();
+        if (UIMgr.Instance.HasShown(first.Place) || IsTooLate(first)) RefreshGuide();
         else Show(Record(first));
+    }
+
+    /// <summary>The hall that called for a master was sold, or lies in another school. The next one that calls brings the lesson again.</summary>
+    bool IsTooLate(GuideInfo first)
+    {
+        bool isLate = first is { GuideMethod: GuideMethod.Camera, Parms: [_, (int)CameraGoal.NoMaster, ..] } && TargetBuild == null;
+        if (isLate) User.ShareData.GuideEventSysMap.Remove((int)GuideEventEnum.ExpressionSys);
+        return isLate;
     }
 
     /// <summary>Without its screen nobody could ever end it.</summary>

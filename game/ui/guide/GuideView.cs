@@ -15,7 +15,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
     const double Patience = 3, Reading = 0.5;         // seconds: until something to point at comes, and before a tap may end her words
     const float Dimming = 0.3f, Softness = 2.5f;
 
-    [Bind] readonly Node guideRoot = null!, clickEffect = null!, talkTrans = null!;
+    [Bind] readonly Node stage = null!, guideRoot = null!, clickEffect = null!, talkTrans = null!;
     [Bind] readonly Hole maskViewImage = null!;
     [Bind] readonly Box maskHole = null!;
     [Bind] readonly DBtn guideBtn = null!, whiteMask = null!;
@@ -24,32 +24,32 @@ public sealed class GuideView : ViewBase<GuideRecordData>
 
     GuideInfo step = null!;
     Routine? play;
-    DBtn? button;                                     // at which it points, or
-    BuildingItem? building;
-    DBtn? tried;                                      // should have led there
-    bool isWay, isTapped, isClear;
-    int[] card = GuideTargets.FirstCard;              // in the catalogue, from which the lesson builds
-    BuildingItem? house;                              // that a lesson has brought, or to which it led
+    bool isTapped, isClear;
     Spotlight light = null!;
+    Aim aim = null!;
     Director film = null!;
 
     protected override void OnWake()
     {
         light = new(maskHole, guideBtn.Node.Get<Box>()!, clickEffect, talkTrans.Get<Box>()!);
+        aim = new(light);
         film = new Node("film", Node).Add<Director>();
         guideBtn.Add(OnBtnClick);
         whiteMask.Add(() => isTapped = true);
     }
 
-    protected override void OnDisable() => Clear(false);
+    protected override void OnDisable()
+    {
+        stage.Active = false;
+        Clear(false);
+    }
 
     public override void Init(GuideRecordData record)
     {
         if (DB.GuideInfoTable.FindByID(record.GuideId) is not { } row) return;
         play?.Stop();
         step = row;
-        if (row.Parms is [GuideButtons.Catalogue, GuideButtons.Card, ..]) card = row.Parms;
-        GuideEvents.Do(step.StartEvent, house);
+        GuideEvents.Do(step.StartEvent, aim.House);
         if (step.TalkStr != "") Hush();
         Show();
         play = Run(Play());
@@ -64,10 +64,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
 
     void Show()
     {
-        button = null;
-        building = null;
-        tried = null;
-        light.Hide();
+        aim.Begin(step);
         Clear(step.GuideMethod == GuideMethod.Film);
         guideRoot.Active = step.GuideMethod is not (GuideMethod.Wait or GuideMethod.Film);
         whiteMask.Node.Active = step.GuideMethod is not (GuideMethod.Button or GuideMethod.Building);
@@ -92,7 +89,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
 
     IEnumerator<Wait> Play()
     {
-        yield return Wait.Frame;                      // the step before is still ending
+        yield return Wait.EndOfFrame;                 // the step before has ended, and everything has its place
         var course = step.GuideMethod switch
         {
             GuideMethod.Button or GuideMethod.Building => Point(),
@@ -102,75 +99,36 @@ public sealed class GuideView : ViewBase<GuideRecordData>
             GuideMethod.Talk => Talk(),
             _ => null,
         };
-        while (course?.MoveNext() == true) yield return course.Current;
+        while (course?.MoveNext() == true)
+        {
+            stage.Active = !IsCovered && !aim.IsAwaited;
+            yield return course.Current;
+        }
+        while (IsCovered)                             // the next step would lie in front of it
+        {
+            stage.Active = false;
+            yield return Wait.Frame;
+        }
         Finish();
     }
 
-    /// <summary>It ends with a tap, or when there has been nothing to tap for too long. What the player should see first goes first.</summary>
+    /// <summary>What the player should see first.</summary>
+    bool IsCovered => UIMgr.Topmost(this) is var front && (front is OutLineViewController or SettingsView || aim.IsBehind(front));
+
+    /// <summary>It ends with a tap, or when there has been nothing to tap for too long.</summary>
     IEnumerator<Wait> Point()
     {
         for (double seen = App.Time.Now; App.Time.Now < seen + Patience;)
         {
-            yield return Wait.EndOfFrame;             // when everything has its place
-            Aim();
-            guideRoot.Active = !IsCovered;
-            if (IsCovered || button is { IsInteractable: true } || building != null) seen = App.Time.Now;
+            aim.Look();
+            if (IsCovered || aim.IsReady) seen = App.Time.Now;
+            yield return Wait.EndOfFrame;
         }
     }
 
-    /// <summary>
-    /// Something else is in front of it, or its turn in a ceremony is still to come. The frame around the school is behind everything, and a
-    /// tap on it brings its screen to the front.
-    /// </summary>
-    bool IsCovered
-    {
-        get
-        {
-            var front = UIMgr.Topmost(this);
-            if (front is OutLineViewController or SettingsView) return true;
-            return button?.Node.GetAbove<ViewBase>() is { } page and not MainUIController &&
-                (front != page || button.Node.GetAbove<Fade>() is { Alpha: 0 });
-        }
-    }
-
-    /// <summary>Looks for the thing until it is there, and then goes with it.</summary>
-    void Aim()
-    {
-        if (step.GuideMethod == GuideMethod.Building) building = Building(step.Parms[0]) is { Node.Exists: true } there ? there : null;
-        else if (isWay || button is not { IsLive: true })
-        {
-            (button, isWay) = GuideTargets.Find(step.Parms, card);
-            if (isWay && button == tried) button = null;              // it did not lead there
-            button?.Node.GetAbove<Scroll>()?.BringIntoView(button.Node);
-        }
-        if (button != null) light.PointAt(button.Node);
-        else if (building != null) light.PointAt(building);
-        else light.Hide();
-    }
-
-    BuildingItem? Building(int which) => which switch
-    {
-        0 => house,
-        1 => GuideMgr.Instance.TargetBuild,
-        _ => BuildingMgr.Instance.GetBuildingsByID(which).FirstOrDefault(),
-    };
-
-    /// <summary>Does what a tap on the thing does. What the player cannot do now, he cannot do here either: the step waits.</summary>
     void OnBtnClick()
     {
-        if (button != null)
-        {
-            if (!button.IsInteractable) return;
-            var hand = GameManager.Instance.BuildingSelected;
-            button.Invoke();
-            bool isRefused = hand != null && hand == GameManager.Instance.BuildingSelected && button == hand.InHand?.Panel.BtnOK;
-            if (isRefused) GameManager.Instance.PutBack();            // it will be refused again: he looks for another one
-            if (isWay) tried = button;
-            if (isWay || isRefused) return;
-            if (hand != null) house = hand;
-        }
-        else building?.GetTouchOrder(DB.ReactionInfoTable.FindByType(TouchTarget.building)!);
-        Finish();
+        if (aim.Tap()) Finish();
     }
 
     /// <summary>The camera goes to a place or to a house.</summary>
@@ -182,7 +140,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
             [_, (int)CameraGoal.Building, var id, ..] => buildings.GetBuildingsByID(id).FirstOrDefault()?.Node.WorldPosition,
             [_, (int)CameraGoal.Place, var x, var z, ..] => new(x, 0, z),
             [_, (int)CameraGoal.NoMaster, ..] => GuideMgr.Instance.TargetBuild?.Node.WorldPosition,
-            [_, (int)CameraGoal.Oldest, var id, ..] => (house = buildings.GetBuildingsByID(id).MinBy(one => one.Uid))?.Node.WorldPosition,
+            [_, (int)CameraGoal.Oldest, var id, ..] => (aim.House = buildings.GetBuildingsByID(id).MinBy(one => one.Uid))?.Node.WorldPosition,
             _ => null,
         };
         if (goal is not { } place) yield break;
@@ -214,15 +172,20 @@ public sealed class GuideView : ViewBase<GuideRecordData>
 
     IEnumerator<Wait> Talk()
     {
-        double end = step.Parms is [var milliseconds, ..] ? App.Time.Now + milliseconds / 1000.0 : double.PositiveInfinity;
-        yield return Wait.Seconds(Reading);
-        for (isTapped = false; !isTapped && App.Time.Now < end;) yield return Wait.Frame;
+        double most = step.Parms is [var milliseconds, ..] ? milliseconds / 1000.0 : double.PositiveInfinity;
+        isTapped = false;
+        for (double heard = 0; heard < most && !isTapped;)
+        {
+            yield return Wait.Frame;
+            if (stage.Active) heard += App.Time.Delta;
+            isTapped &= heard >= Reading;
+        }
     }
 
     void Finish()
     {
         play?.Stop();
-        GuideEvents.Do(step.EndEvent, house);
+        GuideEvents.Do(step.EndEvent, aim.House);
         GuideMgr.Instance.EndGuide();         // opens this screen again with the next step
     }
 }

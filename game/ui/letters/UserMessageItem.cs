@@ -28,7 +28,8 @@ public sealed class UserMessageItem : Component
     {
         (message, info) = (letter, DB.HappenInfoTable.FindByID(letter.Id)!);
         (msgIcon.Sprite, actionMsg.Words) = (info.ICON, info.EventContent);
-        actionTitle.Words = Way is MessageWay.Report or MessageWay.YearEnd or MessageWay.MidYear ? $"{info.EventName}, {WrittenOn(letter)}" : info.EventName;
+        bool isOneOfMany = Way is MessageWay.Report or MessageWay.YearEnd or MessageWay.MidYear;
+        actionTitle.Words = isOneOfMany ? $"{info.EventName}, {WrittenOn(letter)}" : info.EventName;
         RefreshBtnState();
     }
 

@@ -50,6 +50,8 @@ public sealed class LessonTests : IDisposable
         int about = DB.UnlockInfoTable.All.First(row => row.GuideGroup == lesson).UnlockSystem;
         if (about == (int)GuideEventEnum.CoinLv2) UIMgr.Instance.OpenUIPage(UIDefined.ShowMoneyTypeView, 2);
         else if (about == (int)GuideEventEnum.GradeSys) UIMgr.Instance.OpenUIPage(UIDefined.YearConfirmView2, DB.GradeInfoTable.All[0]);
+        else if (about == (int)GuideEventEnum.ExpressionSys)
+            Dispatcher.Instance.Dispatch(RoleNews.SignShown, (BuildingMgr.Instance.GetBuildingsByID(1001)[0], BuildingSign.NoMaster, 1f));
         if (Enum.IsDefined((GuideEventEnum)about)) Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Happened, about));
         else Open((UnlockSystemEnum)about);
         game.Pass(0.1);
@@ -235,6 +237,55 @@ public sealed class LessonTests : IDisposable
         Assert.False(Seen.Node("guideBtn").IsLive);   // she steps aside for the man with the books
         UIMgr.Instance.CloseUIPage(UIDefined.ManagementConfirm);
         Assert.Equal([.. Steps(9).Select(step => step.ID)], Learn());
+    }
+
+    [Fact]
+    public void She_speaks_of_the_judges_when_they_are_there_and_without_a_break()
+    {
+        var heard = new List<bool>();
+        UIMgr.Instance.OpenUIPage(UIDefined.YearConfirmView2, DB.GradeInfoTable.All[0]);
+        Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Happened, (int)GuideEventEnum.GradeSys));
+        for (int frame = 0; frame < 5 * 32; frame++)
+        {
+            game.Pass(1 / 32f);
+            bool speaks = Guide.IsGuiding() && Seen.Node("talkTrans").IsLive;
+            if (speaks) Assert.True(Seen.Node("OK_Btn").IsLive);
+            if (heard.LastOrDefault() != speaks) heard.Add(speaks);
+        }
+        Assert.Equal([true], heard);
+    }
+
+    [Fact]
+    public void The_judges_wait_for_a_lesson_that_waits_and_then_are_explained_themselves()
+    {
+        TestGame.Unlock(UnlockSystemEnum.TitleSys);
+        UIMgr.Instance.OpenUIPage(UIDefined.UserInfoView);
+        Open(UnlockSystemEnum.AutoState);
+        while (User.GetGameTime().AddDays(1).DayOfYear != 1) User.ShareData.GameTime++;
+        game.Pass(GlobalSetting.OnlineGameTime + 1);
+        UIMgr.Instance.CloseUIPage(UIDefined.UserInfoView);
+        game.Pass(1);
+        Assert.Equal([.. Steps(5).Select(step => step.ID)], Learn());
+        game.Pass(1);
+        Assert.Equal((true, 9), (UIMgr.Instance.IsOpen(UIDefined.YearConfirmView2), Guide.NowGuide!.GroupId));
+    }
+
+    [Fact]
+    public void A_hall_that_was_sold_calls_for_nobody_and_the_next_one_is_explained()
+    {
+        TestGame.UnlockAll();
+        (User.HonorLv, User.Honor) = (6, 300);
+        game.Pass(1);
+        var buildings = BuildingMgr.Instance;
+        var (sold, hall) = (buildings.GetBuildingsByID(1001)[0], buildings.GetBuildingsByID(1101)[0]);
+        Dispatcher.Instance.Dispatch(RoleNews.SignShown, (sold, BuildingSign.NoMaster, 1f));
+        sold.DeleteBuilding();
+        UIMgr.Instance.CloseUIPage(UIDefined.CallLvUpView);
+        game.Pass(2);
+        Assert.False(Guide.IsGuiding());
+        Dispatcher.Instance.Dispatch(RoleNews.SignShown, (hall, BuildingSign.NoMaster, 1f));
+        game.Pass(2);
+        Assert.Equal((12, hall), (Guide.NowGuide?.GroupId, Guide.TargetBuild));
     }
 
     [Fact]

@@ -44,16 +44,27 @@ public sealed class GuideTests : IDisposable
         Assert.True(User.Coin >= 300);                // enough to go on with
     }
 
-    [Fact]
-    public void Whoever_wants_silence_while_she_speaks_gets_it_and_she_goes_on()
+    [Theory]
+    [InlineData(101, 1)]                              // while the school is shown
+    [InlineData(102, Reading)]                        // while she speaks
+    [InlineData(104, Reading)]                        // while she points at something
+    public void Whoever_opens_the_settings_has_them_in_front_and_then_she_goes_on(int step, double after)
     {
-        game.Pass(Reading);
+        while (Step < step)
+        {
+            game.Pass(Reading);
+            Obey();
+        }
+        game.Pass(after);
         App.Keys.Press(Key.Escape);
-        game.Pass(1);
-        Assert.True(UIMgr.Instance.IsOpen(UIDefined.SettingsView));
+        game.Pass(80);                                // longer than she waits for a tap
+        Assert.Equal(nameof(UIDefined.SettingsView), UIMgr.Topmost()!.Node.Name);
+        Assert.Equal(step, Step);
+        Assert.False(Seen.Node("talkTrans").IsLive || Seen.Node("whiteMask").IsLive);
         App.Keys.Press(Key.Escape);
         game.Pass(1);
         Assert.False(UIMgr.Instance.IsOpen(UIDefined.SettingsView));
+        Assert.True(Seen.Node("talkTrans").IsLive);
         Arrive();
     }
 

@@ -27,6 +27,8 @@ public sealed class LongWordsTests : IDisposable
     [
         ("GuideView", "guideStr", 4, () => DB.GuideInfoTable.All.Select(step => step.TalkStr)),
         ("UserMessageView", "root<item/actionTitle", 1, () => DB.HappenInfoTable.All.Select(letter => letter.EventName)),
+        ("UserMessageView", "root<item/actionTitle", 1, () => DB.HappenInfoTable.All.Where(letter => letter.LeadToFunction is MessageWay.Report or
+            MessageWay.YearEnd or MessageWay.MidYear).Select(letter => $"{letter.EventName}, 28 Nov, 20:58")),
         ("UserMessageView", "root<item/actionMsg", 3, () => DB.HappenInfoTable.All.Select(letter => letter.EventContent)),
         ("TaskView", "itemParent<obj/name", 1, () => DB.MissionInfoTable.All.Except(Tasks(TaskType.MilepostTask)).Select(task => task.QuestName)),
         ("TaskView", "itemParent<obj/content", 3, () => DB.MissionInfoTable.All.Select(Said)),
