@@ -8,7 +8,8 @@ using Game.Start;
 using Game.World;
 
 // Measures what a frame of the world costs. Options, all of them optional:
-// --school 1003 (of a new game, or of the one in --save FOLDER) or --yard tools/bench/town.txt (or square.txt: nobody hidden)
+// --school 1003 (of a new game, or of the one in --save FOLDER; or that folder alone: where its player is)
+// or --yard tools/bench/town.txt (or square.txt: nobody hidden)
 // --minutes 3 (for which the school has lived)  --press buildBtn,1_A (taps its way to a screen of the school)
 // --screen pieces  --size 540x960  --season winter  --height 60
 // --scale 1 (of 1 to 2: how much finer than the window people are drawn)
@@ -21,7 +22,7 @@ float Number(string name, float otherwise) =>
     float.Parse(Option(name, otherwise.ToString(CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture);
 
 int[] size = [.. Option("size", "540x960").Split('x').Select(int.Parse)];
-string school = Option("school", ""), progress = Path.Combine(Path.GetTempPath(), $"bench-{Environment.ProcessId}");
+string progress = Path.Combine(Path.GetTempPath(), $"bench-{Environment.ProcessId}");
 Directory.CreateDirectory(progress);
 if (Option("save", "") is { Length: > 0 } save)
     foreach (string file in Directory.GetFiles(save, "user*.json")) File.Copy(file, Path.Combine(progress, Path.GetFileName(file)));
@@ -34,7 +35,8 @@ using var window = new Engine.Window(app, "Bench", size[0], size[1])
 };
 string season = Option("season", "spring");
 float height = Number("height", 60);
-var look = school != "" ? OpenSchool(int.Parse(school)) : OpenYard(Option("yard", Path.Combine(AppContext.BaseDirectory, "courtyard.txt")));
+bool isGame = new[] { "school", "save", "screens", "letters" }.Any(name => Option(name, "") != "");
+var look = isGame ? OpenSchool() : OpenYard(Option("yard", Path.Combine(AppContext.BaseDirectory, "courtyard.txt")));
 if (Option("screens", "") is { Length: > 0 } names)
 {
     Bench.Screens.Tell(names, window, Option("shots", ""));
@@ -104,9 +106,9 @@ void Frame()
 }
 
 /// <summary>The game itself, seen by its own camera.</summary>
-Action<float> OpenSchool(int id)
+Action<float> OpenSchool()
 {
-    UserInfo.Visited = id;
+    if (Option("school", "") is { Length: > 0 } school) UserInfo.Visited = int.Parse(school);
     Stages.Define();
     app.Begin(Stages.First);
     do window.Step();
