@@ -100,4 +100,12 @@ public sealed class TableCompilerTests
         _ = new TableCompiler<DialogInfo>($"[1]\n{lines}".Split('\n'), (line, reason) => wrong.Add($"{line}: {reason}"));
         Assert.StartsWith(mistake, wrong.FirstOrDefault());
     }
+
+    [Fact]
+    public void A_mistake_that_rows_share_is_told_once()
+    {
+        var wrong = new List<string>();
+        _ = new TableCompiler<DialogInfo>("Rate = ID / 2\n[rows]\nID    Time\n1..9  1\n11    0.5".Split('\n'), (line, reason) => wrong.Add($"{line}: {reason}"));
+        Assert.Equal(["1: Rate: 0.5 is not whole: say round, floor or ceil", "5: Time: 0.5 is not whole: say round, floor or ceil"], wrong);
+    }
 }

@@ -16,6 +16,7 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
     readonly Action<int, string> wrong;
     readonly HashSet<string> namesUsed = [];
     readonly Dictionary<string, Formula> formulas = [];
+    readonly HashSet<(int Line, string Field)> faulty = []; // told already: many rows may share a formula
 
     public List<T> Rows { get; } = [];
     public Dictionary<int, int> LineOfID { get; } = [];
@@ -69,7 +70,7 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
             }
             catch (FormulaException error)
             {
-                wrong(value.Line, $"{field.Name}: {error.Message}");
+                if (faulty.Add((value.Line, field.Name))) wrong(value.Line, $"{field.Name}: {error.Message}");
             }
         }
         if (!LineOfID.TryAdd(row.ID, written.Line)) wrong(written.Line, $"line {LineOfID[row.ID]} has a row with ID {row.ID} already");
