@@ -29,7 +29,7 @@ sealed class Wishes
     const double Help = 0.04;                         // of what all halls earn is a star of a special building worth
     const double Half = 0.02;                         // of a bond is somebody worth whose other half is missing
 
-    static readonly double[] lessonBonus = [0, 0, 2, 9, 29, 99];       // of each rarity: the skills 111 to 114
+    static readonly int moreForLessons = AttributeInfo.IdOf(AttributeEnum.WorkMoney, AttributeScope.Owner, AttributeDataType.PercentValue);
 
     readonly Queue<int> entered = new();
 
@@ -160,9 +160,8 @@ sealed class Wishes
     {
         Masters.LoadAbilityMasterData();
         double lessons = Students * Lessons * LessonFee / Math.Max(1, Masters.AmList.Count);
-        double Teaches(MasterInfo master) => lessonBonus[master.Rare] * lessons - (double)master.Wage;
         double Brings(MasterInfo master, IEnumerable<int> habits, int[] others) =>
-            Teaches(master) + income * Bond * (Bonds([.. others, .. habits]) - Bonds(others));
+            LessonBonus(habits) * lessons - (double)master.Wage + income * Bond * (Bonds([.. others, .. habits]) - Bonds(others));
         double Keeps(AbilityMaster master) => Brings(master.Info, master.RoleInfo.SkillList, HabitsBut(master));
 
         int? asked = goals.FirstOrDefault(goal => goal.CounterType == TaskCounter.MastersOfRarity)?.RelatedID[0];
@@ -196,6 +195,10 @@ sealed class Wishes
         if (!isAnybodyGood && isSomebodyElse && (double)Masters.RefreshPrice < income)
             yield return new(Asking, new(Masters.RefreshPrice), income / 30, asked != null, Masters.RefreshMasters);
     }
+
+    /// <summary>How many times its fee a lesson brings in addition, by what a master's skills always do.</summary>
+    static double LessonBonus(IEnumerable<int> skills) => skills.Select(id => DB.BaseSkillInfoTable.FindByID(id)!)
+        .Where(skill => skill.CastType == CastType.Always).Sum(skill => (double)skill.Args.GetValueOrDefault(moreForLessons)) / Share;
 
     /// <summary>How many bonds a staff has. One value for all of them together, so that no exchange can be undone by another.</summary>
     static double Bonds(int[] habits) =>
