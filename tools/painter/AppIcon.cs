@@ -7,12 +7,12 @@ namespace Painter;
 /// <summary>The game's mark as the systems want it for a program: all sizes in one file. Both kinds hold PNG pictures, and a table of them.</summary>
 static class AppIcon
 {
-    const string Mark = "art/interface/icons/lanterns-9.svg";
+    public const string Mark = "lanterns-9";
     const float MacShare = 0.84f;                     // of its square: icons there keep some distance
 
     public static void Save()
     {
-        var svg = new Svg(Mark);
+        var svg = new Svg($"art/interface/icons/{Mark}.svg");
         using var mark = Paint.Render(svg, 1024 / svg.Width);
         File.WriteAllBytes("content/icon.png", Picture(mark, 256));
         File.WriteAllBytes("art/icon/windows.ico", ForWindows(mark));

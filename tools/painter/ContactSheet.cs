@@ -10,7 +10,7 @@ static class ContactSheet
 
     public static void Save(IEnumerable<Drawing> drawings, string file)
     {
-        var painted = drawings.AsParallel().AsOrdered().Select(d => d.Paint()).ToList();
+        var painted = drawings.AsParallel().AsOrdered().Select(d => (d.Name, Picture: d.Paint(d.Read()))).ToList();
         int cell = sizes.Sum() + sizes.Length * Gap, columns = Width / cell, row = sizes[0] + 34;
         using var sheet = new SKBitmap(Width, (painted.Count + columns - 1) / columns * row);
         using var canvas = new SKCanvas(sheet);
@@ -19,9 +19,9 @@ static class ContactSheet
         using var ink = new SKPaint { Color = SKColor.Parse("#4a2a1a"), IsAntialias = true };
         for (int i = 0; i < painted.Count; i++)
         {
-            var (drawing, _, picture) = painted[i];
+            var (name, picture) = painted[i];
             int x = i % columns * cell + Gap, y = i / columns * row + 4;
-            canvas.DrawText(drawing.Name, x, y + row - 12, font, ink);
+            canvas.DrawText(name, x, y + row - 12, font, ink);
             foreach (int size in sizes)
             {
                 float fit = (float)size / Math.Max(picture.Width, picture.Height);

@@ -19,9 +19,8 @@ sealed record Drawing(string File, float Scale, Dye? Dye = null)
         _ => Largest,
     };
 
-    public string Name => Path.GetFileNameWithoutExtension(File) + Suffix;
-    public string Folder => Path.GetFileName(Path.GetDirectoryName(File)) + Suffix;
-    string Suffix => Dye == null ? "" : "@" + Dye.Place;
+    public string Name => Path.GetFileNameWithoutExtension(File) + (Dye == null ? "" : "@" + Dye.Place);
+    public string Folder => Path.GetFileName(Path.GetDirectoryName(File))!;
 
     /// <summary>All but the parts, of which drawings are made.</summary>
     public static IEnumerable<Drawing> All => Usual.Concat(
@@ -33,11 +32,6 @@ sealed record Drawing(string File, float Scale, Dye? Dye = null)
         from file in Directory.GetFiles(folder, "*.svg").Order(StringComparer.Ordinal)
         select new Drawing(file, ScaleOf(Path.GetFileName(folder)));
 
-    public Painted Paint()
-    {
-        var svg = new Svg(File, Dye);
-        return new(this, svg, Painter.Paint.Render(svg, Scale));
-    }
+    public Svg Read() => new(File, Dye);
+    public SKBitmap Paint(Svg svg) => Painter.Paint.Render(svg, Scale);
 }
-
-sealed record Painted(Drawing Drawing, Svg Svg, SKBitmap Picture);

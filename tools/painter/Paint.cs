@@ -31,12 +31,17 @@ sealed class Paint
 
     Paint(Svg svg, float scale)
     {
-        (width, height) = ((int)MathF.Round(svg.Width * scale) * 2, (int)MathF.Round(svg.Height * scale) * 2);
+        (width, height) = SizeOf(svg, scale);
+        (width, height) = (width * 2, height * 2);
         unit = width / svg.Width;
         colour = new Vector3[width * height];
         alpha = new float[width * height];
         under = new Vector4[width * height];
     }
+
+    /// <summary>In pixels.</summary>
+    public static (int Width, int Height) SizeOf(Svg svg, float scale) =>
+        ((int)MathF.Round(svg.Width * scale), (int)MathF.Round(svg.Height * scale));
 
     public static SKBitmap Render(Svg svg, float scale)
     {

@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
 using System.Xml.Linq;
 using SkiaSharp;
 
@@ -19,6 +21,10 @@ sealed class Svg
     public readonly float[] Bleed;
 
     readonly Dye? dye;
+    readonly StringBuilder source = new();
+
+    /// <summary>All that the picture follows from: the drawing with its parts, fonts and the colours of the place.</summary>
+    public string Source => source.ToString();
 
     public Svg(string file, Dye? dye = null)
     {
@@ -37,6 +43,7 @@ sealed class Svg
 
     void Read(XElement e, SKMatrix matrix, Style inherited)
     {
+        source.Append(e.Name.LocalName).AppendJoin(' ', e.Attributes()).Append(e.HasElements ? "" : e.Value);
         var m = e.Attribute("transform") is { } t ? matrix.PreConcat(Transform(t.Value)) : matrix;
         var style = new Style(Text(e, "fill", inherited.Fill), Text(e, "stroke", inherited.Stroke), Text(e, "color", inherited.Second),
             Number(e, "stroke-width", inherited.Width), Text(e, "class", inherited.Material), Number(e, "data-bevel", inherited.Bevel),
@@ -46,13 +53,15 @@ sealed class Svg
             case "svg" or "g":
                 int first = Layers.Count;
                 foreach (var child in e.Elements()) Read(child, m, style);
+                source.Append("end");
                 if (e.Parent != null && e.Attribute("data-outline") != null) Outlined(first, Number(e, "data-outline", 0) * ScaleOf(m));
                 return;
             case "use":
                 Read(Part(e), m.PreConcat(SKMatrix.CreateTranslation(Number(e, "x", 0), Number(e, "y", 0))), style);
                 return;
         }
-        if (Shape(e) is not { } path) return;
+        using var path = Shape(e);
+        if (path == null) return;
         if (style.Fill != "none") Add(path, style.Fill);
         if (style.Stroke == "none") return;
         using var pen = new SKPaint
@@ -62,14 +71,17 @@ sealed class Svg
             StrokeCap = SKStrokeCap.Round,
             StrokeJoin = SKStrokeJoin.Round,
         };
-        Add(pen.GetFillPath(path)!, style.Stroke);
+        using var line = pen.GetFillPath(path)!;
+        Add(line, style.Stroke);
 
         void Add(SKPath shape, string colour)
         {
             var copy = new SKPath(shape);
             copy.Transform(m);
             var paint = Colour(colour == "currentColor" ? style.Second : colour);
-            Layers.Add(new(copy, AtDusk(dye?.On(paint) ?? paint, style.Dusk), style.Material, style.Bevel * ScaleOf(m)));
+            paint = dye?.On(paint) ?? paint;
+            source.Append(paint);
+            Layers.Add(new(copy, AtDusk(paint, style.Dusk), style.Material, style.Bevel * ScaleOf(m)));
         }
     }
 
@@ -117,9 +129,11 @@ sealed class Svg
     }
 
     /// <summary>Letters of one of the game's own fonts, centred on x.</summary>
-    static SKPath Letters(string text, string font, float size, float x, float y)
+    SKPath Letters(string text, string font, float size, float x, float y)
     {
-        using var face = SKTypeface.FromFile($"content/fonts/{font}.ttf") ?? throw new FormatException($"There is no font {font}.");
+        string file = $"content/fonts/{font}.ttf";
+        using var face = SKTypeface.FromFile(file) ?? throw new FormatException($"There is no font {font}.");
+        source.Append(Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file))));
         using var letters = new SKFont(face, size);
         return letters.GetTextPath(text, new SKPoint(x - letters.MeasureText(text) / 2, y));
     }

@@ -18,11 +18,10 @@ public sealed class Pictures
 
     readonly record struct Copy(int Width, int Height, Coat Coat, Sprite Sprite);
 
-    sealed class Picture(string file, Rect place, float scale, float[] borders, float[] bleed)
+    sealed class Picture(string file, float width, float height, float scale, float[] borders, float[] bleed)
     {
         public readonly string File = file;
-        public readonly Rect Place = place;
-        public readonly float Scale = scale;          // stored pixels per unit
+        public readonly float Width = width, Height = height, Scale = scale;         // stored pixels, and how many there are for a unit
         public readonly float[] Borders = borders, Bleed = bleed;   // left, top, right, bottom, in units
         public readonly List<Copy> Copies = [];
         public string Down = "";                      // how it looks pressed
@@ -32,7 +31,7 @@ public sealed class Pictures
     const char OfPlace = '@';
 
     readonly Canvas canvas;
-    string[] files = [];                              // all but those of other places
+    string[]? ahead;                                  // what will be needed soon: all but those of other places
     readonly Dictionary<string, Picture> pictures = [];
     readonly Dictionary<(string Atlas, string Name), string> aliases = [];
     readonly Lasting<(Picture, int, int, Coat)> wishes = new();
@@ -44,9 +43,8 @@ public sealed class Pictures
         this.canvas = canvas;
         WordFile.Read(Path.Combine(folder, "pictures.txt"), words =>
         {
-            string[] path = words[0].Split('/');
-            float[] n = [.. words.Skip(1).Select(w => float.Parse(w, CultureInfo.InvariantCulture)), .. new float[8]];
-            pictures[path[1]] = new(Path.Combine(folder, path[0] + ".png"), new(n[0], n[1], n[2], n[3]), n[4], n[5..9], n[9..13]);
+            float[] n = [.. words.Skip(2).Select(w => float.Parse(w, CultureInfo.InvariantCulture)), .. new float[8]];
+            pictures[words[0].Split('/')[1]] = new(Path.Combine(folder, words[0] + ".png"), n[0], n[1], n[2], n[3..7], n[7..11]);
         });
         foreach (var (name, picture) in pictures) picture.Down = pictures.ContainsKey(name + "-down") ? name + "-down" : name;
         WordFile.Read(Path.Combine(folder, "names.txt"), words => aliases[(words[0], words[1])] = words[2]);
@@ -63,7 +61,7 @@ public sealed class Pictures
         {
             field = value;
             foreach (var (name, picture) in pictures) picture.Here = pictures.GetValueOrDefault(name + OfPlace + value);
-            files = [.. pictures.Where(p => !p.Key.Contains(OfPlace) || p.Key.EndsWith(OfPlace + value)).Select(p => p.Value.File).Distinct()];
+            ahead = [.. pictures.Where(p => !p.Key.Contains(OfPlace) || p.Key.EndsWith(OfPlace + value)).Select(p => p.Value.File)];
         }
     }
 
@@ -159,10 +157,10 @@ public sealed class Pictures
         if (Known(name) is not { } picture) return;
         var colour = tint ?? Colour.White;
         float scale = canvas.Scale, shrink = canvas.Rest / picture.Scale;
-        int width = (int)MathF.Round(picture.Place.Width * shrink), height = (int)MathF.Round(picture.Place.Height * shrink);
+        int width = (int)MathF.Round(picture.Width * shrink), height = (int)MathF.Round(picture.Height * shrink);
         var s = Sized(picture, width, height, grey ? Coat.Grey : Coat.Own);
         if (s.Width == 0) return;
-        float stored = s.Width * picture.Scale / picture.Place.Width;       // pixels per unit in the atlas
+        float stored = s.Width * picture.Scale / picture.Width;       // pixels per unit in the atlas
         float[] b = picture.Borders, o = picture.Bleed;  // shadow and ornaments reach beyond the box
         var to = canvas.Snap(new(units.X - o[0], units.Y - o[1], units.Width + o[0] + o[2], units.Height + o[1] + o[3]));
         // Frames smaller than their own corners squeeze them evenly.
@@ -280,7 +278,7 @@ public sealed class Pictures
     public void Tile(string name, Rect units, Colour? tint = null)
     {
         if (Known(name) is not { } picture) return;
-        float w = picture.Place.Width / picture.Scale, h = picture.Place.Height / picture.Scale;
+        float w = picture.Width / picture.Scale, h = picture.Height / picture.Scale;
         canvas.PushClip(units);
         for (float y = 0; y < units.Height; y += h)
             for (float x = 0; x < units.Width; x += w) Icon(name, new(units.X + x, units.Y + y, w, h), tint);
@@ -292,8 +290,8 @@ public sealed class Pictures
     {
         (from, to) = (default, default);
         if (Known(name) is not { } picture) return false;
-        float fit = MathF.Min(units.Width / picture.Place.Width, units.Height / picture.Place.Height);
-        float w = picture.Place.Width * fit, h = picture.Place.Height * fit;
+        float fit = MathF.Min(units.Width / picture.Width, units.Height / picture.Height);
+        float w = picture.Width * fit, h = picture.Height * fit;
         to = canvas.Snap(new(units.X + (units.Width - w) / 2, units.Y + (units.Height - h) / 2, w, h));
         int width = (int)MathF.Round(w * canvas.Rest), height = (int)MathF.Round(h * canvas.Rest);
         if (width <= 0 || height <= 0) return false;
@@ -315,7 +313,7 @@ public sealed class Pictures
     Sprite Sized(Picture picture, int width, int height, Coat coat)
     {
         // Beyond the size in which it was painted, nothing is gained.
-        float most = MathF.Min(1, picture.Place.Width / MathF.Max(width, 1));
+        float most = MathF.Min(1, picture.Width / MathF.Max(width, 1));
         (width, height) = (Math.Max(1, (int)(width * most)), Math.Max(1, (int)(height * most)));
         Sprite near = default;
         foreach (var copy in picture.Copies)
@@ -347,15 +345,15 @@ public sealed class Pictures
 
     Image Shrink(Picture picture, int width, int height, Coat coat)
     {
-        foreach (string file in files) Sheets.Read(file);                   // the others will be needed soon
-        var place = picture.Place;
-        var sheet = Sheets.Read(picture.File).Result;
-        if (!IsImageValid(sheet))
+        if (ahead != null) Originals.ReadAhead(ahead);
+        ahead = null;
+        var original = Originals.Read(picture.File);
+        if (!IsImageValid(original))
         {
-            App.Log.WarnOnce($"The pictures in {Path.GetFileName(picture.File)} cannot be read.");
+            App.Log.WarnOnce($"The picture {Path.GetFileName(picture.File)} cannot be read.");
             return GenImageColor(width, height, default);
         }
-        var copy = ImageFromImage(sheet, new(place.X, place.Y, place.Width, place.Height));
+        var copy = ImageCopy(original);
         ImageResize(ref copy, width, height);
         foreach (ref var p in Pixels(copy))
         {

@@ -12,7 +12,7 @@ partial class DataCheck
             File.ReadLines(Path.Combine(folder, file))
                 .Where(line => line != "" && line[0] != '#')
                 .Select(line => line.Split([' ', '/'], StringSplitOptions.RemoveEmptyEntries));
-        return [.. Lines("pictures.txt").Concat(Lines("names.txt")).Select(words => words[1])]; // sheet/picture ..., atlas name picture
+        return [.. Lines("pictures.txt").Concat(Lines("names.txt")).Select(words => words[1])]; // folder/picture ..., atlas name picture
     }
 
     /// <summary>The movements that people know.</summary>

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using Engine;
 using Engine.Render;
 
@@ -37,6 +38,19 @@ public sealed class PictureTests : Paper
         string file = Path.Combine(App.Surroundings.ContentFolder, "sprites/names.txt");
         foreach (string line in File.ReadLines(file).Where(l => l != "" && l[0] != '#'))
             Assert.True(Pictures.Has(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[2]), line);
+    }
+
+    [Fact]
+    public void Each_picture_of_the_list_is_there_as_large_as_it_says()
+    {
+        string folder = Path.Combine(App.Surroundings.ContentFolder, "sprites");
+        foreach (string[] words in File.ReadLines(Path.Combine(folder, "pictures.txt")).Where(l => l[0] != '#').Select(l => l.Split(' ')))
+        {
+            using var picture = new BinaryReader(File.OpenRead(Path.Combine(folder, words[0] + ".png")));
+            picture.BaseStream.Position = 16;         // a PNG begins with its size
+            Assert.Equal((words[0], words[2], words[3]), (words[0], $"{Number()}", $"{Number()}"));
+            int Number() => BinaryPrimitives.ReadInt32BigEndian(picture.ReadBytes(4));
+        }
     }
 
     [Fact]
