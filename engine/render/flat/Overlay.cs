@@ -25,7 +25,7 @@ sealed class Overlay
     Target? kept, scene;                              // the interface, and the world behind it while that is slow
     int columns, rows;
     ulong[] now = [], before = [], painted = [], shown = [];          // what each square consists of, as a number: 0 is nothing
-    bool[] solid = [], marked = [];                   // the world is nowhere to be seen in it; it is one of those in hand
+    bool[] solid = [], marked = [];                   // nothing of the world is seen in it; it is among those to be drawn now
     float[] light = [];                               // that reaches its middle from the world
     int[] lowest = [];                                // the first corner that can be seen there: what covers it whole begins with it
     Way[] ways = [];
@@ -173,7 +173,7 @@ sealed class Overlay
         static int Middle(float pixels) => Math.Max(0, (int)MathF.Ceiling(pixels / Side - 0.5f));
     }
 
-    /// <param name="slow">Whoever looks at it will not miss a few frames.</param>
+    /// <param name="slow">It lies in shade or is mostly hidden, so it may be drawn in fewer frames.</param>
     bool IsWorldDue(out bool slow)
     {
         float all = 0;

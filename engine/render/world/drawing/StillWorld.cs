@@ -117,8 +117,8 @@ sealed partial class StillWorld
     {
         foreach (var kept in pictures) kept.Target.Dispose();
         pictures.Clear();
-        // One is shown, one is painted, one fades out; those for a moving camera can be coarser, and so can the one of the whole land.
-        foreach (float scale in (ReadOnlySpan<float>)[fine, fine, fine, Coarse, Coarse, Coarse])
+        // One is shown, one is painted, one fades out. Those for a moving camera can be coarser, and so can a fourth one, of the whole land.
+        foreach (float scale in (ReadOnlySpan<float>)[fine, fine, fine, Coarse, Coarse, Coarse, Coarse])
             pictures.Add(new(new((int)(size.X * scale), (int)(size.Y * scale), sway: true), scale == fine));
         Shown = Before = pictures[0];
         Afar = null;
