@@ -142,16 +142,10 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
         if (hand.IsLayoutEditor) hand.GoRunModel();
         Waiting.Remove(next);
         next = 0;
-        if (UIMgr.Instance.HasShown(first.Place) || IsTooLate(first)) RefreshGuide();
+        bool isHallGone = first is { GuideMethod: GuideMethod.Camera, Parms: [_, (int)CameraGoal.NoMaster, ..] } && TargetBuild == null;
+        if (isHallGone) User.ShareData.GuideEventSysMap.Remove((int)GuideEventEnum.ExpressionSys);     // the next one that calls is explained
+        if (isHallGone || UIMgr.Instance.HasShown(first.Place)) RefreshGuide();
         else Show(Record(first));
-    }
-
-    /// <summary>The hall that called for a master was sold, or lies in another school. The next one that calls brings the lesson again.</summary>
-    bool IsTooLate(GuideInfo first)
-    {
-        bool isLate = first is { GuideMethod: GuideMethod.Camera, Parms: [_, (int)CameraGoal.NoMaster, ..] } && TargetBuild == null;
-        if (isLate) User.ShareData.GuideEventSysMap.Remove((int)GuideEventEnum.ExpressionSys);
-        return isLate;
     }
 
     /// <summary>Without its screen nobody could ever end it.</summary>
