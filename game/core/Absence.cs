@@ -3,7 +3,7 @@ namespace Game.Core;
 /// <summary>What a school earned while the player was away, and who came.</summary>
 public sealed record Absence(BigInteger Coin, BigInteger Honor, BigInteger Medal, int Students, TimeSpan Time)
 {
-    /// <summary>A part of what would have come in. Nobody notices a short absence, and after a long day everybody sits down and waits.</summary>
+    /// <summary>A part of what would have come in. A short absence brings nothing, and a very long one no more than the most that is paid.</summary>
     /// <param name="since">The moment in <see cref="UserInfo.SchoolTime"/> up to which it was paid.</param>
     public static Absence? From(SceneData school, long since)
     {

@@ -5,7 +5,7 @@ namespace Game.Core;
 
 /// <summary>
 /// The music. A school greets with its own piece; then the season's and the school's two take turns, with a moment of quiet between.
-/// Nobody plays a piece twice in the same way: its sections come in another order, and some are left out (sounds/music/forms.txt).
+/// A piece would tire if it were always the same: its sections come in another order each time, and some are left out (sounds/music/forms.txt).
 /// </summary>
 public sealed class BGMManager : Component, IFrame
 {

@@ -1,6 +1,6 @@
 namespace Game.Core;
 
-/// <summary>The game's own remarks, for whoever looks after it.</summary>
+/// <summary>Writes into the log. A remark stands there once, as some would come all the time; errors always do.</summary>
 public sealed class DebugMgr : Mgr<DebugMgr>
 {
     public void Log(string log) => App.Log.InfoOnce(log);

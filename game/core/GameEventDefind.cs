@@ -22,7 +22,7 @@ public static class GameEventDefind
     public static readonly News<(GuideCause Kind, int Event)> ActionGuideEvent = new(nameof(ActionGuideEvent));
     public static readonly News<GuideEventEnum> GuideByActionEvent = new(nameof(GuideByActionEvent));
 
-    /// <summary>While it is true the guide looks away, so that no lesson begins in the middle of something beautiful.</summary>
+    /// <summary>While it is true the guide looks away: no lesson begins while a house shows its new star.</summary>
     public static readonly News<bool> OnGuidePass = new(nameof(OnGuidePass));
 
     /// <summary>A part of the game has opened; then the letter that comes with it.</summary>

@@ -15,7 +15,7 @@ public sealed class RandomMgr : SchoolMgr<RandomMgr>
     /// <summary>From 0 to 1.</summary>
     public float NextSingle() => random.NextSingle();
 
-    /// <summary>True with a chance in ten-thousandths. Even 0 succeeds once in ten thousand times: hope is never lost.</summary>
+    /// <summary>True with a chance in ten-thousandths, and one more: 0 still comes true once in ten thousand times, -1 never.</summary>
     public bool RandomInt(int value) => random.Next(Share) <= value;
 
     /// <summary>One of the keys, by their weights; 0 if none has any.</summary>

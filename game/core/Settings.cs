@@ -44,7 +44,7 @@ public sealed class Settings : Mgr<Settings>
         Apply();
     }
 
-    /// <summary>A key is all it takes, whatever is open.</summary>
+    /// <summary>F11 works whatever is open, so no screen has to see to it.</summary>
     public override void Update()
     {
         if (App.Keys.WentDown(Key.F11)) IsFullScreen = !IsFullScreen;

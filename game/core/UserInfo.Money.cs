@@ -34,7 +34,7 @@ public sealed partial class UserInfo
     public Refusal? Pay(Price price, string lackOfCoins, string lackOfMedals = "Popup_Warning_InsufficientMedal")
     {
         if (MayPay(price, lackOfCoins, lackOfMedals) is { } lack) return lack;
-        if (price.Fragments.Number > 0) SaveFragmentNumber(price.Fragments.Item, -price.Fragments.Number);    // told by what follows
+        if (price.Fragments.Number > 0) SaveFragmentNumber(price.Fragments.Item, -price.Fragments.Number);    // no news: what they buy has its own
         if (price.Coin > 0) Coin -= price.Coin;
         if (price.Medal > 0) Medal -= price.Medal;
         if (price.Diamond > 0) Diamond -= price.Diamond;

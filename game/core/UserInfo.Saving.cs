@@ -52,7 +52,7 @@ public sealed partial class UserInfo
     /// <summary>The player leaves, perhaps for good: everything is on disk when this returns.</summary>
     public void Leave()
     {
-        if (unsaved || IsInSchool) Write();           // there is always somebody who has taken a step since
+        if (unsaved || IsInSchool) Write();           // in a school something has always changed since
         file.Finish();
     }
 

@@ -124,7 +124,7 @@ public sealed class PriceFixInfo : IRow
     public float NextID { get; set; } // factor on the next default master
     [KeyRow<BuildingsInfo>] public Dictionary<int, float> Condition { get; set; } = []; // factor on the next building of each kind
     [Spare] public Dictionary<int, int> CoinLevel { get; set; } = [];
-    public float AssissBuilding { get; set; } // factor on special buildings; whole
+    public float AssissBuilding { get; set; } // factor on special buildings, a whole number
 }
 
 [MessagePackObject(true)]

@@ -85,7 +85,7 @@ public sealed class Global : IRow
     public string RefreshTime { get; set; } = ""; // time of day: "05:00"
     public int DailyNumber { get; set; } // daily tasks
     [Within(0, 10_000)] public int MedalRecycle { get; set; } // share of the medals returned on a sale, in 1/10000
-    public float MakeUpCash { get; set; } // minutes of income that a video may add to a price
+    public float MakeUpCash { get; set; } // minutes of income: if no more is missing for a price, a video makes up for it
     [Spare] public float ADCash { get; set; }
     public int ADUpGradeCD { get; set; } // milliseconds
     [Spare] public int ADManCD { get; set; }

@@ -64,7 +64,7 @@ public sealed class TomorrowInfo : IRow
 /// <summary>What the shop offers: packs that last, and goods that change.</summary>
 public enum ShopType { Pack = 1, Goods }
 
-/// <summary>What a pack holds: no more watching, or bonuses for ever. An idea has yet to be invented, and nobody can buy it.</summary>
+/// <summary>What a pack holds: no more watching, or bonuses for ever. Idea marks a pack that does nothing yet, so nobody can buy it.</summary>
 public enum PackContent { NothingToWatch = 1, Bonuses, Idea }
 
 /// <summary>An offer of the shop.</summary>

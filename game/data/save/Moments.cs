@@ -1,6 +1,7 @@
 namespace Game.Data;
 
-// The progress keeps moments in ticks. These were read off the wall clock where the player is; all others go by UTC or by the schools' own time.
+// The progress keeps moments in ticks. These, and when the shop's goods change, were read off the wall clock where the player is; all others go by
+// UTC or by the schools' own time.
 
 public sealed partial class ShareData
 {
