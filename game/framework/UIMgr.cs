@@ -72,14 +72,14 @@ public sealed class UIMgr : SchoolMgr<UIMgr>, IDispose
     /// <summary>False from the moment at which it begins to close.</summary>
     public bool IsOpen(AnyPage page) => views.TryGetValue(page.Name, out var view) && view is { IsOpen: true, IsLive: true };
 
-    /// <summary>The player has seen it since he came into the school.</summary>
+    /// <summary>The player has seen it on this visit to the school.</summary>
     public bool HasShown(string page) => views.ContainsKey(page);
 
     /// <summary>Nothing unless the screen is open.</summary>
     public T? GetOpenedView<T>(AnyPage page) where T : ViewBase =>
         views.TryGetValue(page.Name, out var view) && view.IsOpen ? view as T : null;
 
-    /// <summary>They know their school.</summary>
+    /// <summary>They hold on to the managers of their school, so the next one makes its own.</summary>
     public void Dispose()
     {
         foreach (var view in views.Values) view.Node.Remove();

@@ -8,7 +8,7 @@ public sealed class GlobalAttriBute : SchoolMgr<GlobalAttriBute>
 
     public AttributeData GlobalData { get; } = new();
 
-    /// <summary>Something holds for everybody from now on, or no longer: what a title, a helper or a pack gives. Of moments nobody is told.</summary>
+    /// <summary>Something holds for everybody from now on, or no longer: what a title, a helper or a pack gives. Not for skills of a moment.</summary>
     public event Action? OnGlobalDataUpdate;
 
     public void SetGlobalData(AttributeInfo row, BigInteger value)

@@ -138,7 +138,7 @@ public sealed class BuildingItem : BaseBuilding, ITouch
         Tell(BuildingNews.Stands);
     }
 
-    /// <summary>Leaves the school for good, whether or not anybody has bought it.</summary>
+    /// <summary>Leaves the school for good: it was sold, or put back before it was paid for.</summary>
     public void DeleteBuilding()
     {
         if (InHand != null) LetGo();

@@ -62,7 +62,7 @@ public sealed partial class BuildingMgr
                     if (data.BuildType == record.BuildType) Improve(data, next);
         var here = FindBuildByTableId(id);
         foreach (var building in here) building.Rise(next);
-        if (here.Count == 0) GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildingStarUp, 1);    // it shines elsewhere
+        if (here.Count == 0) GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildingStarUp, 1);    // else the building tells it
         SpecialBuildStarUpEvent.Tell(id);
     }
 

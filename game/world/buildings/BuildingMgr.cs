@@ -19,7 +19,7 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
     /// <summary>Every building, in the order in which they came.</summary>
     public IReadOnlyList<BuildingItem> All => all;
 
-    /// <summary>Masons are at work on a new one.</summary>
+    /// <summary>A new one is under construction.</summary>
     public bool IsBuilding => all.Exists(static building => building.State == BuildingState.create);
 
     /// <summary>Everybody who is in the school. Whoever knows them says so here.</summary>
@@ -28,7 +28,7 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
     /// <summary>Whether a task (MissionInfo) is done, for levels that wait for one. Whoever counts them says it.</summary>
     public Func<int, bool> IsQuestDone { get; set; } = _ => true;
 
-    /// <summary>How many students the school may have: a famous one is trusted with more.</summary>
+    /// <summary>How many students the school may have, by its honour level.</summary>
     public int StudentLimit => DB.HonorInfoTable.FindByScenesAndHonorLevel(SceneMgr.Instance.SceneId, User.HonorLv)?.StudentLimit ?? int.MaxValue;
 
     /// <summary>Hardly anybody else may come in.</summary>

@@ -10,13 +10,13 @@ sealed class House : Component
 {
     const float TowardsPlayer = 225;                  // degrees
     const float FirstLantern = 4.84f, NextLantern = 0.9f, Arm = 0.66f, Tilt = -24;
-    const float StarSize = 0.72f;                     // many houses have them, and none may shout
+    const float StarSize = 0.72f;                     // small, as many houses have them
     const float Fall = 0.14f, Settling = 0.3f;        // seconds
 
     const string Lantern = "lantern";                 // a spot at the front desk
     const string Bed = "bed";                         // the last one of the masters' house
 
-    /// <summary>Seconds until a new lantern burns: the player is on the way to see it, and then somebody lifts a taper.</summary>
+    /// <summary>Seconds until a new lantern burns: first the view flies there.</summary>
     public const float Lighting = 1.8f;
 
     const float Popping = 0.5f, Springing = 0.7f;     // seconds
@@ -135,7 +135,7 @@ sealed class House : Component
         return grade > 0 ? $"{kind}-{grade}" : "";
     }
 
-    /// <summary>When the player has come to look. Those that burn already answer.</summary>
+    /// <summary>Burns when the view has arrived. Those that burn already flare up with it.</summary>
     Node Kindle(string name, Spot spot)
     {
         foreach (var (other, thing) in spots.Zip(things))

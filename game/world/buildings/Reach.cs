@@ -5,7 +5,7 @@ namespace Game.World;
 /// <summary>The ring on the ground that shows how far a shop tempts students, and more of it while the shop is in the hand.</summary>
 public sealed class Reach : Component
 {
-    const float Lift = .06f;                          // cells above the ground, which would otherwise be trodden all over the ring
+    const float Lift = .06f;                          // cells: the ground is darker below what stands right on it, here in the whole ring
 
     Model ring = null!;
 

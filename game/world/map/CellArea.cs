@@ -9,7 +9,7 @@ readonly record struct CellArea(int X, int Y, int Width, int Depth)
     public bool MayTake(MapCellState states)
     {
         var map = MapMgr.Instance.Map;
-        if (map.GetPointIsLocking(X, Y) > 0) return false;            // so far-off land is done with at its first corner
+        if (map.GetPointIsLocking(X, Y) > 0) return false;            // quick: most land that is not bought is known by its first corner
         return map.GetAreaState(X, Y, Width, Depth, states) && !map.GetAreaLocking(X, Y, Width, Depth);
     }
 

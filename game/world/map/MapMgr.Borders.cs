@@ -10,7 +10,7 @@ public sealed partial class MapMgr
 
     readonly List<Node> borders = [];
 
-    /// <summary>Around what is closed now. Nothing is in the way of whoever could not walk there anyhow.</summary>
+    /// <summary>Around what is closed now. None where nobody could walk anyhow: between closed plots, and beside obstacles.</summary>
     public void RefreshGroundEffect()
     {
         foreach (var rope in borders) rope.Remove();

@@ -45,7 +45,9 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
     public event Action<Vector3>? SweepBegins;
     public event Action? SweepEnds;
 
-    /// <summary>What lay there when the game ended is picked up at last, and first what those who came back have dropped since.</summary>
+    /// <summary>
+    /// Pays what lay there when the game ended. What people have dropped since they came back is picked up first, or it would lie there unpaid.
+    /// </summary>
     public override void Init()
     {
         GetAllProfit();
@@ -137,7 +139,7 @@ public sealed class MoneyMgr : SchoolMgr<MoneyMgr>
     {
         var luck = App.Surroundings.Random;
         silentUntil = App.Time.Now + Silence * (1 + 5 * luck.NextDouble());
-        float pitch = 0.88f + 0.24f * luck.NextSingle();                   // no two stones sound the same
+        float pitch = 0.88f + 0.24f * luck.NextSingle();                   // the same sound each time would tire
         ClockMgr.Instance.After((float)lag, () => App.Speaker.PlayAt(place, "drop", 1, pitch));
     }
 }

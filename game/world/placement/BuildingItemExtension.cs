@@ -15,11 +15,11 @@ public static class BuildingItemExtension
         IsBegun(building) ?? (!building.Record.StaysWhereItIs() ? null
             : new(building.Record.TypeFlag == TypeFlag.Decoration ? "Upgrade_Rooted" : "Upgrade_Forbid"));
 
-    /// <summary>The workmen are still at it.</summary>
+    /// <summary>It is still under construction.</summary>
     static Refusal? IsBegun(BuildingItem building) => building is { State: BuildingState.create, InHand: null } ? new("Build_NotYet") : null;
 
     /// <summary>
-    /// The school needs its gate, its exams and its first classroom. Whatever else takes up room can go, so nobody is ever stuck.
+    /// The school needs its gate, its exams and farewells and its first classroom, and landmarks stay. All else can go, so nobody runs out of room.
     /// </summary>
     public static bool IsForSale(this BuildingItem building)
     {

@@ -3,12 +3,12 @@ namespace Game.World;
 /// <summary>What the school asks of a kind of building before one can stand.</summary>
 public static class BuildingsInfoExtension
 {
-    /// <summary>The refusal that no lantern will ever lift.</summary>
+    /// <summary>Refuses for good: no honour or title allows another one.</summary>
     public const string Enough = "Build_Enough";
 
     internal const string NoCoins = "Popup_Warning_InsufficientCashForBuilding", NoMedals = "Medal_Insufficient";
 
-    /// <summary>And how to get some.</summary>
+    /// <summary>The land is full. The words say whether there is more to buy.</summary>
     internal static string NoRoom => MapMgr.Instance.NextPlot == null ? "Build_Full" : "Build_NoRoom";
 
     /// <summary>The price of the next one in this school. Special buildings come with their first level paid.</summary>
