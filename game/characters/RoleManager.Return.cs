@@ -6,7 +6,7 @@ namespace Game.Characters;
 // A school that is closed in the middle of everything stands again as it was: people in their seats and queues, lessons under way.
 public sealed partial class RoleManager : IDispose
 {
-    readonly SceneData school = User.SceneData;       // the one that is left may be closed a little later
+    readonly SceneData school = User.SceneData;       // when this one is noted for the last time, User.SceneData is the next one already
     readonly Dictionary<int, PersonData> masterNotes = [];
     readonly Dictionary<int, float> lessons = [];
 

@@ -33,7 +33,7 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
     /// <summary>Buildings to which nobody has found a way, until something is built or taken away.</summary>
     internal HashSet<IAITarget> DisableGoList { get; } = [];
 
-    /// <summary>How much easier it has become to sit down on a bench, since so many have resisted.</summary>
+    /// <summary>Added to the chance that somebody sits down on a bench. It grows with each who does not, until one does.</summary>
     internal BigInteger AIFixRate { get; set; } = GlobalSetting.IAFix[0];
 
     static RandomMgr Random => RandomMgr.Instance;

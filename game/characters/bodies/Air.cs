@@ -84,9 +84,9 @@ sealed class Air : Component, IFrame
         float now = (float)App.Time.Real;
         if (now < quietUntil.GetValueOrDefault(sound, float.MinValue)) return;
         var luck = App.Surroundings.Random;
-        if (luck.Next(3) == 0) rest += Elsewhere * luck.NextSingle();                  // nobody listens to the same for long,
-        quietUntil[sound] = now + rest * (0.6f + luck.NextSingle());                   // many people are no clockwork,
-        volume *= 0.6f + 0.4f * luck.NextSingle();                                     // and nobody strikes twice the same
+        if (luck.Next(3) == 0) rest += Elsewhere * luck.NextSingle();                  // now and then a longer rest,
+        quietUntil[sound] = now + rest * (0.6f + luck.NextSingle());                   // and never an even beat
+        volume *= 0.6f + 0.4f * luck.NextSingle();
         App.Speaker.PlayAt(place, sound, volume, 0.9f + 0.2f * luck.NextSingle());
     }
 }

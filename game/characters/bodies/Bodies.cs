@@ -36,7 +36,7 @@ public sealed class Bodies : Component
         new Node($"[{role.GetUid()}]", Node).Add(new RoleBody(role, new Person(look)));
     }
 
-    /// <summary>In the hand a lesson stands still.</summary>
+    /// <summary>Shows a lesson that is under way: its building was in the hand, where it stood still, or nobody could see it yet.</summary>
     static void GoOn(BuildingItem building)
     {
         if (building.Mind is { LessonLeft: > 0 } mind) Scene(building).Begin(mind.LessonTime, mind.LessonLeft);

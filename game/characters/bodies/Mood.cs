@@ -25,7 +25,7 @@ sealed class Mood : Component
             if (bubble.Get<Mood>() != null && bubble.Get<Pin>() is { IsWhole: true }) bubble.Remove();
     }
 
-    /// <summary>Of half a sentence from outside the window, or behind its frame, nobody has anything.</summary>
+    /// <summary>Nobody could read a bubble that is half outside the window, or behind its frame.</summary>
     public static bool IsInView(Node person) => App.World.Camera?.ToScreen(person.WorldPosition) is { } at && App.Interface.IsFree(at);
 
     static Node Over(Node person, string bubble, float seconds)

@@ -82,7 +82,7 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
         dust = runs ? EffectMgr.Instance.ShowEffect("dust", Node, default, -1) : null;
     }
 
-    /// <summary>Where somebody stands who shares a place with others: always the same spot, as seeds have theirs in a sunflower.</summary>
+    /// <summary>Where somebody stands who shares a place with others: one of seven spots on a spiral, which keeps them apart.</summary>
     static Vector3 Spot(int number)
     {
         const int around = 7;

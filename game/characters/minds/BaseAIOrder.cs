@@ -95,7 +95,7 @@ abstract class BaseAIOrder
         InvokeOrder();
     }
 
-    /// <summary>From now on the list has so many seconds. One without a limit gets none.</summary>
+    /// <summary>From now on the list has so many seconds, whatever its row says.</summary>
     protected void SetLifeTime(float seconds) => life.Set(seconds);
 
     void InvokeOrder()
@@ -166,7 +166,7 @@ abstract class BaseAIOrder
         if (next >= 0) ChangeAIState(next);
     }
 
-    /// <summary>Does something else first. Whoever is interrupted again forgets the second time.</summary>
+    /// <summary>Does something else first. Somebody who is doing so already hears of no second interruption.</summary>
     void AddEvent(int id)
     {
         if (interrupted != null && !GoesOn) return;

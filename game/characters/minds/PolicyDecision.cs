@@ -49,7 +49,9 @@ static class PolicyDecision
         return 0;
     }
 
-    /// <summary>Holds for everybody whom it is about, and if it is about nobody.</summary>
+    /// <summary>
+    /// Holds for everybody whom it is about, and if it is about nobody. Whether they are ready for the exam only the first student is asked.
+    /// </summary>
     public static bool CheckSingalResult(AIPolicyInfo row, IPolicyItem self, List<IAITarget> targets)
     {
         var about = row.JudgmentTarget switch

@@ -77,8 +77,8 @@ sealed partial class RoleAIOrder
     }
 
     /// <summary>
-    /// What kind of building it feels like: something to play with, a shop, or a class after all. Whoever resists makes it harder
-    /// for the next one.
+    /// What kind of building it feels like: something to play with, a shop, or a class after all. Each who resists a bench makes
+    /// the next one likelier to sit down.
     /// </summary>
     FunctionType GetPreference()
     {

@@ -18,7 +18,6 @@ sealed partial class RoleAIOrder
     /// <summary>The seat or the place in a queue that it has taken.</summary>
     public (BuildingItem Building, BuildingPointType Type)? OccupyPoint { get; set; }
 
-    /// <summary>The ground has changed, and what nobody could reach may have a way now.</summary>
     static HashSet<IAITarget> DisableGoList => RoleManager.Instance.DisableGoList;
 
     void Idle()
