@@ -4,7 +4,8 @@ namespace Game.Economy;
 public enum Figure { Entered = 1, Finished, Left, Earned, Spent, Wages }
 
 /// <summary>
-/// The books of the school: who came and went, what came in and went out since the last report. The last five stay.
+/// The books of the school: who came and went, what came in and went out since the last report. The last five stay, and the last two whole ones.
+/// A season here is the time of one report, and not one of the calendar.
 /// </summary>
 public sealed class ManagementDataMgr : SchoolMgr<ManagementDataMgr>
 {
@@ -45,7 +46,7 @@ public sealed class ManagementDataMgr : SchoolMgr<ManagementDataMgr>
     /// <summary>The last whole season before a report, if it is still kept: one that the end of a visit cut short is a poor measure.</summary>
     public ManagementData? GetSeasonBefore(int id) => Whole.FirstOrDefault(season => season.Key < id).Value;
 
-    /// <summary>The newest first. What else a season closes with, its wages are written then.</summary>
+    /// <summary>The newest first. Wages are written only when a season closes, so they tell which are whole.</summary>
     static IEnumerable<KeyValuePair<int, ManagementData>> Whole =>
         Records.ManagedataInfo.Where(season => !season.Value.Wages.IsEmpty).OrderByDescending(season => season.Key);
 

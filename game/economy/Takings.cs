@@ -10,7 +10,7 @@ public sealed class Takings : SchoolMgr<Takings>
 {
     const float Part = 10;                            // seconds
     const int Parts = 30, InMinute = (int)(60 / Part);
-    const int Enough = 2 * InMinute;                  // before that one lesson more or less would say anything
+    const int Enough = 2 * InMinute;                  // before that, one lesson more or less would change the figure too much
 
     readonly Dictionary<(Currency Type, BuildingItem? Where), BigInteger[]> earned = [];
     int part;                                         // which of them is going on, counted from the start

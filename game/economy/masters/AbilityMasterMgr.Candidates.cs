@@ -86,7 +86,7 @@ public sealed partial class AbilityMasterMgr
         FillUp([]);
     }
 
-    /// <param name="gone">Those of whom the player has just seen enough.</param>
+    /// <param name="gone">Those who have just moved on.</param>
     void FillUp(int[] gone)
     {
         if (IsNobodyHere(TeacherType.DefaultMaster)) Invite(TeacherType.DefaultMaster, MasterPool.Default, gone);

@@ -37,7 +37,7 @@ public sealed partial class GameDataMgr
         return 0;
     }
 
-    /// <summary>Half of those who pay do it twice, the others not at all. Over the years it comes to the same.</summary>
+    /// <summary>Half of those who pay do it twice, the others not at all. On average it comes to the same.</summary>
     static (BuildingItem, BigInteger Coin, BigInteger Honor) DoubleOrNothing(BuildingItem building, BigInteger coins, BigInteger honour)
     {
         int times = Luck.Next(100) >= 50 ? 2 : 0;

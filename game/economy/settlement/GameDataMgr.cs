@@ -53,7 +53,7 @@ public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
         _ => 0,
     };
 
-    /// <summary>Every minute everybody gets their wages, as far as the coins go. Nobody holds a grudge.</summary>
+    /// <summary>Every minute everybody gets their wages, as far as the coins go. What is missing is not owed.</summary>
     void PayWages()
     {
         BigInteger total = 0;

@@ -106,7 +106,7 @@ static class SkillEffects
             body.ShowEffect(shown, shown.Lifetime / 1000f, 0, true);
     }
 
-    /// <summary>At its building when it helps nobody any more; where it acted at once, and from people with the rest of what they wear.</summary>
+    /// <summary>Puts out its light: at the target at once, at the owner when it helps nobody any more. What people wear ends by itself.</summary>
     static void Fade(SkillInfo skill, IAttribute target)
     {
         var where = skill.Record.CastTarget == SkillSight.Target ? target : skill.Targets.Count == 0 ? skill.Owner : null;

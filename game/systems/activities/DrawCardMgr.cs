@@ -27,7 +27,7 @@ public sealed class DrawCardMgr : SchoolMgr<DrawCardMgr>
         return drawn;
     }
 
-    /// <summary>By weight, and the first has one more ticket than its weight: a draw of 0 is its luck.</summary>
+    /// <summary>By weight. The first has one chance more, since a draw of 0 counts for it, too.</summary>
     static int GetRandomCard(GachaInfo[] cards)
     {
         int draw = RandomMgr.Instance.Next(cards.Sum(Weight));

@@ -9,7 +9,7 @@ namespace Game.Systems;
 public enum SpecialRoleType { VIP = 1, Businessman, Announce }
 
 /// <summary>
-/// Guests who come by now and then, one of each kind at a time. Whoever sits through a play of the travelling players with one is not forgotten. In
+/// Guests who come by now and then, one of each kind at a time. Whoever sits through a play of the travelling players with one gets a present. In
 /// any case a guest leaves somebody at the school who wants to learn. Nobody has invited them yet: they come from <see cref="RegisterClock"/> on.
 /// </summary>
 public sealed class SpecialRoleMgr : SchoolMgr<SpecialRoleMgr>

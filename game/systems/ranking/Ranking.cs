@@ -27,7 +27,7 @@ public sealed class Ranking : SchoolMgr<Ranking>
     public override void Init() => Calendar.Instance.DayBegins += AwaitJudges;
 
     /// <summary>
-    /// They come where one has heard of them. Whoever was away for a year finds only one review on the screen: the others are in the
+    /// They come as soon as the ranking is open. Whoever is busy for a year finds only the last review on the screen: the others are in the
     /// letterbox.
     /// </summary>
     void AwaitJudges(DateTime today)

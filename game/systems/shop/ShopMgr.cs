@@ -82,7 +82,7 @@ public sealed partial class ShopMgr : SchoolMgr<ShopMgr>
     public static int PlaysLeft(RechargeInfo pack) => Player.RechargeAdCount.TryGetValue(pack.ID, out int left) ? left : pack.Ads;
 
     /// <summary>The player has watched for a pack of diamonds. When it was often enough the pack is theirs, and they may begin anew.</summary>
-    /// <param name="left">As it was when the play began: midnight takes nothing from whoever sits there.</param>
+    /// <param name="left">As it was when the play began: a new day may have set the count back since.</param>
     void VideoCallBack(RechargeInfo pack, int left)
     {
         Player.RechargeAdCount[pack.ID] = left > 1 ? left - 1 : pack.Ads;

@@ -56,7 +56,10 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
         BuildingMgr.Instance.IsQuestDone = CheckTaskState;
     }
 
-    /// <summary>A part of the game that has just opened may know of something that was there already: two masters who belong together.</summary>
+    /// <summary>
+    /// For changes of which no task hears by itself: buildings and masters that come or go, and parts of the game that open and know of what was
+    /// there already, such as bonds.
+    /// </summary>
     void LookAgain()
     {
         foreach (var known in lists) Recount(known);
