@@ -13,7 +13,7 @@ using Game.World;
 // --minutes 3 (for which the school has lived)  --press buildBtn,1_A (taps its way to a screen of the school)
 // --screen pieces  --size 540x960  --season winter  --height 60
 // --scale 1 (of 1 to 2: how much finer than the window people are drawn)
-// --x 12.5 --z 16  --seconds 12 (of the game)  --parts off (only the whole frame)  --pan on  --drops 300
+// --x 12.5 --z 16  --yaw 45 (of a yard only)  --seconds 12 (of the game)  --parts off (only the whole frame)  --pan on  --drops 300
 // --screens all (or some, by their names: what it takes to open each, and to show it)  --shots FOLDER (for a picture of each)
 // --letters 500 (so many in the letterbox, and what a frame takes while one scrolls through them)
 // --shot picture.png --without wind,sparks (takes a picture first, the same in every run)

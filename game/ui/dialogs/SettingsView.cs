@@ -3,7 +3,7 @@ using Game.Framework;
 
 namespace Game.UI;
 
-/// <summary>What somebody at a desk expects: how loud it is, how fine and how large the picture is, and the way out.</summary>
+/// <summary>How loud it is, how fine and how large the picture is, and the way out.</summary>
 public sealed class SettingsView : ViewBase
 {
     [Bind] readonly Slider music = null!, effects = null!, detail = null!;
@@ -17,7 +17,7 @@ public sealed class SettingsView : ViewBase
         effects.Moved += steps =>
         {
             Settings.Effects = (int)steps;
-            AudioMgr.Instance.Play("money");          // so loud
+            AudioMgr.Instance.Play("money");          // lets one hear how loud that is
         };
         detail.Moved += steps => Settings.Detail = (int)steps;
         muteBtn.Add(() => Settings.IsMuted = !Settings.IsMuted);

@@ -13,7 +13,7 @@ sealed class Spotlight(Box hole, Box button, Node hand, Box talk)
     const float Pan = 8;                              // the part of its way that the camera goes, as a rate per second
 
     const float Desk = 330;                           // units at the lower edge, where what stands there has neighbours
-    const float Tip = 0.3f;                           // where it touches: the middle has something to say
+    const float Tip = 0.3f;                           // where it touches: the middle has words that one should read
 
     Vector2 last;
 

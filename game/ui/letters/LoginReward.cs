@@ -3,7 +3,7 @@ using Game.Systems;
 
 namespace Game.UI;
 
-/// <summary>What waits tomorrow, for those who cannot wait.</summary>
+/// <summary>The next gift for coming back, and when it can be taken.</summary>
 public sealed class LoginReward : ViewBase<TomorrowInfo>
 {
     [Bind] readonly DImage icon = null!, quality = null!;

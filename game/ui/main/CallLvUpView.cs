@@ -20,7 +20,7 @@ public sealed class CallLvUpView : ViewBase<int>
     public override void Init(int known)
     {
         int level = User.HonorLv, before = Row(known)?.StudentLimit ?? 0, more = (Row(level)?.StudentLimit ?? 0) - before;
-        room.Active = more > 0;                       // the largest school has no bed left
+        room.Active = more > 0;                       // not each level lets more students in
         Lv.Words = Texts.Get("Honour_Level", level);
         roleNumber.Words = $"{before}";
         roleAddNuumber.NumberValue = more;

@@ -3,7 +3,7 @@ using Game.Framework;
 
 namespace Game.UI;
 
-/// <summary>A season in ten lines, each beside the season before it, and what the man who wrote them advises.</summary>
+/// <summary>A season in ten lines, each beside the season before it, and what the bookkeeper advises.</summary>
 public sealed class ManagementView : ViewBase<int>
 {
     [Bind] readonly ReportLine roleNumber = null!, finishNumber = null!, outNumber = null!, money = null!, buildMoney = null!, masterMoney = null!,

@@ -2,7 +2,7 @@ using Game.Framework;
 
 namespace Game.UI;
 
-/// <summary>Half a year is over, and the judges look over the wall.</summary>
+/// <summary>In the middle of the year the judges say how they would count now.</summary>
 public sealed class MidleConfirmView : ViewBase<HalfYear>
 {
     [Bind] readonly DText BuildValue = null!, TeachValue = null!, BaseBuildValue = null!, content = null!;

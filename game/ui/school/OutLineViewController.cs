@@ -6,7 +6,7 @@ namespace Game.UI;
 
 /// <summary>
 /// The feast at the return: how long the player was away, who came, and what was put aside. It is the player's already, whatever happens to
-/// this screen; to collect it is to see it fly home.
+/// this screen; collecting only shows it fly to the beam.
 /// </summary>
 public sealed class OutLineViewController : ViewBase<Absence>
 {
@@ -65,7 +65,7 @@ public sealed class OutLineViewController : ViewBase<Absence>
         waiting = [];
     }
 
-    /// <summary>The chest is there to be touched.</summary>
+    /// <summary>Only for fun: it pays nothing.</summary>
     void MoneyEffectPlay()
     {
         chest.Play();

@@ -38,7 +38,7 @@ public sealed class SchoolStateView : ViewBase
     /// <summary>Red where people find no place.</summary>
     static string Warn(string number, bool isFull) => isFull ? $"[red]{number}[/]" : number;
 
-    /// <summary>Nothing yet where the headmaster has only just come in.</summary>
+    /// <summary>Nothing in the first minutes of a visit.</summary>
     static void ShowLately(DText text, Currency type) =>
         text.Words = Takings.Instance.PerMinute(type) is { Sign: > 0 } lately ? Texts.Get("State_Lately", type.InWords(lately)) : "";
 

@@ -82,7 +82,7 @@ public sealed class AnnounceViewController : ViewBase
 
     static bool MayCall => Call.MayLevelUp() == null && User.MayPay(new(Call.Next!.Price, Call.Next.Medal), "") == null;
 
-    /// <summary>Whoever can call more students than the school takes is asked first, but not by Auntie Plum, who wants it.</summary>
+    /// <summary>Whoever can call more students than the school takes is asked first, but not in a lesson, which wants just that.</summary>
     void LvUpBtnClick()
     {
         if (MayCall && Call.Warning is { } warning && !GuideMgr.Instance.IsGuiding())
