@@ -20,6 +20,7 @@ public sealed class SmallGame() : Playthrough(tables =>
     tables.ReplaceAll(Enumerable.Range(1, 6).Select(id => new CoinInfo { ID = id, TransRate = 10 }));
     tables.ReplaceAll<CourseInfo>([new() { ID = 1 }, new() { ID = 2 }, new() { ID = 3 }]);
     tables.ReplaceAll<WuGongLevelInfo>([new() { ID = 1 }, new() { ID = 2, Exp = 100 }, new() { ID = 3, Exp = 300 }]);
+    tables.Build().MissionInfoTable.FindByID(2001)!.QuestReward = "1,100,17,1";
     tables.ReplaceAll<AnnounceInfo>(
     [
         new() { ID = 1, Level = 1, StudentRefresh = 2, WaveNum = new() { [3] = 1, [5] = 3 } },

@@ -96,7 +96,9 @@ public sealed partial class TaskMgr
             case TaskCounter.FinishSpeed: return Income.Instance.FinishSpeed / Share;
             case TaskCounter.TitleGoals:              // another school may have reached them
                 return User.TitleId > of ? row.Params : (DB.TitleInfoTable.FindByID(of)?.Quests ?? []).Count(CheckTaskState);
-            default: return before;
+            default:
+                App.Log.WarnOnce($"Nobody counts {row.CounterType}.");
+                return before;
         }
     }
 

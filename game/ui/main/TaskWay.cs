@@ -11,7 +11,6 @@ static class TaskWay
     static UIMgr Screens => UIMgr.Instance;
     static CameraController Camera => CameraController.Instance;
 
-    /// <summary>What has no place of its own is done in the yard.</summary>
     public static void Go(MissionInfo task)
     {
         Screens.ShowYard();
@@ -31,7 +30,9 @@ static class TaskWay
                 if (Best(task) is { } thing) Camera.FlyTo(thing.Node.WorldPosition, Journey);
                 else Buy(task);
                 break;
-            case TaskCounter.LandLevel when MapMgr.Instance.NextPlot is { BlockUnlock: var at }: Camera.FlyTo(new(at[0], 0, at[1]), Journey); break;
+            case TaskCounter.LandLevel:
+                if (MapMgr.Instance.NextPlot is { BlockUnlock: var at }) Camera.FlyTo(new(at[0], 0, at[1]), Journey);
+                break;
             case TaskCounter.Masters or TaskCounter.MastersOfRarity or TaskCounter.MastersFromStudents:
                 Screens.OpenUIPage(UIDefined.AbilityMasterView);
                 break;
@@ -39,10 +40,12 @@ static class TaskWay
             case TaskCounter.RecruitmentLevel:
                 if (Screens.IsDone(User.MayUse(UnlockSystemEnum.StudentSys))) Screens.OpenUIPage(UIDefined.AnnounceView);
                 break;
-            case TaskCounter.Graduates when BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Graduation) is [var hall, ..]:
-                Camera.FlyTo(hall.Node.WorldPosition, Journey);
+            case TaskCounter.Graduates:
+                if (BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Graduation) is [var hall, ..]) Camera.FlyTo(hall.Node.WorldPosition, Journey);
                 break;
-            case TaskCounter.Stars when Cheapest is { } next: Camera.OpenBuildLvUpView(next); break;
+            case TaskCounter.Stars:
+                if (Cheapest is { } next) Camera.OpenBuildLvUpView(next);
+                break;
             // The headmaster's page shows where the students' road is too narrow.
             case TaskCounter.TitleGoals or TaskCounter.Times or TaskCounter.TimesOfKind or TaskCounter.Enrolled:
                 Screens.OpenUIPage(UIDefined.UserInfoView);
@@ -50,6 +53,13 @@ static class TaskWay
             case TaskCounter.Rank:
                 if (Screens.IsDone(User.MayUse(UnlockSystemEnum.TitleSys))) Screens.OpenUIPage(UIDefined.YearConfirmView3);
                 break;
+            // These have no place of their own: they are done in the yard.
+            case TaskCounter.Once or TaskCounter.Logins or TaskCounter.LoginsInRow or TaskCounter.HonorLevel or TaskCounter.Students or
+                TaskCounter.LandBuiltUpon or TaskCounter.Amount or TaskCounter.AmountOfHonor or TaskCounter.AmountOfMedals or
+                TaskCounter.CoinsEarned or TaskCounter.Coins or TaskCounter.CoinsInUnit or TaskCounter.MoneySpeed or TaskCounter.HonorSpeed or
+                TaskCounter.StudentSpeed or TaskCounter.FinishSpeed:
+                break;
+            default: App.Log.WarnOnce($"Nobody knows where to get on with {task.CounterType}."); break;
         }
     }
 

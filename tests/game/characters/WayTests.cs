@@ -12,8 +12,9 @@ public class WayTests
     [Fact]
     public void People_go_round_houses_and_through_their_doors_without_a_jump()
     {
-        const float glance = 0.25f, fastest = 4.2f;   // seconds; cells a second
+        const float glance = 0.25f;                   // seconds
         using var school = new LivingSchool(wanted: 20);
+        float fastest = 3.36f * (1 + DB.BaseSkillInfoTable.FindByID(503)!.EffectArgs[0] / Share);    // cells a second, behind the bathhouse
         var before = new Dictionary<Role, Vector3>();
         var walls = new Collider[1];
         int walked = 0;

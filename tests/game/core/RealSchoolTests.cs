@@ -13,7 +13,7 @@ namespace Tests.Game.Core;
 /// <summary>The whole game as players have it, but for the window.</summary>
 public sealed class RealSchoolTests : IDisposable
 {
-    readonly Playthrough game = new();
+    readonly Playthrough game = new(RoundNumbers.Set);
 
     public void Dispose() => game.Dispose();
 

@@ -13,7 +13,11 @@ public sealed class WrongClockTests : IDisposable
 
     static readonly TimeSpan years = TimeSpan.FromDays(5 * 365);
 
-    readonly Playthrough game = new(Belongings.Silence);
+    readonly Playthrough game = new(tables =>
+    {
+        RoundNumbers.Set(tables);
+        Belongings.Silence(tables);
+    });
 
     public WrongClockTests() => game.Pass(2);
 

@@ -12,7 +12,7 @@ namespace Tests.Game.Economy;
 /// <summary>The figures by which a player sees whether something has paid, in a school that really runs.</summary>
 public sealed class TakingsTests : IDisposable
 {
-    readonly Playthrough game = new();
+    readonly Playthrough game = new(RoundNumbers.Set);
 
     public void Dispose() => game.Dispose();
 
@@ -66,11 +66,17 @@ public sealed class TakingsTests : IDisposable
     public void Better_masters_need_fewer_lessons_and_teach_more_students()
     {
         var (call, income) = (Recruitment.Instance, Income.Instance);
+        Teach(36);
         Assert.Equal((142, 7), ((int)call.StudentEfficiency, (int)income.HonourOfLessons));           // nine lessons a minute, three for each
-        foreach (var master in AbilityMasterMgr.Instance.AmList)
-            for (int i = 0; i < master.RoleInfo.TalentCount(); i++) master.RoleInfo.SetTalent(i, 100);
-        income.SetUserInfoData();
+        Teach(100);
         Assert.Equal((300, 3), ((int)call.StudentEfficiency, (int)income.HonourOfLessons));           // one is enough, and all who come are taught
+
+        void Teach(int mastery)
+        {
+            foreach (var master in AbilityMasterMgr.Instance.AmList)
+                for (int i = 0; i < master.RoleInfo.TalentCount(); i++) master.RoleInfo.SetTalent(i, mastery);
+            income.SetUserInfoData();
+        }
     }
 
     [Fact]

@@ -7,7 +7,7 @@ namespace Tests.Game.Systems;
 
 public sealed class HallNewsTests : IDisposable
 {
-    readonly Playthrough game = new();
+    readonly Playthrough game = new(RoundNumbers.Set);
 
     static MessageMgr Hall => MessageMgr.Instance;
 

@@ -181,7 +181,7 @@ public sealed class LessonTests : IDisposable
     {
         var hall = BuildingMgr.Instance.GetBuildingsByID(1001)[0];
         TestGame.UnlockAll();
-        foreach (int honour in new[] { 0, 300 })
+        foreach (var honour in new[] { 0, DB.UnlockInfoTable.All.First(row => row.GuideGroup == 12).Honor })
         {
             game.Pass(1);
             Assert.False(Guide.IsGuiding());

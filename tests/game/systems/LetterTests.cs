@@ -7,7 +7,7 @@ namespace Tests.Game.Systems;
 
 public sealed class LetterTests : IDisposable
 {
-    readonly Playthrough game = new();
+    readonly Playthrough game = new(RoundNumbers.Set);
 
     static UserMessageMgr Box => UserMessageMgr.Instance;
     static IEnumerable<int> Letters => User.SceneData.MessageInfos.Select(message => message.Id);
@@ -22,10 +22,10 @@ public sealed class LetterTests : IDisposable
         User.TitleId = 2;
         var letter = User.SceneData.MessageInfos.Single(message => message.Id == 1002);
         int unread = Box.MessageCount;
-        var medals = User.Medal;
+        var (medals, gift) = (User.Medal, DB.HappenInfoTable.FindByID(letter.Id)!.Rewards().Single().Amount);
         Assert.Null(Box.GetReward(letter));
         Assert.NotNull(Box.GetReward(letter));
-        Assert.Equal((medals + 5, unread - 1), (User.Medal, Box.MessageCount));
+        Assert.Equal((medals + gift, unread - 1), (User.Medal, Box.MessageCount));
         game.Start();
         Assert.NotNull(Box.GetReward(User.SceneData.MessageInfos.Single(message => message.Id == 1002)));
     }

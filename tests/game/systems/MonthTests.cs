@@ -14,6 +14,7 @@ public sealed class MonthTests : IDisposable
 {
     readonly Playthrough game = new(tables =>
     {
+        RoundNumbers.Set(tables);
         Belongings.Silence(tables);
         tables.Build().GlobalSetting.OfflineIncome = 0;
     });

@@ -41,7 +41,7 @@ public sealed class OutsideTests : IDisposable
         public void ExitGame() => Heard.Add("bye");
     }
 
-    readonly Playthrough game = new();
+    readonly Playthrough game = new(RoundNumbers.Set);
 
     public void Dispose() => game.Dispose();
 

@@ -8,7 +8,7 @@ namespace Tests.Game.Systems;
 
 public sealed class ShopTests : IDisposable
 {
-    readonly Playthrough game = new();
+    readonly Playthrough game = new(RoundNumbers.Set);
 
     static ShopMgr Shop => ShopMgr.Instance;
 

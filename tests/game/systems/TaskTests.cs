@@ -86,8 +86,8 @@ public sealed class TaskTests : IDisposable
         int[] strictAndSoft = [411, 412];
         foreach (var (master, habit) in AbilityMasterMgr.Instance.AmList.Zip(strictAndSoft)) SkillMgr.Instance.CreateSkill(master, habit);
         var (goal, fee) = (Tasks.GetTask(4013)!, Income.Instance.EnrolmentFee);
-        User.HonorLv = 2;
-        User.Honor = 150;
+        User.HonorLv = GlobalSetting.LevelLine;       // where honour is no longer spent on levels
+        User.Honor = DB.UnlockInfoTable.FindByID((int)UnlockSystemEnum.FetterState)!.Honor;
         Assert.True(TaskMgr.IsReached(goal));
         Assert.True(Income.Instance.EnrolmentFee > fee);
     }

@@ -19,6 +19,7 @@ public sealed class YearTests : IDisposable
 
     readonly Playthrough game = new(tables =>
     {
+        RoundNumbers.Set(tables);
         var best = tables.Build().GradeInfoTable.FindByLevelAndRank(1, 1)!;
         best.GradeScore = [100, 100, 100];            // within the reach of a young school
         tables.Diff(best);

@@ -26,20 +26,22 @@ public sealed class BookTests : IDisposable
     static string Name(Node card) => card.FindDeep<DText>("buildName").Words;
 
     [Theory]
-    [InlineData(1001, "−20")]
-    [InlineData(1101, "+2")]
-    public void A_lesson_takes_stamina_and_a_bed_gives_it(int building, string stamina)
+    [InlineData(1001, "−")]
+    [InlineData(1101, "+")]
+    public void A_lesson_takes_stamina_and_a_bed_gives_it(int building, string sign)
     {
         UIMgr.Instance.OpenUIPage(UIDefined.BuildInfo, DB.BuildingsInfoTable.FindByID(building)!);
         var line = Seen.Node("BuildInfo").FindDeep("line")!.Parent!.Children
             .Single(line => line.IsLive && line.FindDeep<DText>("key").Words == "Stamina");
-        Assert.Equal(stamina, line.FindDeep<DText>("value").Words);
+        var stamina = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(building, 1)!.Gains[(int)AttributeEnum.MasterPhysical];
+        Assert.Equal($"{sign}{stamina}", line.FindDeep<DText>("value").Words);
     }
 
     [Fact]
     public void What_can_be_built_comes_first_and_what_costs_too_much_stays_in_the_book()
     {
-        User.Coin = 2_000;
+        var price = DB.BuildingsInfoTable.FindByID(1002)!.BuildCost().Coin;
+        User.Coin = price - 1;
         Open(0);
         var cards = Cards("NormalBuildRoot");
         var rows = cards.Select(card => DB.BuildingsInfoTable.All.First(row => row.Name == Name(card))).ToArray();
@@ -52,12 +54,12 @@ public sealed class BookTests : IDisposable
         Assert.Null(GameManager.Instance.BuildingSelected);
         Assert.True(UIMgr.Instance.IsOpen(UIDefined.BuildView));
 
-        User.Coin = 2_500;
+        User.Coin = price;
         Assert.Equal("button-green", dear.Get<Image>()!.Sprite);
         dear.Get<DBtn>()!.Invoke();
         Assert.Equal("Bucket Yard", GameManager.Instance.BuildingSelected?.Record.Name);
         Assert.False(UIMgr.Instance.IsOpen(UIDefined.BuildView));
-        Assert.Equal(2_500, User.Coin);               // it is paid where it is put down
+        Assert.Equal(price, User.Coin);               // it is paid where it is put down
     }
 
     /// <summary>Whoever buys one of a kind and then taps the same place wants another.</summary>
@@ -106,7 +108,7 @@ public sealed class BookTests : IDisposable
         game.Tap("TagContainer/3_A");
         Assert.False(Seen.Node("CollectBuildRoot").IsLive);
         User.TitleId = 8;
-        (User.Medal, User.Honor) = (3_000, User.Honor + 1);
+        (User.Medal, User.Honor) = (DB.BuildingsInfoTable.FindByID(3101)!.BuildCost().Medal, User.Honor + 1);
         game.Pass(1);
         Open(0);
         game.Tap("TagContainer/3_A");
@@ -138,7 +140,7 @@ public sealed class BookTests : IDisposable
         Open(0);
         var button = Cards("NormalBuildRoot").First(card => Name(card) == "Bucket Yard").FindDeep("buildBtn")!.Get<Image>()!;
         Assert.Equal("button-grey", button.Sprite);
-        User.Honor += 60;
+        User.Honor += User.NextHonorLevel!.NeedHonor;
         Assert.Equal("button-green", button.Sprite);
         game.Until(() => UIMgr.Instance.IsOpen(UIDefined.CallLvUpView), "the new level is told");
         Assert.Equal("Bucket Yard", Seen.Node("uiItem").Parent!.Children.Last(thing => thing.IsLive).Children[0].Get<DText>()!.Words);

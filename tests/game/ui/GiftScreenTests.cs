@@ -30,7 +30,7 @@ public sealed class GiftScreenTests : IDisposable
         TakeDay(1);
         TakeDay(1);
         TakeDay(2);
-        Assert.Equal((1, coins + 500), (User.SigninTimes, User.Coin));
+        Assert.Equal((1, coins + DB.SignInfoTable.All[0].ResourceParam), (User.SigninTimes, User.Coin));
         game.StayAway(TimeSpan.FromDays(1));
         TakeDay(2);
         Assert.Equal(2, User.SigninTimes);
@@ -117,7 +117,8 @@ public sealed class GiftScreenTests : IDisposable
     [Fact]
     public void Whoever_has_watched_enough_can_take_the_thanks()
     {
-        User.AdCount = 3;
+        var thanks = DB.ADInfoTable.All[0];
+        User.AdCount = thanks.ADQuantity;
         UIMgr.Instance.OpenUIPage(UIDefined.ActivityView);
         game.Pass(1);
         game.Tap("1_A");
@@ -125,7 +126,7 @@ public sealed class GiftScreenTests : IDisposable
         var coins = User.Coin;
         game.Tap("adBtn");
         game.Pass(1);
-        Assert.Equal((1, coins + 20_000), (User.AdReward, User.Coin));
+        Assert.Equal((1, coins + thanks.ResourceParam), (User.AdReward, User.Coin));
         Assert.False(Seen.Node("adBtn").Get<DBtn>()!.IsInteractable);
     }
 }

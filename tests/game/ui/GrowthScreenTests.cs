@@ -29,7 +29,8 @@ public sealed class GrowthScreenTests : IDisposable
         game.Pass(1);
         for (int i = 0; i < 5; i++)
         {
-            if (i == 4) (User.Honor, User.SceneData.CoinLevelEvent) = (55, true);     // much comes with it
+            User.Honor = i == 4 ? User.NextHonorLevel!.NeedHonor - 1 : 0;
+            User.SceneData.CoinLevelEvent = i == 4;   // much comes with the star
             game.Tap("lvUpBtn");
             game.Pass(0.3);
         }
@@ -79,10 +80,12 @@ public sealed class GrowthScreenTests : IDisposable
     public void The_next_star_of_a_special_house_is_told_before_it_is_bought()
     {
         const int teaHouse = 2001;
-        (User.Medal, User.ShareData.TitleId) = (60, 9);
-        (User.SceneData.HonorLv, User.ShareData.Honor) = (GlobalSetting.LevelLine, new BigInteger(10_000).ToByteString());
+        (User.Medal, User.ShareData.TitleId) = (1000, 9);
+        User.SceneData.HonorLv = GlobalSetting.LevelLine;
         User.UserData.SceneMap[1002] = new();                  // they come from there
         Assert.Null(BuildingMgr.Instance.UnlockSpecialBuild(teaHouse));
+        var star = BuildingMgr.Instance.GetSpecialBuildCost(teaHouse)!.Value;
+        (User.Medal, User.Honor) = (star.Medal, star.Honor);
         var row = DB.BuildingsInfoTable.FindByID(teaHouse)!;
         UIMgr.Instance.OpenUIPage(UIDefined.BuildStarUpView, row);
         game.Pass(1);

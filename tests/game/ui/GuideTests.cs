@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Characters;
+using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
@@ -171,7 +172,7 @@ public sealed class GuideTests : IDisposable
             Obey();
         }
         game.Start();
-        Assert.Equal((1, 600), (Halls.Count, User.Coin));
+        Assert.Equal((1, SceneMgr.Instance.Row.InitMoney), (Halls.Count, User.Coin));
         Arrive();
     }
 

@@ -12,7 +12,7 @@ namespace Tests.Game;
 /// <summary>The frame around the school, in the real first school.</summary>
 public sealed class MainScreenTests : IDisposable
 {
-    readonly Playthrough game = new();
+    readonly Playthrough game = new(RoundNumbers.Set);
 
     public void Dispose() => game.Dispose();
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Ui;
+using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
@@ -13,7 +14,7 @@ namespace Tests.Game;
 /// <summary>The screens that tell how the school does, in the first school as players have it.</summary>
 public sealed class SchoolScreensTests : IDisposable
 {
-    readonly Playthrough game = new();
+    readonly Playthrough game = new(RoundNumbers.Set);
 
     static UIMgr Screens => UIMgr.Instance;
 
@@ -167,6 +168,25 @@ public sealed class SchoolScreensTests : IDisposable
             if (counter == TaskCounter.Stars) Assert.True(Seen.Node("BuildingLvUpView").FindDeep("starRoot")!.IsLive);
         }
         Assert.True(Seen.Node("SpecialBuildRoot").IsLive);            // the shops are there, not among the classrooms
+    }
+
+    /// <summary>A kind that somebody has forgotten complains in the log.</summary>
+    [Fact]
+    public void Every_kind_of_task_is_counted_and_leads_to_where_one_gets_on_with_it()
+    {
+        TestGame.UnlockAll();
+        var goal = User.SceneData.MilepostTaskMap[0];
+        var row = DB.MissionInfoTable.FindByID(goal.Id)!;
+        (row.RelatedID, row.EventID) = ([1001, 1], GameEventEnum.BuildBuilding);
+        foreach (var kind in Enum.GetValues<TaskCounter>())
+        {
+            (row.CounterType, goal.CallEvent) = (kind, row.EventID);
+            GameEventMgr.Instance.CallGameEvent(row.EventID, 1);
+            goal.NowCount = ByteString.Empty;
+            Screens.OpenUIPage(UIDefined.UserInfoView);
+            Seen.Node("titleTaskRoot").Children.First(line => line.IsLive).Get<Button>()!.Invoke();
+            game.Pass(0.1);
+        }
     }
 
     [Fact]

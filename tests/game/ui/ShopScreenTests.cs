@@ -9,7 +9,7 @@ namespace Tests.Game;
 
 public sealed class ShopScreenTests : IDisposable
 {
-    readonly Playthrough game = new();
+    readonly Playthrough game = new(RoundNumbers.Set);
 
     public void Dispose() => game.Dispose();
 

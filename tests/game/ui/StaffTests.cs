@@ -29,9 +29,10 @@ public sealed class StaffTests : IDisposable
     public void A_player_hires_a_master_looks_at_them_and_lets_them_go()
     {
         TapAndLook("masterBtn");
-        var (candidate, coins) = (Masters.WaitAMList.Single(), User.Coin);
+        var candidate = Masters.WaitAMList.Single();
+        var change = User.Coin - Masters.GetPrice(candidate);
         TapAndLook("orderBtn");
-        Assert.Equal((3, candidate, coins - 250), (Masters.AmList.Count, Masters.AmList[^1].RoleInfo, User.Coin));
+        Assert.Equal((3, candidate, change), (Masters.AmList.Count, Masters.AmList[^1].RoleInfo, User.Coin));
         Assert.Equal("3/3", Seen.Words("masterNumber/count"));
         TapAndLook("orderBtn");                       // the next one at the gate finds no bed
         Assert.Equal(3, Masters.AmList.Count);
@@ -291,7 +292,7 @@ public sealed class StaffTests : IDisposable
         TestGame.Unlock(UnlockSystemEnum.StudentSys);
         TapAndLook("announceBtn");
         Assert.Equal("Meacher_Recruit_18", call.Warning);
-        var coins = User.Coin;
+        var (coins, price) = (User.Coin, call.Next!.Price);
         User.Coin = 0;
         TapAndLook("lvUpBtn");
         Assert.False(UIMgr.Instance.IsOpen(UIDefined.ConfirmView));       // there is nothing to ask
@@ -299,7 +300,7 @@ public sealed class StaffTests : IDisposable
         TapAndLook("lvUpBtn");
         Assert.Equal(1, User.SceneData.UserAnnounceLv);
         TapAndLook("okBtn");
-        Assert.Equal((2, coins - 400, "2"), (User.SceneData.UserAnnounceLv, User.Coin, Seen.Words("AnnounceLevel")));
+        Assert.Equal((2, coins - price, "2"), (User.SceneData.UserAnnounceLv, User.Coin, Seen.Words("AnnounceLevel")));
 
         User.SceneData.UserAnnounceLv = 0;            // hardly anybody comes, and one lesson is enough for them
         foreach (var master in Masters.AmList)

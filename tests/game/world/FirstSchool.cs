@@ -6,7 +6,7 @@ using Game.World;
 
 namespace Tests.Game.World;
 
-/// <summary>The land of the first school as the game's own tables have it, with its first buildings and nobody around.</summary>
+/// <summary>The land of the first school with its first buildings and nobody around. What costs and brings what, <see cref="RoundNumbers"/> say.</summary>
 public sealed class FirstSchool : TestGame
 {
     public FirstSchool()
@@ -15,7 +15,9 @@ public sealed class FirstSchool : TestGame
         Land.PutUp();
         // Without an eye, new buildings do not look for a place in view.
         new Node("Camera Rig").Add<CameraController>().Node.GetBelow<Engine.Render.Camera>()!.Node.Active = false;
-        IMgr[] managers = [TableManager.Instance, User, MapMgr.Instance, BuildingSkills.Instance, GameManager.Instance];
+        TableManager.Instance.Init();
+        RoundNumbers.Set(DB);
+        IMgr[] managers = [User, MapMgr.Instance, BuildingSkills.Instance, GameManager.Instance];
         foreach (var manager in managers) manager.Init();
         GameDataMgr.Instance.Init();                  // looks at the school as soon as it is there
     }

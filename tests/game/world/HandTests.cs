@@ -13,7 +13,7 @@ namespace Tests.Game.World;
 /// <summary>The player's hands on the school.</summary>
 public sealed class HandTests : IDisposable
 {
-    readonly Playthrough game = new();
+    readonly Playthrough game = new(RoundNumbers.Set);
 
     static GameManager Hand => GameManager.Instance;
 

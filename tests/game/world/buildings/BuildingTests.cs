@@ -75,7 +75,7 @@ public class BuildingTests : IDisposable
 
         var room = school.Build(BuildingType.PhysicalClassRoom, 0, 0);
         Hand.Sell(room);
-        Assert.Equal((1250, 0), ((int)User.Coin, (int)User.Honor));
+        Assert.Equal((room.Level!.Price / 2, 0), (User.Coin, (int)User.Honor));
         Assert.False(room.Node.Exists);
         Assert.DoesNotContain(room.Uid, Saved);
         Assert.Null(Buildings.FindBuildByUid(room.Uid));

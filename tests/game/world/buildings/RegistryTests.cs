@@ -48,7 +48,7 @@ public class RegistryTests : IDisposable
         var tea = Row(BuildingType.Tea);
         Assert.Equal(SpecialBuildSate.UnLock, Buildings.GetSpecialBuildSate(tea.ID));
         Assert.NotNull(Buildings.UnlockSpecialBuild(tea.ID));
-        (User.Medal, User.TitleId) = (90, tea.TitleUnlock);
+        (User.Medal, User.TitleId) = (Buildings.GetSpecialBuildCost(tea.ID)!.Value.Medal + 60, tea.TitleUnlock);
         User.UserData.SceneMap[1002] = new();                  // they come from there
         Assert.Null(Buildings.UnlockSpecialBuild(tea.ID));
         Assert.Equal((60, SpecialBuildSate.UnBuild, 1), ((int)User.Medal, Buildings.GetSpecialBuildSate(tea.ID), Buildings.GetSpecialBuildLevel(tea.ID)));

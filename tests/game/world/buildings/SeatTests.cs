@@ -55,7 +55,8 @@ public class SeatTests : IDisposable
         var lounge = BuildingMgr.Instance.GetBuildingsByBuildingType(BuildingType.Lounge)[0];
         var bed = lounge.PointHandler.OccupyPoint(BuildingPointType.roomMaster, guests[0]);
         int before = lounge.PointHandler.GetCount(BuildingPointType.roomMaster).All;
-        (User.Coin, User.Honor) = (1_000_000, 10);
+        User.Coin = 1_000_000;
+        TestGame.Unlock(UnlockSystemEnum.BuildLvUpSys);
         Assert.Null(lounge.GoMesh.FindDeep("bed"));   // the last one, for which there is no place yet
         Assert.Null(lounge.LvUp());
         Assert.NotNull(lounge.GoMesh.FindDeep("bed"));
