@@ -158,6 +158,17 @@ public class SettlementTests : IDisposable
         Assert.Equal(1, student.AssessmentTimes);
     }
 
+    /// <summary>With the exam a student makes room for the next one.</summary>
+    [Theory]
+    [InlineData(false, 4)]
+    [InlineData(true, 5)]
+    public void Whoever_leaves_before_the_farewell_is_counted_out_once(bool hasPassed, int left)
+    {
+        (student.RoleInfo.PassExam, User.RoleNumber) = (hasPassed, 5);
+        Reckon(CountType.Out);
+        Assert.Equal(left, User.RoleNumber);
+    }
+
     [Fact]
     public void Modest_students_walk_past_honour()
     {

@@ -81,6 +81,23 @@ public class BuildingTests : IDisposable
         Assert.Null(Buildings.FindBuildByUid(room.Uid));
     }
 
+    [Theory]
+    [InlineData(BuildingType.Decorator_Couch)]
+    [InlineData(BuildingType.Decorator_MookJong)]
+    [InlineData(BuildingType.Decorator_Billboard)]
+    public void What_people_play_with_gives_no_coins_back(BuildingType type)
+    {
+        User.Coin = 1_000_000;
+        Assert.Null(Hand.TakeNew(DB.BuildingsInfoTable.FindByBuildingType(type)!));
+        var toy = Hand.BuildingSelected!;
+        Assert.Null(Hand.PutDown());
+        school.Pass(5);
+        var left = User.Coin;
+        Assert.True(left < 1_000_000);
+        Assert.Null(Hand.Sell(toy));
+        Assert.Equal(left, User.Coin);
+    }
+
     [Fact]
     public void The_wishing_tree_pays_for_the_time_it_was_left_alone()
     {
