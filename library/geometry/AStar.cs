@@ -36,6 +36,9 @@ public sealed class AStar : Component
     public int PathCount { get; private set; }
     public int CheckStep { get; private set; }
 
+    /// <summary>A way is about to be looked for.</summary>
+    public event Action? Searching;
+
     public void Init(int w, int h, float tilesize)
     {
         width = w;
@@ -93,6 +96,7 @@ public sealed class AStar : Component
     /// <param name="except">Cells that the way must not touch.</param>
     public bool PathFind(AStarTile start, AStarTile end, List<AStarTile>? except = null)
     {
+        Searching?.Invoke();
         Reset(false);
         Path.Clear();
         PathFindSuccess = false;

@@ -36,6 +36,27 @@ public sealed class MindTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_strolls_has_another_goal_each_time_but_not_too_soon()
+    {
+        var grid = node.Add<AStar>();
+        grid.Init(9, 9, 1);
+        grid.SetTileMode(4, 4, 1);                    // nobody strolls to the middle
+        var stroll = node.Add<AIRandTarget>();
+        stroll.target = new("target");
+        Assert.Equal([true, false, true, true], new[] { 0, 1.5, 1, 5 }.Select(MovesAfter));
+        node.Active = false;
+        Assert.False(MovesAfter(5));
+
+        bool MovesAfter(double seconds)
+        {
+            app.Pass(seconds);
+            var middle = grid.GetTile(stroll.target.WorldPosition = default);
+            grid.PathFind(middle, middle);
+            return grid.GetTile(stroll.target.WorldPosition) != middle;
+        }
+    }
+
+    [Fact]
     public void The_longest_queue_is_let_in_first()
     {
         var gate = new GroupQueues();
