@@ -70,7 +70,7 @@ public sealed class AnnounceViewController : ViewBase
         lvUpBtn.Paint(MayCall);
     }
 
-    /// <summary>Whoever has passed the exam has only come to say goodbye.</summary>
+    /// <summary>Those who still learn: who has passed the exam is about to leave.</summary>
     void RefreshRoleInfoView()
     {
         var people = RoleManager.Instance.AllRole.Values;
