@@ -11,7 +11,7 @@ public sealed class LetterScreenTests : IDisposable
 {
     const int Baker = 7003, Mother = 7105, NewYear = 5001;
 
-    readonly Playthrough game = new();
+    readonly Playthrough game = new(RoundNumbers.Set);
 
     public void Dispose() => game.Dispose();
 
