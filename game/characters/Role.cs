@@ -34,10 +34,6 @@ public sealed class AbilityMaster : Role
     /// <summary>Neither at work nor on the way to it, and not let go.</summary>
     internal bool HasTime => !RoleInfo.IsLevel && GetMasterState() is MasterState.idle or MasterState.free;
 
-    /// <summary>It has time, and nobody climbs over the roofs to a hall if there is a way to another, unless the master is walled in.</summary>
-    internal bool CanTeachIn(BuildingItem? building) =>
-        HasTime && (building == null || CanReach(building) || !CanLevelSchool || MustClimbTo(building));
-
     /// <summary>The portrait, by which one knows them in the yard as well. Whoever studied here keeps the face.</summary>
     public static string FaceOf(RoleLocalData record) =>
         DB.StudentInfoTable.FindByID(record.StudentKind)?.MasterIcon ?? DB.MasterInfoTable.FindByID((int)record.TableId)!.Icon;

@@ -156,7 +156,7 @@ public sealed partial class RoleManager : SchoolMgr<RoleManager>
     internal bool CanSomebodyTeach(BuildingItem? building)
     {
         foreach (var master in masters)
-            if (master.CanTeachIn(building) && master.HP >= master.CostOf(building)) return true;
+            if (master.HasTime && master.HP >= master.CostOf(building)) return true;
         return false;
     }
 

@@ -116,7 +116,7 @@ sealed class BuildingAIOrder : BaseAIOrder, IMind
         foreach (var lounge in lounges)
             foreach (var unit in lounge.PointHandler.GetAllRoleData(BuildingPointType.roomMaster))
             {
-                if (unit is not AbilityMaster master || !master.CanTeachIn(building)) continue;
+                if (unit is not AbilityMaster { HasTime: true } master) continue;
                 if (best == null || master.HP > best.HP || Teaches(master)) best = master;
             }
         if (best != null) Targets.Add(best);

@@ -58,18 +58,17 @@ public class WayTests
     }
 
     [Fact]
-    public void A_hall_that_is_walled_in_takes_no_master_from_the_others()
+    public void A_class_that_is_walled_in_gets_its_lesson_and_out_again()
     {
         using var school = new LivingSchool(wanted: 0, masters: 2);
         var hall = BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Teaching)[0];
         Assert.True(LivingSchool.Put(hall.Record));
         WallIn(hall);
-        for (int second = 0; second < 60; second++)
-        {
-            school.Pass(1);
-            Assert.DoesNotContain(LivingSchool.People.Masters, master => master.Seat?.Building == hall);
-        }
-        Assert.NotEmpty(hall.PointHandler.GetAllRoleData(BuildingPointType.roomStudent));
+        var students = hall.PointHandler.GetAllRoleData(BuildingPointType.roomStudent).OfType<StudentRole>().ToArray();
+        Assert.NotEmpty(students);
+        school.Pass(600);
+        Assert.Equal((0, 0), (hall.PointHandler.GetCount(BuildingPointType.roomStudent).Taken, hall.PointHandler.GetCount(BuildingPointType.roomMaster).Taken));
+        Assert.All(students, student => Assert.True(!student.Living || student.CanLevelSchool));
     }
 
     [Fact]
