@@ -12,7 +12,7 @@ public enum OpenStyle { Normal, CenterToBig, FromTop, FromDown, FromLeft, FromRi
 public abstract class ViewBase : Component
 {
     const float Volume = 0.5f;                        // below the click that comes with it
-    const float DoubleClick = 0.3f;                   // seconds after the first click
+    public const float DoubleClick = 0.3f;            // seconds after the first click
 
     [Bind] protected readonly DBtn? closeBtn = null, closeMask = null;
     [Bind] readonly Node? panel = null;

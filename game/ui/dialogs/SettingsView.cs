@@ -8,6 +8,7 @@ public sealed class SettingsView : ViewBase
 {
     [Bind] readonly Slider music = null!, effects = null!, detail = null!;
     [Bind] readonly DBtn muteBtn = null!, fullBtn = null!, quitBtn = null!;
+    [Bind] readonly DText saved = null!;
 
     static Settings Settings => Settings.Instance;
 
@@ -35,6 +36,7 @@ public sealed class SettingsView : ViewBase
         Write(detail, Settings.Detail);
         Mark(muteBtn, Settings.IsMuted);
         Mark(fullBtn, Settings.IsFullScreen);
+        saved.Words = Texts.Get(User.IsRehearsal ? "Settings_Opening" : "Settings_Saved");
 
         static void Write(Slider slider, int steps) => slider.Node.GetBelow<Bar>()!.Value = steps;
         static void Mark(DBtn button, bool isOn) => button.Node.FindDeep("on")!.Active = isOn;

@@ -1,3 +1,5 @@
+using Game.Framework;
+
 namespace Game.World;
 
 /// <summary>
@@ -18,7 +20,7 @@ public sealed class TouchMgr : Mgr<TouchMgr>
     ITouch? touchTarget;
     Vector3 grabbed;                                  // the ground under the finger when the drag began
     bool isPanning;
-    double tapsFrom, dragsFrom;                       // when they count again after a pinch
+    double tapsFrom, dragsFrom;                       // when they count again
 
     static CameraController Camera => CameraController.Instance;
 
@@ -39,6 +41,9 @@ public sealed class TouchMgr : Mgr<TouchMgr>
         if (App.Time.Now < tapsFrom || Under(at) is not { } thing || !tagDict.TryGetValue(thing.Node.Tag, out var row)) return;
         GetTargetInterface(thing.Node)?.GetTouchOrder(row);
     }
+
+    /// <summary>For a button that goes when it is tapped: the second click of a double click is not for what lies behind it.</summary>
+    public void SkipDoubleClick() => tapsFrom = Math.Max(tapsFrom, App.Time.Now + ViewBase.DoubleClick);
 
     /// <summary>Taps everything of a tag that lies around a place.</summary>
     public void GetTouchTarget(Vector3 pos, string target, Layers layer)

@@ -62,6 +62,7 @@ public sealed class GuideTests : IDisposable
         Assert.Equal(nameof(UIDefined.SettingsView), UIMgr.Topmost()!.Node.Name);
         Assert.Equal(step, Step);
         Assert.False(Seen.Node("talkTrans").IsLive || Seen.Node("whiteMask").IsLive);
+        Assert.Equal("The school is saved once Auntie Plum has shown you around.", Seen.Words("saved"));
         App.Keys.Press(Key.Escape);
         game.Pass(1);
         Assert.False(UIMgr.Instance.IsOpen(UIDefined.SettingsView));

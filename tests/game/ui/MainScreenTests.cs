@@ -219,6 +219,23 @@ public sealed class MainScreenTests : IDisposable
         Assert.Equal(opens ? "BuildingLvUpView" : null, UIMgr.Topmost()?.Node.Name);
     }
 
+    [Theory]
+    [InlineData("BtnOK"), InlineData("BtnCancel")]
+    public void A_double_click_on_a_button_over_the_hand_stays_with_it(string button)
+    {
+        User.Coin = 1_000_000;
+        GameManager.Instance.TakeNew(DB.BuildingsInfoTable.FindByBuildingType(BuildingType.ClassRoom_Quan)!);
+        game.Pass(1);
+        var at = Seen.Place(button);
+        game.Tap(at);
+        Assert.Null(GameManager.Instance.BuildingSelected);
+        Bring(Hall, at);
+        game.Pass(0.1);
+        game.Tap(at);
+        game.Pass(1);
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.BuildingLvUpView));
+    }
+
     [Fact]
     public void The_frame_stays_away_when_a_house_is_tapped_behind_somebody_who_is_just_left()
     {
