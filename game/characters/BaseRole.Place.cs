@@ -10,7 +10,7 @@ public abstract partial class BaseRole
     const float Climb = 15;                           // seconds that it takes to get over the roofs
 
     readonly Walk walk = new();
-    readonly Alarm arrival;
+    readonly Alarm arrival, descent;                  // at the end of its way; or from the roofs, where there is none
     Vector3 place, forward = Vector3.UnitZ;
     Node? seat;
     BuildingItem? house;
@@ -117,7 +117,7 @@ public abstract partial class BaseRole
     }
 
     /// <summary>There is no way to where it has to go, so it takes the one over the roofs. Nobody sees how.</summary>
-    internal void ClimbThere() => arrival.Set(Climb);
+    internal void ClimbThere() => descent.Set(Climb);
 
     /// <summary>Stays where it is on its way.</summary>
     internal void Halt()
@@ -129,18 +129,20 @@ public abstract partial class BaseRole
         Pace = 0;
         arrived = null;
         arrival.Stop();
+        descent.Stop();
     }
 
     void Arrive()
     {
-        if (Pace == 0)                                // down from the roofs, before the door
-        {
-            (house, place) = (null, goal.Into?.PointHandler.GetChangeAiPos(goal.Place) ?? goal.Place);
-            GoOn(goal.Speed);
-            return;
-        }
         var whenThere = arrived;
         Halt();
         whenThere?.Invoke();
+    }
+
+    /// <summary>Stands before the door now, and goes on from there.</summary>
+    void ComeDown()
+    {
+        (house, place) = (null, goal.Into?.PointHandler.GetChangeAiPos(goal.Place) ?? goal.Place);
+        GoOn(goal.Speed);
     }
 }

@@ -25,6 +25,7 @@ public abstract partial class BaseRole : ISkill, IAITarget
         me = [this];
         Swiftness = 0.9f + info.Id % 20 / 100f;
         arrival = new(Arrive);
+        descent = new(ComeDown);
         results = new(ShowExpChange);
         income = new(ShowCoinChange);
         cheer = new(GoOn);
