@@ -83,8 +83,7 @@ public sealed partial class GameDataMgr
     }
 
     /// <summary>What a lesson brings for each student, if nobody there has a talent for more.</summary>
-    public BigInteger HonourOfLesson(BuildingItem room) => Total(Base(room, AttributeEnum.StudyHonor) + Base(school, AttributeEnum.StudyHonor),
-        Percent(school, AttributeEnum.StudyHonor), Added(school, AttributeEnum.StudyHonor));
+    public BigInteger HonourOfLesson(BuildingItem room) => Sum(AttributeEnum.StudyHonor, null, null, room, school);
 
     /// <summary>How many a student needs before the exam: the better the masters, the fewer. Three are usual where nobody teaches yet.</summary>
     public double LessonsToExam

@@ -88,11 +88,17 @@ public sealed partial class GameDataMgr : SchoolMgr<GameDataMgr>, ISettlement
     {
         SetOff(moment, students);
         SetOff(moment, masters);
+        return Done(Sum(what, students, masters, places));
+    }
+
+    /// <summary>The same without a moment, for whoever only wants to know.</summary>
+    BigInteger Sum(AttributeEnum what, IReadOnlyList<BaseRole>? students, IReadOnlyList<BaseRole>? masters, params ReadOnlySpan<IAttribute?> places)
+    {
         var basis = Base(students, what) + Base(masters, what);
         foreach (var place in places)
             if (place != null) basis += Base(place, what);
-        return Done(Total(basis, Percent(students, what) + Percent(masters, what) + Percent(school, what),
-            Added(students, what) + Added(masters, what) + Added(school, what)));
+        return Total(basis, Percent(students, what) + Percent(masters, what) + Percent(school, what),
+            Added(students, what) + Added(masters, what) + Added(school, what));
     }
 
     /// <summary>Draws. A chance beyond all bounds always or never comes true.</summary>

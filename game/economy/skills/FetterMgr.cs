@@ -28,15 +28,17 @@ public sealed class FetterMgr : SchoolMgr<FetterMgr>
         DB.FettersInfoTable.All.Where(bond =>
         {
             var (mine, all) = GetFetterCollectData(bond.ID);
-            return AreKnown && mine < all && bond.GroupID.Where(member => member != bond.FettersBuild).All(member =>
-                SkillMgr.Instance.GetSkillCount(member) + skills.Count(skill => skill == member) -
-                    leaving.Count(skill => skill == member) >= bond.GroupID.AsSpan().Count(member));
+            return AreKnown && mine < all && bond.GroupID.All(member => member == bond.FettersBuild || HasEnough(bond, member, leaving, skills));
         });
 
     /// <summary>The complete bonds that end when somebody with these skills goes, and somebody with those comes instead.</summary>
     public IEnumerable<FettersInfo> EndedBy(IReadOnlyCollection<int> skills, IReadOnlyCollection<int> others) => Complete.Where(bond =>
-        bond.GroupID.Any(member => SkillMgr.Instance.GetSkillCount(member) - skills.Count(skill => skill == member) +
-            others.Count(skill => skill == member) < bond.GroupID.AsSpan().Count(member)));
+        !bond.GroupID.All(member => HasEnough(bond, member, skills, others)));
+
+    /// <summary>The school has one of a bond's skills as often as it takes, when some have left and others have come.</summary>
+    static bool HasEnough(FettersInfo bond, int member, IReadOnlyCollection<int> leaving, IReadOnlyCollection<int> coming) =>
+        SkillMgr.Instance.GetSkillCount(member) - leaving.Count(skill => skill == member) + coming.Count(skill => skill == member) >=
+            bond.GroupID.AsSpan().Count(member);
 
     /// <summary>How many of a bond's skills the masters bring, and how many it takes. The building's own does not count here.</summary>
     public (int Mine, int All) GetFetterCollectData(int id)
