@@ -23,7 +23,7 @@ static class Gallery
             var svg = drawing.Read();
             string line = Line(drawing, svg), file = FileOf(drawing);
             bool isNew = !known.Contains(line) || !File.Exists(file);
-            if (isNew) Save(drawing.Paint(svg), file);
+            if (isNew) Paint(drawing, svg, file);
             return (Drawing: drawing, Line: line, IsNew: isNew);
         }).ToList();
 
@@ -50,12 +50,12 @@ static class Gallery
             $"{drawing.Folder}/{drawing.Name} {source} {width} {height} {drawing.Scale:0.####} {frame}").TrimEnd();
     }
 
-    static void Save(SKBitmap picture, string file)
+    static void Paint(Drawing drawing, Svg svg, string file)
     {
+        using var picture = drawing.Paint(svg);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         using var stream = File.Create(file);
         using var pixels = picture.PeekPixels();
         pixels.Encode(stream, new SKPngEncoderOptions(SKPngEncoderFilterFlags.AllFilters, 9));
-        picture.Dispose();
     }
 }

@@ -1,5 +1,6 @@
 using Engine.Ui;
 using Game.Characters;
+using Game.Economy;
 using Game.Framework;
 
 namespace Game.UI;
@@ -15,6 +16,7 @@ public abstract class AbilityMasterViewItem : Component
 
     protected RoleLocalData Record { get; private set; } = null!;
 
+    protected static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
     protected static UIMgr Screens => UIMgr.Instance;
 
     protected override void OnWake() => orderBtn.Add(Act);

@@ -11,8 +11,6 @@ public sealed class CandidateItem : AbilityMasterViewItem
     [Bind] readonly DBtn pass = null!;
     [Bind] readonly Burst cheer = null!;
 
-    static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
-
     protected override void OnWake()
     {
         base.OnWake();

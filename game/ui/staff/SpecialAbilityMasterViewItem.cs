@@ -10,8 +10,6 @@ public sealed class SpecialAbilityMasterViewItem : AbilityMasterViewItem
     [Bind] readonly DText place = null!;
     [Bind] readonly DBtn DetalBtn = null!;
 
-    static AbilityMasterMgr Masters => AbilityMasterMgr.Instance;
-
     protected override void OnWake()
     {
         base.OnWake();
