@@ -107,7 +107,7 @@ public abstract partial class BaseRole
     /// <summary>Something was built or taken away, perhaps just on its way.</summary>
     internal void LookForWay()
     {
-        if (IsMoving) GoOn(goal.Speed);
+        if (IsMoving && !descent.IsSet) GoOn(goal.Speed);          // up on the roofs one need not begin again
         if (IsLockInBuild && CanLevelSchool) SetAttribute(Mark.WalledIn, false);
     }
 

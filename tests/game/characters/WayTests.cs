@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Characters;
+using Game.Core;
 using Game.Data;
 using Game.Traits;
 using Game.World;
@@ -104,6 +105,22 @@ public class WayTests
         done = 0;
         school.Pass(1800);
         Assert.True(done > 40, $"{done}");
+    }
+
+    [Fact]
+    public void Whoever_climbs_over_the_roofs_arrives_though_the_player_goes_on_building()
+    {
+        using var school = new LivingSchool(wanted: 0, masters: 1);
+        var hall = BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Teaching)[0];
+        var desk = BuildingMgr.Instance.GetBuildingsByFuncType(FunctionType.Reception)[0];
+        WallIn(hall);
+        var master = LivingSchool.People.Masters[0];
+        for (int second = 0; second < 300 && master.House != hall; second++)
+        {
+            school.Pass(1);
+            if (second % 5 == 0) Dispatcher.Instance.Dispatch(BuildingNews.Landed, desk);
+        }
+        Assert.Equal(hall, master.House);
     }
 
     /// <summary>Puts a fence around a building and the ground before its door.</summary>
