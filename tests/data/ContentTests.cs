@@ -179,6 +179,7 @@ public sealed class ContentTests
     [InlineData(typeof(SceneInfo), "InitBuildings", "1001,10,12,5")]
     [InlineData(typeof(SceneInfo), "CampusDetail", "a school")]
     [InlineData(typeof(SceneInfo), "LoadingPics", "loading-home;loading-hom")]
+    [InlineData(typeof(MasterInfo), "HPWarning", new[] { 15, 60 })]
     [InlineData(typeof(MapInfo), "BuildByUnlock", "1001,10,12,1")]
     [InlineData(typeof(BuildingsInfo), "AvailableNum", "0;5")]
     [InlineData(typeof(BuildUpgradeInfo), "StarUpDetail", "5,10001,1,2,996")]

@@ -9,11 +9,15 @@ partial class DataCheck
 
     void People()
     {
+        double dearest = data.BuildingsInfoTable.All.Where(Teaches)
+            .Select(hall => LevelsOf(hall.ID).Sum(level => (double)level.Gains.GetValueOrDefault((int)AttributeEnum.MasterPhysical))).DefaultIfEmpty().Max();
         foreach (var master in data.MasterInfoTable.All)
         {
             Name(master, master.FirstName, master.LastName, mayKeepName: true);
             Need(master.HPWarning is [>= 0 and var tired, var rested] && tired < rested && rested <= master.Phy, master,
                 "HPWarning: tired, rested, and neither above Phy");
+            Need(master.HPWarning is not [var least, ..] || least + 1 >= dearest, master,
+                $"HPWarning: a class takes {dearest} stamina, and whoever has less must be tired");
             Rolls(master, master.Random, master.SkillNum, master.RandomSkills);
             Need(master.Icon != "", master, "Icon: none");
             if (master.Type is MasterPool.Default or MasterPool.Normal)
