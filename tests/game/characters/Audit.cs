@@ -12,8 +12,11 @@ sealed class Audit
 {
     const int Patience = 120;                         // seconds that somebody may stand about
     const int InQueue = 200;                          // and in a queue, of which people tire after three minutes
+    const int InClass = 1800;                         // and together in a room: two masters may have sixteen halls to go round
 
     readonly Dictionary<Role, (Vector3 Place, int State, double Since)> known = [];
+
+    readonly Dictionary<BuildingItem, (string People, double Since)> classes = [];
 
     static RoleManager People => RoleManager.Instance;
 
@@ -23,6 +26,7 @@ sealed class Audit
     {
         Seats();
         Counts();
+        Classes();
     }
 
     void Seats()
@@ -50,6 +54,18 @@ sealed class Audit
         int students = People.AllRole.Values.Count(role => role is StudentRole { RoleInfo: { InSchool: true, PassExam: false } });
         if (students != User.RoleNumber) Slip($"{students} students are there, and {User.RoleNumber} counted");
         if (People.AllRole.Any(entry => entry.Key != entry.Value.GetUid() || !entry.Value.Living)) Slip("the register is wrong");
+    }
+
+    void Classes()
+    {
+        double now = Engine.App.Time.Now;
+        foreach (var hall in BuildingMgr.Instance.All)
+        {
+            string people = string.Join(", ", hall.PointHandler.GetAllRoleData(BuildingPointType.roomStudent).Select(Name));
+            var (known, since) = classes.GetValueOrDefault(hall, ("", now));
+            if (people == "" || people != known) classes[hall] = (people, now);
+            else if (now - since > InClass) Slip($"{people} are kept in {hall.BuildingName} {hall.Uid} since {now - since:0} s");
+        }
     }
 
     /// <summary>

@@ -5,16 +5,19 @@ using Game.World;
 
 namespace Tests.Game.Characters;
 
-/// <summary>A player who never rests moves, sells and builds houses, hires and dismisses, while everybody lives on.</summary>
+/// <summary>Everybody lives on, whatever a player does who turns the school upside down, and then lets it be for half an hour.</summary>
 public class LongDayTests
 {
-    [Fact]
-    public void Nobody_is_lost_or_forgotten_whatever_the_player_does() => Live(minutes: 40, seed: 7);
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 20)];
 
-    [Theory(Explicit = true)]                         // half a minute each
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(32)]
+    [Theory]
+    [InlineData(7)]
+    [InlineData(8)]
+    [InlineData(9)]
+    public void Nobody_is_lost_or_forgotten_whatever_the_player_does(int seed) => Live(minutes: 40, seed);
+
+    [Theory(Explicit = true)]                         // a minute each: ./test -class '*LongDayTests' -explicit only
+    [MemberData(nameof(Seeds))]
     public void Nor_in_ten_hours(int seed) => Live(minutes: 600, seed);
 
     [Fact]
@@ -28,53 +31,28 @@ public class LongDayTests
     /// <summary>Returns what is on disk in the end.</summary>
     static string Live(int minutes, int seed)
     {
-        using var school = new LivingSchool(seed: seed);
-        var (audit, dice) = (new Audit(), new Random(seed));
-        int graduates = 0;
-        LivingSchool.People.Left += role => graduates += role.RoleInfo.IsGraduation ? 1 : 0;
+        using var game = new Playthrough();
+        var player = new Restless(game, seed);
+        game.GoTo(1001 + seed % 3);
+        User.IsRehearsal = true;                      // nothing is written before the player leaves
+        var audit = new Audit();
+        int graduates = User.FinishRoleNumber;
+        const int round = 40, busy = 10;              // minutes
         for (int minute = 1; minute <= minutes; minute++)
         {
             for (int i = 0; i < 6; i++)
             {
-                school.Pass(10);
+                game.Pass(10, 1 / 8f);
                 audit.LookAtIdlers();
+                if (minute % round < busy || GameManager.Instance.BuildingSelected != null) player.Act();
             }
-            Act(school, dice);
             audit.GoRound();
         }
-        Assert.Empty(audit.Slips);
-        // (Later such a player may well have walled in the farewell hall.)
-        Assert.True(graduates > Math.Min(minutes / 2, 60), $"Only {graduates} have graduated.");
-        school.Leave();
-        return File.ReadAllText(Path.Combine(school.Folder, "user.json"));
-    }
-
-    static void Act(LivingSchool school, Random dice)
-    {
-        var (hand, masters) = (GameManager.Instance, AbilityMasterMgr.Instance);
-        var building = LivingSchool.Buildings[dice.Next(LivingSchool.Buildings.Count)];
-        switch (dice.Next(6))
-        {
-            case 0: Move(school, building, dice); break;
-            case 1:
-                hand.Move(building);
-                hand.PutBack();
-                break;
-            case 2: hand.Sell(building); break;
-            case 3: LivingSchool.Put(DB.BuildingsInfoTable.FindByBuildingType(building.Record.BuildingType)!); break;
-            case 4 when masters.AmList.Count > 4: masters.FireMaster(masters.AmList[dice.Next(masters.AmList.Count)]); break;
-            default: LivingSchool.Hire(); break;
-        }
-    }
-
-    /// <summary>Holds a building in the hand for a while, and puts it down somewhere else.</summary>
-    static void Move(LivingSchool school, BuildingItem building, Random dice)
-    {
-        if (GameManager.Instance.Move(building) != null) return;
-        school.Pass(dice.Next(30));
-        if (LivingSchool.FindPlace(building.Footing, dice.Next(900)) is var (x, y, rotate))
-            (building.Footing.Cell, building.Footing.Rotate) = (new(x, y), rotate);
-        if (GameManager.Instance.PutDown() != null) GameManager.Instance.PutBack();
+        Assert.Empty(player.Slips.Concat(audit.Slips));
+        Assert.True(User.FinishRoleNumber > graduates + minutes / 4, $"Only {User.FinishRoleNumber - graduates} have graduated.");
+        User.IsRehearsal = false;
+        game.Stop();
+        return File.ReadAllText(Path.Combine(game.Almanac.SaveFolder, "user.json"));
     }
 
     [Fact]
