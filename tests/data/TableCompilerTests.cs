@@ -106,6 +106,6 @@ public sealed class TableCompilerTests
     {
         var wrong = new List<string>();
         _ = new TableCompiler<DialogInfo>("Rate = ID / 2\n[rows]\nID    Time\n1..9  1\n11    0.5".Split('\n'), (line, reason) => wrong.Add($"{line}: {reason}"));
-        Assert.Equal(["1: Rate: 0.5 is not whole: say round, floor or ceil", "5: Time: 0.5 is not whole: say round, floor or ceil"], wrong);
+        Assert.Equal(["1: Rate: 0.5 is not whole: say round, floor or ceil, for the row in line 4", "5: Time: 0.5 is not whole: say round, floor or ceil"], wrong);
     }
 }

@@ -70,7 +70,8 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
             }
             catch (FormulaException error)
             {
-                if (faulty.Add((value.Line, field.Name))) wrong(value.Line, $"{field.Name}: {error.Message}");
+                string where = written.Own.ContainsKey(field.Name) ? "" : $", for the row in line {written.Line}";
+                if (faulty.Add((value.Line, field.Name))) wrong(value.Line, $"{field.Name}: {error.Message}{where}");
             }
         }
         if (!LineOfID.TryAdd(row.ID, written.Line)) wrong(written.Line, $"line {LineOfID[row.ID]} has a row with ID {row.ID} already");

@@ -248,6 +248,25 @@ public sealed class TaskTests : IDisposable
         Assert.Equal(masters.AmList.Count, (int)Tasks.GetTask(3005)!.NowCount.ToBigInteger());
     }
 
+    /// <summary>A kind that counts what happens, but says that it looks how things stand, would grow by itself.</summary>
+    [Fact]
+    public void Looking_twice_how_things_stand_counts_nothing_twice()
+    {
+        var goal = User.SceneData.MilepostTaskMap[0];
+        foreach (var row in DB.MissionInfoTable.All.Where(row => row.ParamsType == TaskStart.Present).DistinctBy(row => row.CounterType))
+        {
+            (goal.Id, row.Params) = (row.ID, 1_000_000);
+            BigInteger[] seen = [Look(goal), Look(goal)];
+            Assert.True(seen[0] == seen[1], $"{row.CounterType} is missing in ParamsType at the head of MissionInfo.txt");
+        }
+
+        static BigInteger Look(TaskMapData task)
+        {
+            Dispatcher.Instance.Dispatch(GameEventDefind.OnSystemOpen, UnlockSystemEnum.None);
+            return task.NowCount.ToBigInteger();
+        }
+    }
+
     [Fact]
     public void Exams_count_in_the_yard_and_in_the_arena()
     {

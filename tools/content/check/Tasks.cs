@@ -128,7 +128,7 @@ partial class DataCheck
         Need(Hears(task.CounterType, cause), task, $"EventID: {cause} does not tell {task.CounterType} what it counts");
         bool looks = !CountEvents.Contains(task.CounterType) && !CountAmounts.Contains(task.CounterType);
         Need(task.ParamsType != TaskStart.Present || looks, task,
-            "ParamsType: this counter has no Present to begin with");
+            $"ParamsType: {task.CounterType} counts what happens, and has no Present to begin with");
         Need(task.Params > 0, task, "Params: nothing to do");
         Need(task.CounterType is not (LoginsInRow or Logins), task, $"CounterType: nobody counts {task.CounterType}");
 
