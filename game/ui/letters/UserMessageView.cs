@@ -71,6 +71,6 @@ public sealed class UserMessageView : ViewBase
         hall.Active = news != null;
         hallNews.Words = news?.Msg ?? "";
         allBtn.Node.Active = Enclosed.Waiting > 1;
-        hallBtn.Paint(news != null && MessageMgr.RewardOf(news) != null);
+        hallBtn.Node.Get<Image>()!.Sprite = news != null && MessageMgr.RewardOf(news) != null ? "button-green" : "button-blue";
     }
 }
