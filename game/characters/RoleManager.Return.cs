@@ -19,9 +19,8 @@ public sealed partial class RoleManager : IDispose
         school.People.Add(masterNotes.Values);        // those whom nobody has called yet
         foreach (var role in allRole.Values) school.People.Add(role.Note());
         foreach (var building in Buildings.All)
-            foreach (var skill in building.AllSkill)
-                if (skill.CastType == CastType.Guest)
-                    foreach (var guest in skill.Targets) ((BaseRole)guest).NoteGift(building);
+            foreach (var gift in GiftsOf(building))
+                foreach (var guest in gift.Targets) ((BaseRole)guest).NoteGift(building);
         school.Lessons.Clear();
         school.Lessons.Add(lessons);
         foreach (var building in Buildings.All)
@@ -71,12 +70,16 @@ public sealed partial class RoleManager : IDispose
         }
     }
 
-    /// <summary>What a shop gives its guests they keep. What it did for them at once has been done.</summary>
     static void GiveAgain(BuildingItem? shop, Role guest)
     {
-        foreach (var skill in shop?.AllSkill ?? [])
-            if (skill.CastType == CastType.Guest && !skill.Targets.Contains(guest)) AttributeMgr.Instance.AddBuff(skill, guest);
+        if (shop == null) return;
+        foreach (var gift in GiftsOf(shop))
+            if (!gift.Targets.Contains(guest)) AttributeMgr.Instance.AddBuff(gift, guest);
     }
+
+    /// <summary>What its guests keep. Other things happen while they are there, and begin anew with those who are.</summary>
+    static IEnumerable<SkillInfo> GiftsOf(BuildingItem shop) =>
+        shop.AllSkill.Where(skill => skill is { CastType: CastType.Guest, Record.EffectType: SkillEffect.Attributes });
 
     /// <summary>Everybody who is still employed here has come back. What is left was about masters who have gone.</summary>
     public void ForgetOthers()

@@ -4,6 +4,7 @@ using Game.Characters;
 using Game.Core;
 using Game.Data;
 using Game.Traits;
+using Game.World;
 
 namespace Tests.Game.Characters;
 
@@ -53,6 +54,29 @@ public class ReturnTests
         using var again = new LivingSchool(folder: school.Folder);
         foreach (var role in LivingSchool.People.AllRole.Values.Where(role => role.House == null))
             Assert.DoesNotContain(LivingSchool.Buildings, building => building.Footing.Covers(role.Position));
+    }
+
+    [Fact]
+    public void Whoever_was_in_the_market_when_the_school_closed_goes_on_dropping_coins()
+    {
+        var school = new LivingSchool(wanted: 12);
+        LivingSchool.Put(DB.BuildingsInfoTable.FindByBuildingType(BuildingType.Market)!);
+        bool isOpen = false;
+        for (int i = 0; i < 4000 && !isOpen; i++)
+        {
+            school.Pass(0.5);
+            isOpen = LivingSchool.People.AllRole.Values.Any(role =>
+                role is { ShoopingTime: > 0, IsMoving: false, House.Record.BuildingType: BuildingType.Market });
+        }
+        Assert.True(isOpen);
+        school.Leave();
+
+        using var again = new LivingSchool(folder: school.Folder);
+        User.GetMoneySpeed = 60_000;                  // 1000 in each second
+        int dropped = 0;
+        MoneyMgr.Instance.Earned += (_, amount, where) => dropped += amount == 1000 && where != null ? 1 : 0;
+        again.Pass(5);
+        Assert.True(dropped > 0);
     }
 
     /// <summary>Who is there, and what has come of them.</summary>
