@@ -46,9 +46,6 @@ public sealed class Box : Component
     /// <summary>Off: touches go through the box and all that is in it.</summary>
     [Word("touch")] public bool IsTouchable { get; set; } = true;
 
-    /// <summary>It still takes touches that are meant for it, but nothing in it answers.</summary>
-    public bool IsDeaf { get; set; }
-
     /// <summary>Drawn so much larger or smaller; layout and touches know nothing of it.</summary>
     public float Zoom { get; set; } = 1;
 

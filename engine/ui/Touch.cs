@@ -9,12 +9,15 @@ namespace Engine.Ui;
 sealed class Touch(Interface ui)
 {
     const float Slack = 14;                           // units that a finger may travel and still tap
+    const double DoubleClick = 0.3;                   // seconds between its two clicks at most
 
     Box? touched;
     Button? pressed, pointed;
     Scroll? list;                                     // that is being dragged
     Field? writing;
     Vector2 start, last;
+    Button? tapped;                                   // the last one, and when
+    double tappedAt;
 
     /// <summary>The button under the finger.</summary>
     public Button? Pressed => pressed is { IsLive: true } ? pressed : null;
@@ -51,13 +54,23 @@ sealed class Touch(Interface ui)
 
     void Begin(Vector2 at)
     {
-        touched = Under(at);
+        var below = Under(at);
+        if (IsDoubleClick(at, below))
+        {
+            App.Pointer.IsTaken = true;
+            return;
+        }
+        touched = below;
         WriteIn(touched?.Node.Get<Field>());
         if (touched == null) return;
         App.Pointer.IsTaken = true;
         start = last = at;
         if (!StopLists(touched)) Press(ButtonOf(touched));
     }
+
+    /// <summary>What a tap has cleared away had something behind it, which the second click of a double click is not for.</summary>
+    bool IsDoubleClick(Vector2 at, Box? below) => App.Time.Real < tappedAt + DoubleClick && Vector2.Distance(at, start) < Slack &&
+        (below == null ? null : ButtonOf(below)) != tapped;
 
     /// <summary>A finger on lists that still fly stops them; whoever wants to tap a row waits until it can be hit. False if all were at rest.</summary>
     static bool StopLists(Box box)
@@ -90,7 +103,9 @@ sealed class Touch(Interface ui)
         var button = Pressed;
         Press(null);
         (touched, list) = (null, null);
-        if (button != null && Under(at) is { } box && ButtonOf(box) == button) button.Guard(button.Tap);
+        if (button == null || Under(at) is not { } box || ButtonOf(box) != button) return;
+        (tapped, tappedAt) = (button, App.Time.Real);
+        button.Guard(button.Tap);
     }
 
     void Press(Button? button)
@@ -135,7 +150,6 @@ sealed class Touch(Interface ui)
             at = centre + Vector2.Transform(at - centre, Matrix3x2.CreateRotation(node.Angles.Z * MathF.PI / 180)) / node.Scale.X;
         var from = Vector2.Abs(at - centre) * 2;
         bool inside = from.X <= box.Size.X && from.Y <= box.Size.Y;
-        if (box.IsDeaf) return inside ? box : null;
         if (!inside && node.Get<Scroll>() != null) return null;       // rows outside their list are out of reach
 
         var hole = node.Get<Hole>();

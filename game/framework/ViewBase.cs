@@ -12,7 +12,6 @@ public enum OpenStyle { Normal, CenterToBig, FromTop, FromDown, FromLeft, FromRi
 public abstract class ViewBase : Component
 {
     const float Volume = 0.5f;                        // below the click that comes with it
-    public const float DoubleClick = 0.3f;            // seconds after the first click
 
     [Bind] protected readonly DBtn? closeBtn = null, closeMask = null;
     [Bind] readonly Node? panel = null;
@@ -106,11 +105,10 @@ public abstract class ViewBase : Component
         Move(false);
     }
 
-    /// <summary>A closing screen answers no more. One that is opened again meanwhile stays.</summary>
+    /// <summary>A closing screen takes no more taps. One that is opened again meanwhile stays.</summary>
     void Move(bool open)
     {
-        var box = Node.Get<Box>()!;
-        (box.IsTouchable, box.IsDeaf) = (open || !IsPassing, !open);
+        Node.Get<Box>()!.IsTouchable = open;
         App.Tweens.StopAll(this);
         if (openStyle == OpenStyle.Normal || duration <= 0)
         {
@@ -133,16 +131,7 @@ public abstract class ViewBase : Component
         var change = App.Tweens.Fade(fade, open ? 1 : 0, duration);
         change.Curve = Ease.OutCubic;
         move.Owner = change.Owner = this;
-        if (open) return;
-        move.Then(Hide);
-        Run(LetThrough());
-    }
-
-    /// <summary>The second click of a double click is the screen's, too, and not for what lies behind it.</summary>
-    IEnumerator<Wait> LetThrough()
-    {
-        yield return Wait.Seconds(DoubleClick);
-        Node.Get<Box>()!.IsTouchable = IsOpen;
+        if (!open) move.Then(Hide);
     }
 
     /// <summary>Out of the window, from where it rests.</summary>

@@ -203,5 +203,4 @@ public sealed class AbilityMasterViewController : ViewBase
         skillInfo.Active = true;
         habits.SpringUp(0.6f, 0.25f);
     }
-
 }

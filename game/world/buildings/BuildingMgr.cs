@@ -32,7 +32,7 @@ public sealed partial class BuildingMgr : SchoolMgr<BuildingMgr>
     public int StudentLimit => DB.HonorInfoTable.FindByScenesAndHonorLevel(SceneMgr.Instance.SceneId, User.HonorLv)?.StudentLimit ?? int.MaxValue;
 
     /// <summary>Hardly anybody else may come in.</summary>
-    public bool IsNearlyFull => 10 * User.RoleNumber > 9 * StudentLimit;
+    public bool IsNearlyFull => StudentLimit - User.RoleNumber < StudentLimit / 10f;
 
     public event Action? OnRoleMaxNumberUpdate;
 

@@ -31,7 +31,6 @@ public sealed class UIInfo : Component
 
     protected override void OnWake()
     {
-        foreach (var button in new[] { BtnCancel, BtnOK }) button.Add(TouchMgr.Instance.SkipDoubleClick);
         BtnCancel.Add(OnButtonCancel);
         BtnRotate.Add(() => building.InHand!.Rotate());
         BtnOK.Add(() => UIMgr.Instance.IsDone(Hand.PutDown()));

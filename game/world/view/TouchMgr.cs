@@ -1,5 +1,3 @@
-using Game.Framework;
-
 namespace Game.World;
 
 /// <summary>
@@ -20,7 +18,7 @@ public sealed class TouchMgr : Mgr<TouchMgr>
     ITouch? touchTarget;
     Vector3 grabbed;                                  // the ground under the finger when the drag began
     bool isPanning;
-    double tapsFrom, dragsFrom;                       // when they count again
+    double tapsFrom, dragsFrom;                       // when they count again after a pinch
 
     static CameraController Camera => CameraController.Instance;
 
@@ -41,9 +39,6 @@ public sealed class TouchMgr : Mgr<TouchMgr>
         if (App.Time.Now < tapsFrom || Under(at) is not { } thing || !tagDict.TryGetValue(thing.Node.Tag, out var row)) return;
         GetTargetInterface(thing.Node)?.GetTouchOrder(row);
     }
-
-    /// <summary>For a button that goes when it is tapped: the second click of a double click is not for what lies behind it.</summary>
-    public void SkipDoubleClick() => tapsFrom = Math.Max(tapsFrom, App.Time.Now + ViewBase.DoubleClick);
 
     /// <summary>Taps everything of a tag that lies around a place.</summary>
     public void GetTouchTarget(Vector3 pos, string target, Layers layer)

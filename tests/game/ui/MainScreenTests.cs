@@ -281,7 +281,6 @@ public sealed class MainScreenTests : IDisposable
         Press();
         Assert.False(UIMgr.Instance.IsOpen(UIDefined.RoleInfoView));
 
-        game.Pass(0.5);
         var hand = GameManager.Instance;
         game.Tap("layOutBtn");
         Assert.Null(hand.Move(BuildingMgr.Instance.GetBuildingsByID(1001)[0]));

@@ -57,9 +57,10 @@ public sealed class ShellTests : IDisposable
         Yard(() => behind++);
         Room.Screens.ShowConfirmView(new("Sure?", "Really?", () => yes++, () => over++));
         room.Pass(0.5);
-        room.Tap("okBtn");
+        var at = Seen.Place("okBtn");
+        room.Tap(at);
         room.Pass(0.15);                              // half of the way out
-        room.Tap("okBtn");                            // a double click, meant for the screen
+        room.Tap(at);                                 // a double click, meant for the screen
         Assert.Equal((1, 0, 0), (yes, over, behind));
         room.Pass(0.5);
         room.Tap("yard");
