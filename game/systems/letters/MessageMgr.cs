@@ -20,7 +20,7 @@ public sealed class MessageMgr : Mgr<MessageMgr>
     public Queue<LeiTaiMessage> MsgQueue { get; } = [];
 
     static RandomMgr Luck => RandomMgr.Instance;
-    static string Now => $"{App.Surroundings.LocalNow:yyyy/M/d  H:mm:ss}";
+    static string Now => TimeHelper.DayAndTime(App.Surroundings.LocalNow);
     static string SomeName => RoleManager.Instance.GetRoleName(RoleManager.RandomName, RoleManager.RandomName);
 
     /// <summary>Each school is listened to anew.</summary>

@@ -49,7 +49,7 @@ public sealed class ActivityView : ViewBase
 
     void RefreshActivityView()
     {
-        timeText.Words = $"{new DateTime(ActivityMgr.startTick):yyyy.M.d}-{new DateTime(ActivityMgr.endTick):yyyy.M.d}";
+        timeText.Words = $"{TimeHelper.Day(new(ActivityMgr.startTick))} – {TimeHelper.Day(new(ActivityMgr.endTick))}";
         SignInfo[] days = [.. ActivityMgr.Signs];
         hadGift = ActivityMgr.HasGift;
         bool isOver = ActivityMgr.IsTaken(DB.SignInfoTable.All[^1]);

@@ -19,5 +19,5 @@ public sealed class LoginReward : ViewBase<TomorrowInfo>
     protected override void OnEnable() => ActivityMgr.Instance.UpdateCountDown += ShowTime;
     protected override void OnDisable() => ActivityMgr.Instance.UpdateCountDown -= ShowTime;
 
-    void ShowTime(string left) => timeTxt.Words = $"{App.Surroundings.LocalNow + ActivityMgr.countDownTime:yyyy.M.d  HH\\:mm}";
+    void ShowTime(string left) => timeTxt.Words = TimeHelper.DayAndTime(App.Surroundings.LocalNow + ActivityMgr.countDownTime);
 }

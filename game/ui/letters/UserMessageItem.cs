@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Ui;
 using Game.Economy;
 using Game.Framework;
@@ -49,8 +48,7 @@ public sealed class UserMessageItem : Component
 
     /// <summary>By the clock on the player's wall.</summary>
     static string WrittenOn(MessageInfo letter) =>
-        new DateTime(letter.MsgTick + App.Surroundings.LocalNow.Ticks - App.Surroundings.UtcNow.Ticks)
-            .ToString("d MMM, H:mm", CultureInfo.InvariantCulture);
+        TimeHelper.DayAndTime(new(letter.MsgTick + App.Surroundings.LocalNow.Ticks - App.Surroundings.UtcNow.Ticks));
 
     /// <summary>What is taken out tells the box to look for new post, and then another letter may lie in this place.</summary>
     void OnClick()
