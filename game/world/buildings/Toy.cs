@@ -56,13 +56,13 @@ public abstract class Toy : Component
 
     protected void Tell() => GameEventMgr.Instance.CallGameEvent(GameEventEnum.UseBuilding, 1, Building.Record.ID);
 
-    /// <summary>Now, and as soon as it has rested.</summary>
+    /// <summary>Now, and as soon as it has rested: it does so while the game stands still, too, so it looks again and again.</summary>
     public void ShowReadiness()
     {
         if (!Node.Exists) return;
         var (ready, resting) = Signs;
         EffectMgr.Show(ref readySign, IsReady, ready, Node);
         EffectMgr.Show(ref restingSign, !IsReady && resting > 0, resting, Node);
-        if (Idle < Rest) ClockMgr.Instance.After((float)(Rest - Idle).TotalSeconds + GameTime.Step, ShowReadiness, ClockType.fixdUpdate);
+        if (Idle < Rest) ClockMgr.Instance.After(1, ShowReadiness, ClockType.fixdUpdate);
     }
 }

@@ -121,6 +121,17 @@ public class BuildingTests : IDisposable
     }
 
     [Fact]
+    public void The_wishing_tree_shows_soon_that_it_has_rested_while_the_game_stood_still()
+    {
+        var tree = school.Build(BuildingType.InsideObject_1, 0, 0).Node;
+        school.Pass(1);
+        Assert.Null(tree.Find("tree-ready"));
+        school.Almanac.Skipped += TimeSpan.FromMinutes(10);
+        school.Pass(1.1);
+        Assert.NotNull(tree.Find("tree-ready"));
+    }
+
+    [Fact]
     public void A_tap_on_the_crown_finds_the_tree()
     {
         var tree = school.Build(BuildingType.InsideObject_1, 0, 0).GoMesh;
