@@ -5,11 +5,6 @@ namespace Game.Characters;
 /// <summary>
 /// The mind of somebody or of a building. It is in a state of the AI tables. The state's questions choose a list of orders; what comes
 /// of the list leads to the next state.
-/// <para>
-/// The orders of a step begin together, and the next step begins when those are done for which the list waits. Step 0 never holds up the
-/// others. An order may turn everything round, for others or for its own mind, so whoever gives orders looks each time whether the list
-/// is still the same.
-/// </para>
 /// </summary>
 abstract class BaseAIOrder
 {
@@ -18,12 +13,8 @@ abstract class BaseAIOrder
     readonly Alarm life;
     readonly Delay wait;
 
-    OrderList? list;
-    int run, step;
-    int open;                                         // orders of the step for which it waits
-    int waiting;                                      // the same, with those of step 0
-    bool isGiving, isFinish = true;
-    (OrderList List, int Step, List<IAITarget> Targets)? interrupted;
+    RunningList? list;                                // the last one stays until another begins
+    (RunningList List, List<IAITarget> Targets)? interrupted;
 
     protected BaseAIOrder(IPolicyItem self)
     {
@@ -38,9 +29,6 @@ abstract class BaseAIOrder
 
     /// <summary>Those with whom it has to do now. Orders choose them, and work on them.</summary>
     public List<IAITarget> Targets { get; } = [];
-
-    /// <summary>The list that runs; 0 if it waits for somebody else's word.</summary>
-    public int Running => isFinish || list == null ? 0 : list.Row.ID;
 
     /// <summary>Something that was interrupted goes on in its step, and not from its beginning.</summary>
     protected abstract bool GoesOn { get; }
@@ -67,7 +55,7 @@ abstract class BaseAIOrder
         if (next != 0 || !isInserted) AIState = state;
         if (next == 0) return;
         if (isInserted) AddEvent(next);
-        else if (Running == next) ReInvokeOrder();
+        else if (list is { IsOver: false } && list.Row.ID == next) ReInvokeOrder();
         else
         {
             interrupted = null;
@@ -84,12 +72,8 @@ abstract class BaseAIOrder
             DebugMgr.Instance.LogError($"myOrderId错误：{id}");
             return;
         }
-        run++;
-        list = next;
-        step = from;
-        open = 0;
-        waiting = 0;
-        isFinish = false;
+        list?.End();
+        list = new(next, from, ParseOrder);
         if (next.Row.OrderLifeTime > 0) SetLifeTime(next.Row.OrderLifeTime);
         else life.Stop();
         InvokeOrder();
@@ -100,26 +84,7 @@ abstract class BaseAIOrder
 
     void InvokeOrder()
     {
-        int mine = run;
-        for (; step < list!.Steps.Length; step++)
-        {
-            isGiving = true;
-            open = 0;
-            foreach (var order in list.Steps[step])
-            {
-                if (order.OccupyTime)
-                {
-                    open++;
-                    waiting++;
-                }
-                ParseOrder(order);
-                if (run != mine) return;
-            }
-            isGiving = false;
-            if (step > 0 && waiting > 0) return;
-        }
-        step--;
-        if (waiting > 0) return;
+        if (!list!.Give()) return;
         int next = list.Row.PassState;
         Clear();
         Report(next);
@@ -127,12 +92,9 @@ abstract class BaseAIOrder
 
     public void OnInvokeOrderFinish(OrderData order)
     {
-        if (isFinish || !order.OccupyTime || !list!.Steps[order.Priority].Contains(order)) return;
-        waiting--;
-        if (order.Priority == step) open--;
-        if (open > 0 || isGiving) return;
+        if (list == null || !list.Finish(order)) return;
         ClearEffect();
-        if (++step < list.Steps.Length) InvokeOrder();
+        if (list.Next()) InvokeOrder();
         else Report(list.Row.PassState);
     }
 
@@ -155,14 +117,14 @@ abstract class BaseAIOrder
     /// <summary>The list is over: what was interrupted goes on, or the next state begins. Below 0 somebody else will say what to do.</summary>
     void Report(int next)
     {
-        if (interrupted is var (old, from, targets))
+        if (interrupted is var (old, targets))
         {
             interrupted = null;
             SetTarget(targets);
-            Init(old.Row.ID, from);
+            Init(old.Row.ID, GoesOn ? old.Step : 0);
             return;
         }
-        isFinish = true;
+        list?.End();
         if (next >= 0) ChangeAIState(next);
     }
 
@@ -170,7 +132,7 @@ abstract class BaseAIOrder
     void AddEvent(int id)
     {
         if (interrupted != null && !GoesOn) return;
-        if (list != null) interrupted = (list, GoesOn ? Math.Max(step, 0) : 0, [.. Targets]);
+        if (list != null) interrupted = (list, [.. Targets]);
         Clear();
         Init(id);
     }
@@ -210,11 +172,8 @@ abstract class BaseAIOrder
     /// <summary>Lets go of everything that was begun.</summary>
     public virtual void Clear()
     {
-        run++;
+        list?.End();
         life.Stop();
         wait.Stop();
-        open = 0;
-        waiting = 0;
-        isGiving = false;
     }
 }
