@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Ui;
 using Game.Characters;
 using Game.Core;
 using Game.Data;
@@ -62,6 +63,7 @@ public sealed class GuideTests : IDisposable
         Assert.Equal(nameof(UIDefined.SettingsView), UIMgr.Topmost()!.Node.Name);
         Assert.Equal(step, Step);
         Assert.False(Seen.Node("talkTrans").IsLive || Seen.Node("whiteMask").IsLive);
+        Assert.Equal(App.Interface.Canvas.Size, Seen.Node("SettingsView").FindDeep("closeMask")!.Get<Box>()!.Size);
         Assert.Equal("The school is saved once Auntie Plum has shown you around.", Seen.Words("saved"));
         App.Keys.Press(Key.Escape);
         game.Pass(1);
