@@ -17,6 +17,7 @@ public sealed class MonthTests : IDisposable
         RoundNumbers.Set(tables);
         Belongings.Silence(tables);
         tables.Build().GlobalSetting.OfflineIncome = 0;
+        tables.Build().SceneInfoTable.FindByID(1002)!.FirstRunMoney = 0;       // a purse for the way would count as earned
     });
     readonly SortedDictionary<string, List<DateTime>> came = [], expected = [];
     readonly Dictionary<int, (long Since, Reward[] Forgotten)> tasks = [];   // of each school
@@ -32,7 +33,6 @@ public sealed class MonthTests : IDisposable
     {
         game.Almanac.Zone = TimeSpan.Zero;
         TestGame.Unlock(UnlockSystemEnum.ShopSys, UnlockSystemEnum.BuffShop, UnlockSystemEnum.TimeShop, UnlockSystemEnum.UserMsg);
-        User.Coin += DB.SceneInfoTable.FindByID(1002)!.FirstRunMoney;
         game.GoTo(1002);                              // so that there is another school to go to
         game.GoTo(1001);
         newGoods = new(Player.NextRefreshTimeShop);
