@@ -91,11 +91,12 @@ public sealed class MainScreenTests : IDisposable
         Assert.Equal(("LV.4", "27", "+21"), (Seen.Words("Lv"), Seen.Words("roleNumber"), Seen.Words("roleAddNuumber")));
     }
 
-    [Fact]
-    public void Whoever_closes_the_game_before_the_news_came_hears_them_at_the_next_start()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Whoever_closes_the_game_before_the_news_came_hears_them_at_the_next_start(bool isOlderSave)
     {
         User.SceneData.CoinLv = 2;
-        User.SceneData.CoinLevelEvent = true;
+        (User.SceneData.CoinLevelEvent, User.ShareData.CoinLevelEvent) = (!isOlderSave, isOlderSave);
         User.Honor += 60 + 200;
         game.Start();
         game.Until(() => UIMgr.Instance.IsOpen(UIDefined.CallLvUpView), "the level is told");
