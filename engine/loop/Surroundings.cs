@@ -23,8 +23,8 @@ public class Surroundings
     public string SaveFolder { get; init; } = Path.Combine(Environment.GetFolderPath(
         Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "NineLanterns");
 
-    /// <summary>Nothing where a new file of the player's progress begins as usual. A test's disk may be full.</summary>
-    public virtual FileStream? BeginFile(string path) => null;
+    /// <summary>A new file, for the player's progress.</summary>
+    public virtual FileStream CreateFile(string path) => new(path, FileMode.CreateNew, FileAccess.Write);
 
     /// <summary>Beside the program, or where macOS wants it.</summary>
     public string ContentFolder { get; init; } = Directory.Exists(inBundle) ? inBundle : Path.Combine(AppContext.BaseDirectory, "content");

@@ -13,7 +13,7 @@ public sealed partial class UserInfo
 
     const double Patience = 600;                      // seconds until the player hears again that nothing is saved
 
-    readonly SaveFile file = new(App.Surroundings.SaveFolder, App.Surroundings.BeginFile);
+    readonly SaveFile file = new(App.Surroundings.SaveFolder, App.Surroundings.CreateFile);
     Task<(Found, UserData?)>? reading;
     Found found;
     bool unsaved;

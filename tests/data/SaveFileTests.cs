@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using Game.Data;
 using Google.Protobuf;
+using Tests.Game;
 
 namespace Tests.Data;
 
@@ -20,10 +21,13 @@ static class Progress
 public sealed class SaveFileTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("lanterns").FullName;
+    readonly Almanac machine = new();
     readonly SaveFile file;
-    bool isDiskFull;
 
-    public SaveFileTests() => file = new(folder, _ => isDiskFull ? File.OpenWrite("/dev/full") : null);
+    public SaveFileTests() => file = Open();
+
+    /// <summary>As another game finds it.</summary>
+    SaveFile Open() => new(folder, machine.CreateFile);
 
     public void Dispose() => Directory.Delete(folder, true);
 
@@ -40,7 +44,7 @@ public sealed class SaveFileTests : IDisposable
 
     void Expect(Found found, int? day)
     {
-        Assert.Equal(found, new SaveFile(folder).Load(out var progress));
+        Assert.Equal(found, Open().Load(out var progress));
         Assert.Equal(day, progress?.ShareData.GameTime);
     }
 
@@ -53,7 +57,7 @@ public sealed class SaveFileTests : IDisposable
         progress.SceneMap[1001].MainTaskMap.Add(new TaskMapData { Id = 5, Type = TaskType.MainTask, StartTime = long.MaxValue });
         file.Save(progress);
         file.Finish();
-        Assert.Equal(Found.Progress, new SaveFile(folder).Load(out var read));
+        Assert.Equal(Found.Progress, Open().Load(out var read));
         progress.Version = SaveText.Version;
         Assert.Equal(progress, read);
     }
@@ -99,7 +103,7 @@ public sealed class SaveFileTests : IDisposable
         SaveDays(1);
         File.Move(InFolder("user.json"), InFolder("elsewhere"));
         File.CreateSymbolicLink(InFolder("user.json"), "user.json");  // which leads nowhere: File.Exists says no
-        Assert.Throws<IOException>(() => new SaveFile(folder).Load(out _));
+        Assert.Throws<IOException>(() => Open().Load(out _));
     }
 
     [Fact]
@@ -107,7 +111,7 @@ public sealed class SaveFileTests : IDisposable
     {
         SaveDays(1);
         File.Move(InFolder("user.json"), InFolder("elsewhere"));
-        var game = new SaveFile(folder);
+        var game = Open();
         Assert.Equal(Found.Nothing, game.Load(out _));
         File.Move(InFolder("elsewhere"), InFolder("user.json"));
         game.Save(Progress.OfDay(0));
@@ -189,11 +193,11 @@ public sealed class SaveFileTests : IDisposable
         SaveDays(1);
         Assert.Equal(Found.Progress, file.Load(out _));
         file.KeepCopy();
-        isDiskFull = true;
+        machine.IsDiskFull = true;
         SaveDays(2, 2);
         Assert.IsType<IOException>(file.Trouble);
         Assert.Empty(Directory.GetFiles(folder, "*kept*"));           // not another beginning of a copy each second
-        isDiskFull = false;
+        machine.IsDiskFull = false;
         Expect(Found.Progress, 1);
 
         SaveDays(3);

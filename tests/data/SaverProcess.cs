@@ -1,3 +1,4 @@
+using Engine;
 using Game.Data;
 
 namespace Tests.Data;
@@ -7,7 +8,7 @@ static class SaverProcess
 {
     public static void Run(string folder)
     {
-        using var file = new SaveFile(folder);
+        using var file = new SaveFile(folder, new Surroundings().CreateFile);
         if (!file.Open()) return;
         file.Load(out var found);
         var progress = found ?? Progress.OfDay(0);

@@ -17,7 +17,7 @@ public sealed class Almanac : Surroundings
     /// <summary>Nothing more can be saved, as on a device that Linux has for such tests.</summary>
     public bool IsDiskFull { get; set; }
 
-    public override FileStream? BeginFile(string path) => IsDiskFull ? File.OpenWrite("/dev/full") : null;
+    public override FileStream CreateFile(string path) => IsDiskFull ? File.OpenWrite("/dev/full") : base.CreateFile(path);
 
     public override DateTime LocalNow => Start + Uptime + Mistake;
     public override DateTime UtcNow => DateTime.SpecifyKind(LocalNow - Zone, DateTimeKind.Utc);

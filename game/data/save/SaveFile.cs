@@ -23,8 +23,8 @@ public sealed class LateProgress(string folder)
 /// The player's progress on disk. At every moment there is one complete file at least: a new state is written whole beside the old
 /// one before it takes its place, and the old one stays as a backup.
 /// </summary>
-/// <param name="disk">Begins a file in a way of its own, or leaves it to the usual one.</param>
-public sealed class SaveFile(string folder, Func<string, FileStream?>? disk = null) : IDisposable
+/// <param name="create">Makes a new file.</param>
+public sealed class SaveFile(string folder, Func<string, FileStream> create) : IDisposable
 {
     sealed record State(UserData Progress, bool IsNewer, string Text);
 
@@ -132,7 +132,7 @@ public sealed class SaveFile(string folder, Func<string, FileStream?>? disk = nu
     void WriteNext(string text)
     {
         File.Delete(next);
-        using var file = disk?.Invoke(next) ?? new FileStream(next, FileMode.CreateNew, FileAccess.Write);
+        using var file = create(next);
         using (var writer = new StreamWriter(file, new UTF8Encoding(true), leaveOpen: true)) writer.Write(text);
         file.Flush(flushToDisk: true);
     }

@@ -161,7 +161,7 @@ public sealed class SavingTests : IDisposable
     {
         User.Coin = 555;
         game.Stop();
-        using (var first = new SaveFile(game.Almanac.SaveFolder))
+        using (var first = new SaveFile(game.Almanac.SaveFolder, game.Almanac.CreateFile))
         {
             Assert.True(first.Open());
             string before = File.ReadAllText(InFolder("user.json"));

@@ -227,7 +227,7 @@ public sealed class KillTests : IDisposable
         Write("user.json", step < 3 ? before : step == 4 ? newest : null);
         Write("user.backup.json", step < 3 ? null : before);
         Write("user.new.json", step == 1 ? newest[..random.Next(newest.Length)] : step is 2 or 3 ? newest : null);
-        Assert.Equal(Found.Progress, new SaveFile(wreck).Load(out var found));
+        Assert.Equal(Found.Progress, new SaveFile(wreck, game.Almanac.CreateFile).Load(out var found));
         if (step >= 2) Assert.Equal(Place(Player), Place(found!.ShareData));
         Compare(books[Place(found!.ShareData)], found);
         return found;
