@@ -23,5 +23,6 @@ on_screen() {
         DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${missing[@]}" >/dev/null
     fi
     # Without -noreset the screen begins anew when a window closes, and the next window may find none.
-    xvfb-run -a -s "-screen 0 1080x1920x24 -noreset" "$@"
+    # With -r no key repeats by itself, however long a busy machine takes to let go of it.
+    xvfb-run -a -s "-screen 0 1080x1920x24 -noreset -r" "$@"
 }
