@@ -19,8 +19,9 @@ const string help = """
     --until title4    or land3, school2, or way2: the second school is open, and the player still in the first
     --csv FILE        its pace, minute by minute
     --save FOLDER     keeps the schools, to be looked at: ./play --save FOLDER. What is there already goes on
-    --begin DATE      of the first visit. Without it a school that is kept has only just been left; with it two runs keep the same file,
-                      to the last byte: so one sees whether a change to the code has changed the play
+    --begin DATE      of the first visit. Without it a school that is kept has only just been left, or as long ago as --until saved of its
+                      hours; with it two runs keep the same file, to the last byte: so one sees whether a change to the code has changed
+                      the play
     """;
 string Option(string name, string otherwise) { int i = Array.IndexOf(args, "--" + name); return i < 0 ? otherwise : args[i + 1]; }
 
