@@ -79,8 +79,10 @@ public sealed partial class UserInfo
     }
 
     /// <summary>What the next level asks for; nothing at the last.</summary>
-    public HonorInfo? NextHonorLevel =>
-        HonorLv < GlobalSetting.LevelLine && DB.HonorInfoTable.FindByScenesAndHonorLevel(ShareData.Scene, HonorLv + 1) is
+    public HonorInfo? NextHonorLevel => HonorLevelAfter(HonorLv);
+
+    public HonorInfo? HonorLevelAfter(int level) =>
+        level < GlobalSetting.LevelLine && DB.HonorInfoTable.FindByScenesAndHonorLevel(ShareData.Scene, level + 1) is
             { NeedHonor.Sign: > 0 } row ? row : null;
 
     /// <summary>Honour from elsewhere may be enough for this school at once, whose level is its own.</summary>

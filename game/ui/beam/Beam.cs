@@ -22,7 +22,7 @@ sealed class Beam : Component
             (money1Icon.Sprite, money1.Words) = User.GetCoinIcon(now);
             (money2Icon.Sprite, money2.Words) = (money1Icon.Sprite, money1.Words);
         });
-        honours = Purse.At(honorIcon, Currency.Honor, now => honorText.Words = $"{now}");
+        honours = Purse.At(honorIcon, Currency.Honor, WriteHonour);
         medals = Purse.At(medalText.Node.Parent!.Find("sign")!, Currency.Medal, now => medalText.Words = $"{now}");
         diamonds = Purse.At(diamond.Node.Parent!.Find("sign")!, Currency.Diamond, now => diamond.Words = $"{now}");
         showCoinBtn.Add(() =>
@@ -62,15 +62,27 @@ sealed class Beam : Component
 
     void ShowDiamonds() => diamonds.Show(User.Diamond);
 
-    /// <summary>Honour is spent on the next level as soon as there is enough, so one sees how much that is.</summary>
+    /// <summary>The purse counts what the levels have cost, too: one for which honour is still on its way has not been reached yet.</summary>
     void ShowHonour()
     {
-        var next = User.NextHonorLevel?.NeedHonor ?? 0;
+        var earned = User.Honor;
+        for (int level = 1; level < User.HonorLv; level++) earned += NeedAfter(level);
+        honours.Show(earned);
+    }
+
+    /// <summary>Honour is spent on the next level as soon as there is enough, so one sees how much that is.</summary>
+    void WriteHonour(BigInteger earned)
+    {
+        int level = 1;
+        for (; level < User.HonorLv && earned >= NeedAfter(level); level++) earned -= NeedAfter(level);
+        var next = NeedAfter(level);
         honorText.Readable = honorNext.Readable = next < 1_000_000 ? 6 : 3;           // two numbers, written alike
-        honours.Show(User.Honor);
-        honorLevel.Words = $"{User.HonorLv}";
+        honorText.Words = $"{earned}";
+        honorLevel.Words = $"{level}";
         honorNext.Words = next > 0 ? $"/{next}" : "";
     }
+
+    static BigInteger NeedAfter(int level) => User.HonorLevelAfter(level)?.NeedHonor ?? 0;
 
     void ShowCoinLevels()
     {

@@ -57,6 +57,28 @@ public sealed class SchoolScreensTests : IDisposable
     }
 
     [Fact]
+    public void A_level_that_the_honour_of_a_night_brings_is_seen_when_that_has_come()
+    {
+        (User.HonorLv, User.Honor) = (1, 0);
+        BigInteger first = User.NextHonorLevel!.NeedHonor, before = first / 2, night = first;
+        User.Honor = before;
+        game.Pass(3);
+        User.Honor += night;
+        Screens.OpenUIPage(UIDefined.OutLineView, new(1000, night, 5, 7, TimeSpan.FromHours(3)));
+        game.Pass(2);
+        Assert.Equal(("1", $"{before}", $"/{first}"), Honour());
+        game.Tap("collectBtn");
+        game.Pass(5);
+        Assert.Equal(("2", $"{before + night - first}", $"/{User.NextHonorLevel!.NeedHonor}"), Honour());
+
+        static (string, string, string) Honour()
+        {
+            var beam = Seen.Node("MainUI");
+            return (beam.FindDeep<Text>("honorLevel").Words, beam.FindDeep<Text>("honorText").Words, beam.FindDeep<Text>("honorNext").Words);
+        }
+    }
+
+    [Fact]
     public void The_chest_of_the_feast_throws_the_coins_that_it_tells_of()
     {
         foreach (int coins in (int[])[1000, 1_000_000])
