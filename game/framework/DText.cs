@@ -127,8 +127,9 @@ public sealed partial class DText : Text
     {
         if (!double.IsFinite(value)) return "0";
         double size = Math.Abs(value);
-        int power = size < 1 ? 0 : (int)Math.Log10(size), thousands = power / 3;
-        int unit = Math.Min(thousands, units.Length - 1);
+        int power = size < 1 ? 0 : (int)Math.Log10(size);
+        if (Math.Round(size / Math.Pow(10, power), power < 3 ? Math.Max(digits, power) : 3) >= 10) power++;     // 999.97K reads 1.000M
+        int thousands = power / 3, unit = Math.Min(thousands, units.Length - 1);
         double shown = Math.Round(value / Math.Pow(1000, unit), 6);       // a float of 2M may be a trace more
         int decimals = shown == Math.Floor(shown) ? 0 : Math.Max(0, (thousands > 0 ? 3 : digits) - power % 3);
         return Plain(shown, decimals) + units[unit];

@@ -18,6 +18,10 @@ public sealed class WidgetTests : IDisposable
     [InlineData(1000, "1K")]
     [InlineData(12500, "12.50K")]
     [InlineData(123456, "123.5K")]
+    [InlineData(9.9996, "10.00")]
+    [InlineData(999.97, "1.000K")]                    // as many digits as fit, and then the letter
+    [InlineData(99996, "100.0K")]
+    [InlineData(-999960, "-1.000M")]
     [InlineData(-1500, "-1.500K")]
     [InlineData(2e6, "2M")]
     [InlineData(2e24, "2c")]
