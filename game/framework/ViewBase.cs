@@ -65,7 +65,7 @@ public abstract class ViewBase : Component
     public virtual void CloseView() => UIMgr.Instance.CloseUIPage(page);
 
     /// <summary>Goes the way that a tap beside it goes; false if there is none. What lies over the rest of it goes first, alone.</summary>
-    internal bool Leave()
+    internal virtual bool Leave()
     {
         DBtn? beside = null;
         Node.ForAll(node =>

@@ -29,6 +29,13 @@ public sealed class YearConfirmView2 : ViewBase<GradeInfo>
         BaseBuildScore.Words = $"{life}";
     }
 
+    /// <summary>Nobody gets past the result.</summary>
+    internal override bool Leave()
+    {
+        if (!base.Leave()) OKClickHandle();
+        return true;
+    }
+
     void OKClickHandle()
     {
         CloseView();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Core;
 using Game.Data;
 using Game.Framework;
@@ -77,7 +78,9 @@ public sealed class RankingTests : IDisposable
         game.Pass(0.3);
         Assert.False(Seen.Node("drum").IsLive && Seen.Node("drum").Scale.X > 0);
         game.Pass(1.5);
-        game.Tap("OK_Btn");
+        App.Keys.Press(Key.Escape);                   // leads on, as the button does
+        game.Pass(0.1);
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.SettingsView));
         game.Until(() => Seen.IsOpen("YearConfirmView1"), "the judges have written");
         game.Tap("mes");                              // nobody has to wait for the seal
         game.Pass(0.8);
