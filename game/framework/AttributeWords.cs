@@ -15,7 +15,7 @@ public static class AttributeWords
 
     /// <summary>A bed gives stamina; wherever else it is told of, work takes it.</summary>
     public static string SignOf(this BuildingsInfo row, AttributeInfo gain) =>
-        gain.Type == AttributeEnum.MasterPhysical && row.BuildingType != BuildingType.Lounge ? "−" : "+";
+        gain.Type == AttributeEnum.MasterPhysical && row.BuildingType != BuildingType.Lounge ? "-" : "+";
 
     static string Hundredth(BigInteger value) => ((decimal)value / 100).ToString("0.##", CultureInfo.InvariantCulture);
 

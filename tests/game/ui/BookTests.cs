@@ -26,7 +26,7 @@ public sealed class BookTests : IDisposable
     static string Name(Node card) => card.FindDeep<DText>("buildName").Words;
 
     [Theory]
-    [InlineData(1001, "−")]
+    [InlineData(1001, "-")]
     [InlineData(1101, "+")]
     public void A_lesson_takes_stamina_and_a_bed_gives_it(int building, string sign)
     {
