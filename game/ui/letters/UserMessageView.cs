@@ -51,6 +51,11 @@ public sealed class UserMessageView : ViewBase
     /// <summary>Some have been read. They stay where they are while one looks, and new post goes on top unless somebody reads further down.</summary>
     void Refresh()
     {
+        if (App.Pointer.IsDown)
+        {
+            Run(AfterTouch());
+            return;
+        }
         ShowHall();
         if (User.SceneData.MessageInfos.Count > letters.Length && root.Node.Get<Scroll>()!.Offset <= 0)
         {
@@ -62,6 +67,13 @@ public sealed class UserMessageView : ViewBase
         {
             if (node.IsLive) node.Get<UserMessageItem>()?.RefreshBtnState();
         });
+    }
+
+    /// <summary>Nothing moves away under a finger.</summary>
+    IEnumerator<Wait> AfterTouch()
+    {
+        while (App.Pointer.IsDown) yield return Wait.Frame;
+        Refresh();
     }
 
     /// <summary>What hangs on the board in the hall, and whether there is more than one thing to take.</summary>

@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Ui;
 using Game.Data;
 using Game.Economy;
@@ -126,6 +127,25 @@ public sealed class LetterScreenTests : IDisposable
         game.Tap("item/actionBtn");
         game.Pass(1);
         Assert.Contains("[#e2818b]3[/]", Seen.Words("mes"));
+    }
+
+    [Fact]
+    public void Post_that_comes_under_a_finger_waits_until_it_is_lifted()
+    {
+        var mother = Write(Mother);
+        Open();
+        var button = Seen.Place("item/actionBtn");
+        App.Pointer.Report(button, true);
+        game.Pass(0.1);
+        Write(Baker);
+        UserMessageMgr.Instance.MessageRefresh();
+        game.Pass(0.1);
+        App.Pointer.Report(button, false);
+        game.Pass(1);
+        Assert.True(Seen.IsOpen("UserMessageConfirm"));
+        game.Tap("confirmBtn");
+        Assert.Equal(1, mother.State);
+        Assert.Equal(["The baker", "A mother"], Titles());
     }
 
     [Fact]
