@@ -39,6 +39,19 @@ public class MindTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_to_be_sent_on_and_is_forgotten_goes_on_when_the_time_is_over()
+    {
+        Teach((Begins, Wait, "1,1,1", 2.5f, 1));
+        DB.AIOrderInfoTable.FindByID(9000 + Begins)!.PassState = -1;
+        var student = Somebody();
+        student.ChangeAI(Begins);
+        school.Pass(2.3);
+        Assert.Equal(Begins, student.AIState);
+        school.Pass(0.4);
+        Assert.Equal(Late, student.AIState);
+    }
+
+    [Fact]
     public void Whoever_is_interrupted_begins_again_afterwards()
     {
         Teach((Begins, Wait, "1,1,3", 0, 1), (Interrupts, Wait, "1,1,1", 0, 0));
