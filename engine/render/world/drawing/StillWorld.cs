@@ -229,8 +229,8 @@ sealed partial class StillWorld
     }
 
     double TimeToPaint =>
-        mending != null || changes.Any ? TimeMending
-        : IsBehind ? TimeBehind
+        IsBehind ? TimeBehind                         // also for mending: the next picture waits for that
+        : mending != null || changes.Any ? TimeMending
         : !camera.Rests ? TimeGliding
         : Shown.View != camera.View ? TimeStopped
         : TimeAtRest;
