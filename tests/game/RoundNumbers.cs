@@ -49,7 +49,10 @@ static class RoundNumbers
             if (stand < halls.Length) row.Condition[1003] = halls[stand];
         }
         foreach (var master in tables.MasterInfoTable.All)
+        {
+            master.HPWarning = [19, 60];
             if (master.Type == MasterPool.Default) (master.Price, master.Wage) = (250, 12);
+        }
 
         // The first bag of diamonds takes three plays, and holds twice as much.
         var bag = tables.RechargeInfoTable.FindByID(1)!;
