@@ -33,6 +33,7 @@ public class LedgerTests() : Playthrough(tables =>
         User.Medal = 20_000;
         UnlockAll();
         var first = Buildings.All.ToArray();
+        DismissAll();
         var before = Everything();
         coins = User.Coin;
         honour = User.Honor;
@@ -44,16 +45,22 @@ public class LedgerTests() : Playthrough(tables =>
         {
             Pass(10, 1 / 8f);
             if (i % 6 == 5)
-                foreach (var master in Masters.AmList) coins -= master.GetMasterWages();
+                foreach (var master in Masters.AmList) coins = BigInteger.Max(0, coins - master.GetMasterWages());
             MoneyMgr.Instance.GetAllProfit();
             Act(first);
             Assert.Equal((coins, honour, medals, level), (User.Coin, User.Honor, User.Medal, User.HonorLv));
         }
         Assert.InRange(User.FinishRoleNumber, 100, 10_000);
 
-        foreach (var master in Masters.AmList.ToArray()) Masters.FireMaster(master);
+        Pass(60);                                     // whatever is still being built stands then
+        DismissAll();
         foreach (var building in Buildings.All.Except(first).ToArray()) Assert.Null(GameManager.Instance.Sell(building));
         Assert.Equal(before, Everything());
+    }
+
+    static void DismissAll()
+    {
+        foreach (var master in Masters.AmList.ToArray()) Masters.FireMaster(master);
     }
 
     /// <summary>All numbers that hold for everybody, and those of the first buildings.</summary>
