@@ -44,7 +44,7 @@ public abstract class Toy : Component
         var idle = Idle;
         Building.Data.LastUse = User.SchoolTime;
         OnUse((BigInteger)idle.TotalSeconds);
-        ShowReadiness();
+        ShowSigns();
         Tell();
         return true;
     }
@@ -56,13 +56,18 @@ public abstract class Toy : Component
 
     protected void Tell() => GameEventMgr.Instance.CallGameEvent(GameEventEnum.UseBuilding, 1, Building.Record.ID);
 
-    /// <summary>Now, and as soon as it has rested: it does so while the game stands still, too, so it looks again and again.</summary>
+    /// <summary>From now on. It may also rest while the game stands still, so it looks each second.</summary>
     public void ShowReadiness()
     {
         if (!Node.Exists) return;
+        ShowSigns();
+        ClockMgr.Instance.After(1, ShowReadiness, ClockType.fixdUpdate);
+    }
+
+    void ShowSigns()
+    {
         var (ready, resting) = Signs;
         EffectMgr.Show(ref readySign, IsReady, ready, Node);
         EffectMgr.Show(ref restingSign, !IsReady && resting > 0, resting, Node);
-        if (Idle < Rest) ClockMgr.Instance.After(1, ShowReadiness, ClockType.fixdUpdate);
     }
 }
