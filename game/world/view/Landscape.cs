@@ -71,10 +71,12 @@ public sealed class Landscape : Component, IFrame
         else built.Add(Around(middle, size));
         foreach (var apron in building.Footing.Aprons())
         {
-            built.Add(apron);
+            built.AddRange(Cut([apron], Streets));    // what the map puts over a street stays
             if (building.Landed) aprons.Add(apron);
         }
     }
+
+    static List<Area> Streets => [.. MapMgr.Instance.Maps.Where(row => row.BoxType == BoxType.Shared).Select(AreaOf)];
 
     static Area Around(Vector2 middle, Vector2 size) => new(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y);
 
@@ -84,7 +86,7 @@ public sealed class Landscape : Component, IFrame
     /// </summary>
     void LayGround()
     {
-        var streets = Cut([.. MapMgr.Instance.Maps.Where(row => row.BoxType == BoxType.Shared).Select(AreaOf)], ground.Water);   // bridges are models
+        var streets = Cut(Streets, ground.Water);       // bridges are models
         var paved = Cut(streets, closed);
         List<Area> sandy = [.. Cut(streets, paved), .. Cut(aprons, streets), .. Cut(scenery.Paths, aprons)];
         if (ground.Closed.SequenceEqual(closed) && ground.Paths.SequenceEqual(sandy)) return;

@@ -118,7 +118,7 @@ sealed class Scenery
         var node = new Node(model, root) { Position = place, Yaw = yaw, Scale = new(scale), Layer = MapMgr.Obstacles };
         node.Add(new Model(model));
         if (!soft.Contains(model)) node.Add(new Collider { Size = new(Foot) });
-        pieces.Add(new(node, node.Scale));
+        if (ground.Peaks.Count == 0 || Covers(ground.Peaks, place, 0)) pieces.Add(new(node, node.Scale));       // a cliff beside them stays
         stands.Add(new(place.X - 0.6f, place.Z - 0.6f, 1.2f, 1.2f));
     }
 
