@@ -49,16 +49,12 @@ public sealed partial class UserInfo
         get => ShareData.Honor.ToBigInteger();
         set
         {
+            value = BigInteger.Max(value, 0);         // a sale takes no more than is there
             var change = value - Honor;
             if (change > 0) ShareData.TotalHonor = (ShareData.TotalHonor.ToBigInteger() + change).ToByteString();
-            ShareData.Honor = BigInteger.Max(value, 0).ToByteString();
+            ShareData.Honor = value.ToByteString();
             Dispatcher.Instance.Dispatch(GameEventDefind.AcitonUnLockEvent);
-            if (NextHonorLevel is { } next && Honor >= next.NeedHonor)
-            {
-                News.RedPointAction.Tell();
-                HonorLv++;
-                Honor -= next.NeedHonor;              // and perhaps on to the level after it
-            }
+            if (RaiseHonorLv() == null) News.RedPointAction.Tell();     // and perhaps on to the level after it
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.HonerLv, HonorLv);
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.HonerExpRefresh, change);
             Dispatcher.Instance.Dispatch(GameEventDefind.NewBuildAction);
@@ -100,8 +96,9 @@ public sealed partial class UserInfo
         get => ShareData.Medal.ToBigInteger();
         set
         {
+            value = BigInteger.Max(value, 0);
             var change = value - Medal;
-            ShareData.Medal = BigInteger.Max(value, 0).ToByteString();
+            ShareData.Medal = value.ToByteString();
             Dispatcher.Instance.Dispatch(GameEventDefind.AcitonUnLockEvent);
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.MedalRefresh, change);
             News.OnMedalUpdate.Tell(Medal);

@@ -11,7 +11,9 @@ public static class Advice
     {
         get
         {
-            var (arrivals, taught) = (User.GetStudentSpeed, (float)Recruitment.Instance.StudentEfficiency / 60);
+            int masters = AbilityMasterMgr.Instance.AmList.Count, needed = GetMasterTargetNumber();
+            float staff = masters < needed ? (float)masters / needed : 1;
+            var (arrivals, taught) = (User.GetStudentSpeed, (float)Recruitment.Instance.StudentEfficiency / 60 * staff);
             float ready = MathF.Min(arrivals, taught);
             if (ready > InMinute(FunctionType.Graduation)) return Texts.Get("Advice_Farewells");
             if (ready > InMinute(FunctionType.Exam)) return Texts.Get("Advice_Exams");
@@ -19,8 +21,8 @@ public static class Advice
             int[] praise = GlobalSetting.Suggestion5;
             return DB.LanguageTable.FindByID(
                 (int)arrivals < (int)taught ? GlobalSetting.Suggestion1
+                : staff < 1 ? GlobalSetting.Suggestion4
                 : (int)arrivals > (int)taught ? GlobalSetting.Suggestion2
-                : AbilityMasterMgr.Instance.AmList.Count < GetMasterTargetNumber() ? GlobalSetting.Suggestion4
                 : praise[App.Surroundings.Random.Next(praise.Length)])!.Value;
         }
     }

@@ -34,7 +34,7 @@ public sealed class Takings : SchoolMgr<Takings>
         return sum * InMinute / Math.Min(part, Parts - 1);
     }
 
-    void Book(Currency type, BigInteger amount, BuildingItem? where)
+    public void Book(Currency type, BigInteger amount, BuildingItem? where)
     {
         Add((type, null));
         if (where != null) Add((type, where));

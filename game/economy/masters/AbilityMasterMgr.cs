@@ -46,14 +46,16 @@ public sealed partial class AbilityMasterMgr : SchoolMgr<AbilityMasterMgr>
     public override void Init()
     {
         if (User.SceneData.InitMasterConfig) InviteFirstMasters();
-        foreach (var record in Records)
-        {
-            if (record.State != UnitState.Free && RoleManager.Instance.CreateRole(record) is { } master) amList.Add(master);
-            if (record.State is UnitState.Free or UnitState.Hire && record.TchType != TeacherType.SpecialMaster) AddWaitMaster(record);
-            if (StudentOf(record) is not { RoleInfo.IsStudentToTeacher: true }) record.SceneStudnetUID = 0;       // has gone; the offer stands
-        }
+        Guard.Each([.. Records], BringBack);
         RoleManager.Instance.ForgetOthers();
         BuildingMgr.Instance.OnAttributeChange += () => MasterCountOrMaxCountChangeEvent.Tell();
+    }
+
+    void BringBack(RoleLocalData record)
+    {
+        if (record.State != UnitState.Free && RoleManager.Instance.CreateRole(record) is { } master) amList.Add(master);
+        if (record.State is UnitState.Free or UnitState.Hire && record.TchType != TeacherType.SpecialMaster) AddWaitMaster(record);
+        if (StudentOf(record) is not { RoleInfo.IsStudentToTeacher: true }) record.SceneStudnetUID = 0;       // has gone; the offer stands
     }
 
     void InviteFirstMasters()

@@ -77,6 +77,7 @@ public sealed partial class GameDataMgr
             {
                 if (building != null || Classrooms.Count > 0) student.Drop(Currency.Honor, level.RandomHonor);
                 User.Honor += level.RandomHonor;
+                Takings.Instance.Book(Currency.Honor, level.RandomHonor, null);
             }
         }
         return Done();

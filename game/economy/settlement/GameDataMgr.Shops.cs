@@ -12,7 +12,7 @@ public sealed partial class GameDataMgr
     BigInteger Shop(BuildingItem building, IReadOnlyList<BaseRole> students, IReadOnlyList<BaseRole>? masters)
     {
         var guest = students[0];
-        var coins = Takings(students, building);
+        var coins = Sales(students, building);
         var honour = Reckon(AttributeEnum.ShoppingHonor, CastTrigger.Shopping, students, masters, school);
         guest.CoinData = DoubleOrNothing(building, coins, honour);
         Enjoy(guest, building);
@@ -21,7 +21,7 @@ public sealed partial class GameDataMgr
         return 0;
     }
 
-    BigInteger Takings(IReadOnlyList<BaseRole> students, BuildingItem building)
+    BigInteger Sales(IReadOnlyList<BaseRole> students, BuildingItem building)
     {
         SetOff(CastTrigger.Shopping, students);
         SetOff(CastTrigger.Shopping, building);

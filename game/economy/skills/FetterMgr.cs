@@ -49,7 +49,7 @@ public sealed class FetterMgr : SchoolMgr<FetterMgr>
             return default;
         }
         var masters = GetSubCollectData(bond).Where(part => part.Member != bond.FettersBuild).ToArray();
-        return (AreKnown ? masters.Sum(part => part.Mine) : 0, masters.Sum(part => part.All));
+        return (masters.Sum(part => part.Mine), masters.Sum(part => part.All));
     }
 
     /// <summary>The same for each of its skills.</summary>
@@ -65,10 +65,10 @@ public sealed class FetterMgr : SchoolMgr<FetterMgr>
     /// <summary>The bonds to which somebody's skills belong.</summary>
     public IEnumerable<int> GetFetter(ISkill owner) => owner.AllSkill.Select(skill => skill.Record.FettersID).Where(bond => bond > 0).Distinct();
 
-    /// <summary>One of its skills, which may be needed more than once.</summary>
+    /// <summary>One of its skills, which may be needed more than once. Nobody counts before bonds are known.</summary>
     public (int Mine, int All) GetSkillFetterData(FettersInfo bond, int member)
     {
         int needed = bond.GroupID.AsSpan().Count(member);
-        return (Math.Min(SkillMgr.Instance.GetSkillCount(member), needed), needed);
+        return (AreKnown ? Math.Min(SkillMgr.Instance.GetSkillCount(member), needed) : 0, needed);
     }
 }

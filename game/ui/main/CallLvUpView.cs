@@ -26,7 +26,7 @@ public sealed class CallLvUpView : ViewBase<int>
         roleAddNuumber.NumberValue = more;
 
         bool opensLand = Enumerable.Range(known + 1, level - known).Any(at => Row(at)?.OpensLand() == true)
-            && MapMgr.Instance.NextPlot is { } plot && MapMgr.MayBuy(plot) == null;
+            && MapMgr.Instance.NextPlot is { } plot && MapMgr.MayBuy(plot) == null && User.Coin >= plot.UnlockPrice;
         List<(string Icon, string Name)> news = opensLand ? [(Land, Texts.Get("Level_Land"))] : [];
         news.AddRange(DB.BuildingsInfoTable.All.Where(row => row.NeedMainLevel > known && row.MayKnow() == null && row.Order > 0)
             .Select(row => (row.Icon, row.Name)));

@@ -24,7 +24,7 @@ public sealed class SchoolStateView : ViewBase
         ShowLately(honorLately, Currency.Honor);
         ShowLately(medalLately, Currency.Medal);
         roleEnterSpeed.Words = $"{User.GetStudentSpeed:0.0}";
-        roleFinishSpeed.Words = Warn(OneDecimal(Income.Instance.FinishSpeed), UIDataMgr.GetDataState(CrowdedPlace.ExamYards).State >= Fullness.Full);
+        roleFinishSpeed.Words = Warn(OneDecimal(Income.Instance.FinishSpeed), (float)Income.Instance.FinishSpeed / Share < User.GetStudentSpeed);
         studentEffciency.Words = Warn($"{(float)Recruitment.Instance.StudentEfficiency / 60:0.0}",
             UIDataMgr.GetDataState(CrowdedPlace.School).State >= Fullness.Overfull);
         int most = BuildingMgr.Instance.StudentLimit;

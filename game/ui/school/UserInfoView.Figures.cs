@@ -20,7 +20,7 @@ public sealed partial class UserInfoView
         var (income, buildings, masters) = (Income.Instance, BuildingMgr.Instance, AbilityMasterMgr.Instance);
         (coinIcon.Sprite, moneySpeed.Words) = User.GetCoinIcon(User.GetMoneySpeed);
         honorSpeed.Words = $"{BigInteger.Max(User.EarnedIn(Currency.Honor, 1), Takings.Instance.PerMinute(Currency.Honor))}";
-        roleBornSpeed.Words = $"{(int)Recruitment.Instance.RoleBornSecond}";
+        roleBornSpeed.Words = $"{Recruitment.Instance.RoleBornSecond:0.0}";
         enterPrecent.Words = $"{(float)income.RoleEnterPercent / Percent}%";
         shoppingPrecent.Words = $"{(float)income.ShoppingPrecentNumber / Percent}%";
         roleEnterText.Words = $"{User.GetStudentSpeed:0.0}";
@@ -28,8 +28,8 @@ public sealed partial class UserInfoView
         ShowRoom(ArenaSpeed, (float)buildings.GetStudentEfficiency(FunctionType.Exam) / Share);
         ShowRoom(HallSpeed, (float)income.FinishSpeed / Share);
         (feeIcon.Sprite, enterMoney.Words) = User.GetCoinIcon(income.EnrolmentFee);
-        shoppingMoney.Words = User.GetCoinIcon(buildings.GetBuildingsByTypeFlag(TypeFlag.Special)
-            .Aggregate(BigInteger.Zero, (sum, shop) => sum + Takings.Instance.PerMinute(Currency.Coin, shop))).Text;
+        shoppingMoney.Words = Currency.Coin.InWords(buildings.GetBuildingsByTypeFlag(TypeFlag.Special)
+            .Aggregate(BigInteger.Zero, (sum, shop) => sum + Takings.Instance.PerMinute(Currency.Coin, shop)));
         workEndHonor.Words = $"{income.HonourOfLessons}";
 
         var classrooms = buildings.GetBuildingsByFuncType(FunctionType.Teaching);

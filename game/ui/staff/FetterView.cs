@@ -1,6 +1,7 @@
 using Engine.Ui;
 using Game.Economy;
 using Game.Framework;
+using Game.World;
 
 namespace Game.UI;
 
@@ -25,7 +26,7 @@ public sealed class FetterView : ViewBase<FettersInfo>
             var icon = row.Find<Image>("slot/icon");
             (icon.Sprite, icon.IsGrey) = (skill.Icon, mine < all);
             row.Write(skill.Name, skill.Desc);
-            if (skill.ID == bond.FettersBuild && mine == 0) OfferHall(skill.ID);
+            if (skill.ID == bond.FettersBuild && !BuildingMgr.Instance.GetBuildingsHasSkill(skill.ID)) OfferHall(skill.ID);
             row.FindDeep<DText>("from").Words = skill.Source;
             row.FindDeep<DText>("numberText").Words = StaffCells.CountInWords(mine, all);
         });

@@ -25,7 +25,7 @@ public sealed class BuildingOccupyData
         }
     }
 
-    /// <summary>Everything is free and belongs to the school.</summary>
-    public bool CheckMapLandableState(int rotate, Vector2 buildingPos) =>
-        parts.All(part => part[rotate - 1].At(buildingPos).MayTake(MapCellState.free));
+    /// <summary>Each cell is in one of these states, and belongs to the school.</summary>
+    public bool CheckMapLandableState(int rotate, Vector2 buildingPos, MapCellState states = MapCellState.free) =>
+        parts.All(part => part[rotate - 1].At(buildingPos).MayTake(states));
 }

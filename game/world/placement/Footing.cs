@@ -39,6 +39,10 @@ public sealed class Footing
     /// <summary>It may stand there, and so may its queue.</summary>
     public bool IsFree => IsFreeAt(Cell, Rotate);
 
+    /// <summary>It would stand where people walk or queue. One sees nothing there but paving.</summary>
+    public bool IsOnPaving => !body.CheckMapLandableState(Rotate, Cell) &&
+        body.CheckMapLandableState(Rotate, Cell, BuildingStackableDate.Shared);
+
     /// <summary>There is a place for it somewhere in the school.</summary>
     public bool HasRoom => Everywhere.Any(at => IsFreeAt(at.Cell, at.Rotate));
 

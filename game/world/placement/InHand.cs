@@ -141,7 +141,7 @@ public sealed class InHand(BuildingItem building) : Component, ITouch, IFrame
     /// <summary>What speaks against the place, or should be known before; nothing if all is well.</summary>
     string? Warning()
     {
-        if (!Landable) return footing.HasRoom ? "Build_Taken" : BuildingsInfoExtension.NoRoom;
+        if (!Landable) return !footing.HasRoom ? BuildingsInfoExtension.NoRoom : footing.IsOnPaving ? "Build_Paving" : "Build_Taken";
         if (!Ways.StayOpen(footing)) return Ways.LeadTo(footing) ? "Build_NoWay" : "Build_WalledIn";
         return building.Record.StaysWhereItIs() ? "Build_Stays" : null;
     }

@@ -38,6 +38,15 @@ public class UserInfoTests : IDisposable
         Assert.Equal(Math.Max(change, 0), User.ShareData.TotalCoin.ToBigInteger() - earned);
     }
 
+    [Fact]
+    public void A_sale_takes_no_more_honour_than_there_is_and_says_so()
+    {
+        BigInteger heard = 0;
+        GameEventMgr.Instance.Register(GameEventEnum.HonerExpRefresh, (number, _, _) => heard = number);
+        User.Honor -= 1000;
+        Assert.Equal((0, -7), ((int)User.Honor, (int)heard));
+    }
+
     [Theory]
     [InlineData(99, 1, 99, 0)]
     [InlineData(100, 2, 0, 1)]

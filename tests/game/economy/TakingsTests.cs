@@ -54,7 +54,7 @@ public sealed class TakingsTests : IDisposable
         game.Pass(300);
         UIMgr.Instance.OpenUIPage(UIDefined.UserInfoView);
         Assert.InRange(taken, 1, int.MaxValue);
-        Assert.InRange(int.Parse(Seen.Words("shoppingMoney")), taken / 5 * 0.8, taken / 5 * 1.2 + 1);
+        Assert.InRange(int.Parse(Seen.Words("shoppingMoney").Split('\u00a0')[^1]), taken / 5 * 0.8, taken / 5 * 1.2 + 1);
         Assert.Equal("0/3", Seen.Words("groundNumber"));
         (User.Coin, User.ShareData.TitleId) = (1_000_000_000, 9);
         while (MapMgr.Instance.NextPlot is { } plot) Assert.Null(MapMgr.Instance.Buy(plot));
@@ -88,5 +88,13 @@ public sealed class TakingsTests : IDisposable
         Assert.Equal((true, Texts.Get("Advice_Farewells")), (before != Advice.Now, Advice.Now));
         (hall.Level!.Num, User.RoleNumber) = (10, BuildingMgr.Instance.StudentLimit);
         Assert.Equal(Texts.Get("Advice_Full"), Advice.Now);
+    }
+
+    [Fact]
+    public void The_bookkeeper_sees_classes_without_a_master()
+    {
+        var masters = AbilityMasterMgr.Instance;
+        foreach (var master in masters.AmList.ToArray()) masters.FireMaster(master);
+        Assert.Equal(DB.LanguageTable.FindByID(GlobalSetting.Suggestion4)!.Value, Advice.Now);
     }
 }

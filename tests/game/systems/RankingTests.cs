@@ -33,6 +33,7 @@ public sealed class RankingTests : IDisposable
     [InlineData(0, 0, 99, 1, 4, 1, 4)]
     [InlineData(0, 0, 100, 1, 3, 1, 3)]               // just enough
     [InlineData(1, 2, 150, 1, 3, 1, 3)]               // places can be lost
+    [InlineData(1, 3, 250, 1, 2, 1, 2)]               // the second stays
     [InlineData(1, 2, 5000, 1, 1, 2, 0)]              // the first moves on, and has no place there yet
     [InlineData(2, 0, 250, 2, 2, 2, 2)]
     [InlineData(2, 3, 5000, 2, 1, 2, 1)]              // nothing is above this
