@@ -63,7 +63,7 @@ public sealed class TitleInfo : IRow
     public string Name { get; set; } = "";
     public string Desc { get; set; } = "";
     [Picture] public string Icon { get; set; } = "";
-    [Spare] public string IconWord { get; set; } = "";
+    [Picture] public string IconWord { get; set; } = "";
     [Picture] public string HomeIcon { get; set; } = "";
     [Spare] public int QuestNum { get; set; }
     [Row<MissionInfo>] public int[] Quests { get; set; } = []; // milestones to the next title
@@ -119,7 +119,7 @@ public sealed class GuideInfo : IRow
     [Spare] public int GuideType { get; set; }
     public GuideMethod GuideMethod { get; set; }
     public int[] Parms { get; set; } = [];
-    [Spare] public int[] MaskSize { get; set; } = [];
+    public int[] MaskSize { get; set; } = []; // width, height of what stays light in the middle while she talks
     [Within(0, 100)] public int MaskRate { get; set; } // darkness in percent
     public int[] TextParms { get; set; } = []; // x, y of the talk box
     public string StartEvent { get; set; } = ""; // a StepEvent, and what it needs: "2,1,400"

@@ -30,7 +30,10 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
         private set;
     }
 
-    /// <summary>Lessons, by their groups. They go on waiting while the game is closed.</summary>
+    /// <summary>
+    /// Lessons, by their groups, until they are over. They go on waiting while the game is closed: whoever leaves in the middle of one hears it
+    /// from its beginning.
+    /// </summary>
     static RepeatedField<int> Waiting => User.ShareData.WaitingLessons;
 
     /// <summary>For those who want no lessons at all.</summary>
@@ -51,11 +54,25 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
         var lessons = User.ShareData.GuideMap;
         if (IsOff) lessons.Remove(Opening);
         if (IsOff) return;
+        ForgetWhatIsOver();
         next = Waiting.FirstOrDefault(lesson => First(lesson) != null);
         if (First(Opening) is not { } step) return;
         bool knowsTheSchool = lessons.TryGetValue(Opening, out var known) ? known.IsFinish : User.FinishRoleNumber > 0;
         lessons[Opening] = Record(step);
         lessons[Opening].IsFinish = knowsTheSchool;
+    }
+
+    /// <summary>Lessons about another school, and those about a screen that was open: they come again with it.</summary>
+    static void ForgetWhatIsOver()
+    {
+        foreach (var row in DB.UnlockInfoTable.All)
+        {
+            if (!Waiting.Contains(row.GuideGroup) || First(row.GuideGroup) is not { } first) continue;
+            bool isAboutScreen = first.StartEvent != InTheYard;
+            bool isElsewhere = row.Scene != -1 && row.Scene != SceneMgr.Instance.SceneId;
+            if (isAboutScreen) User.ShareData.GuideEventSysMap.Remove(row.UnlockSystem);
+            if (isAboutScreen || isElsewhere) Waiting.Remove(row.GuideGroup);
+        }
     }
 
     public bool IsGuiding() => NowGuide is { IsFinish: false };
@@ -140,11 +157,14 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
         if (first.StartEvent == InTheYard ? App.Time.Now < free : UIMgr.Instance.IsOpen(UIDefined.CallLvUpView)) return;
         hand.PutBack();
         if (hand.IsLayoutEditor) hand.GoRunModel();
-        Waiting.Remove(next);
         next = 0;
         bool isHallGone = first is { GuideMethod: GuideMethod.Camera, Parms: [_, (int)CameraGoal.NoMaster, ..] } && TargetBuild == null;
         if (isHallGone) User.ShareData.GuideEventSysMap.Remove((int)GuideEventEnum.ExpressionSys);     // the next one that calls is explained
-        if (isHallGone || UIMgr.Instance.HasShown(first.Place)) RefreshGuide();
+        if (isHallGone || UIMgr.Instance.HasShown(first.Place))
+        {
+            Waiting.Remove(first.Group);
+            RefreshGuide();
+        }
         else Show(Record(first));
     }
 
@@ -158,6 +178,7 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
 
     static void Finish(GuideRecordData record)
     {
+        Waiting.Remove(record.GroupId);
         record.IsFinish = true;
         User.IsRehearsal = false;
     }

@@ -1,3 +1,4 @@
+using Game.Characters;
 using Game.World;
 
 namespace Game.Systems;
@@ -63,7 +64,8 @@ public sealed class NoticeMgr : SchoolMgr<NoticeMgr>
             case GuideEventEnum.EnterNewMap or GuideEventEnum.AssissBuild:
                 if (DB.UnlockInfoTable.FindByUnlockSystem((int)happened)?.Scene != SceneMgr.Instance.SceneId) return;
                 break;
-            case GuideEventEnum.ExpressionSys when Due(happened) == null: return;
+            // Without a master no honour comes either: then there is nothing to wait for.
+            case GuideEventEnum.ExpressionSys when Due(happened) == null && RoleManager.Instance.Masters.Count > 0: return;
             case GuideEventEnum.OnMasterUnLock:
                 if (Due(happened) == null) return;
                 User.ShareData.UnLockSystemStateMap[(int)UnlockSystemEnum.MasterSys] = true;

@@ -63,7 +63,7 @@ public sealed class Purse : Component, IFrame
 
     public void Frame()
     {
-        if (isShown && shown != wanted)
+        if (isShown && shown != wanted && User.IsInSchool)            // whoever has left owns what belongs to the next one
         {
             var left = wanted - shown;
             write(shown += BigInteger.Abs(left) < 6 ? left.Sign : left / 6);

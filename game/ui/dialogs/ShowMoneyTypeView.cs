@@ -23,11 +23,14 @@ public sealed class ShowMoneyTypeView : ViewBase<int>, IFrame
             Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Happened, (int)news));
     }
 
-    /// <summary>The player hears of the new coin, once.</summary>
-    public static void Tell()
+    public static void Tell() => UIMgr.Instance.OpenUIPage(UIDefined.ShowMoneyTypeView, User.SceneData.CoinLv);
+
+    /// <summary>Whoever leaves the game while it is open sees it again. The purse counts in the new coin once it is closed.</summary>
+    public override void CloseView()
     {
         User.SceneData.CoinLevelEvent = false;
-        UIMgr.Instance.OpenUIPage(UIDefined.ShowMoneyTypeView, User.SceneData.CoinLv);
+        User.News.CoinLevelUpdate.Tell();
+        base.CloseView();
     }
 
     /// <summary>The new coin sways on its cord.</summary>

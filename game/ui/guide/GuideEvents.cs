@@ -14,7 +14,7 @@ static class GuideEvents
     static GameManager Hand => GameManager.Instance;
 
     /// <param name="house">The one that the lesson is about.</param>
-    public static void Do(string text, BuildingItem? house)
+    public static void Do(GuideInfo step, string text, BuildingItem? house)
     {
         if (text == "") return;
         var parts = text.Split(',');
@@ -22,7 +22,10 @@ static class GuideEvents
         switch ((StepEvent)Number(0))
         {
             case StepEvent.Place: PutInHand(new(Number(2), Number(3)), Number(4)); break;
-            case StepEvent.Give: Give(Number(1), BigInteger.Parse(parts[2])); break;
+            case StepEvent.Give when !User.ShareData.PaidSteps.Contains(step.ID):
+                User.ShareData.PaidSteps.Add(step.ID);
+                Give(Number(1), BigInteger.Parse(parts[2]));
+                break;
             case StepEvent.CloseMasters: UIMgr.Instance.CloseUIPage(UIDefined.AbilityMasterView); break;
             case StepEvent.Ask: UIMgr.Instance.ShowConfirmView(new(Words(Number(1)), Words(Number(2)))); break;
             case StepEvent.Tell: UIMgr.Instance.ShowMsg(Words(Number(1))); break;

@@ -49,7 +49,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
         if (DB.GuideInfoTable.FindByID(record.GuideId) is not { } row) return;
         play?.Stop();
         step = row;
-        GuideEvents.Do(step.StartEvent, aim.House);
+        GuideEvents.Do(step, step.StartEvent, aim.House);
         if (step.TalkStr != "") Hush();
         Show();
         play = Run(Play());
@@ -65,6 +65,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
     void Show()
     {
         aim.Begin(step);
+        if (step.MaskSize is [var width, var height]) light.Open(new(width, height));
         Clear(step.GuideMethod == GuideMethod.Film);
         guideRoot.Active = step.GuideMethod is not (GuideMethod.Wait or GuideMethod.Film);
         whiteMask.Node.Active = step.GuideMethod is not (GuideMethod.Button or GuideMethod.Building);
@@ -185,7 +186,7 @@ public sealed class GuideView : ViewBase<GuideRecordData>
     void Finish()
     {
         play?.Stop();
-        GuideEvents.Do(step.EndEvent, aim.House);
+        GuideEvents.Do(step, step.EndEvent, aim.House);
         GuideMgr.Instance.EndGuide();         // opens this screen again with the next step
     }
 }

@@ -26,6 +26,14 @@ sealed class Spotlight(Box hole, Box button, Node hand, Box talk)
 
     public void Hide() => hole.Node.Active = button.Node.Active = hand.Active = false;
 
+    /// <summary>The middle of the window, with nothing to tap.</summary>
+    public void Open(Vector2 size)
+    {
+        hole.Node.Active = true;
+        hole.Size = size;
+        hole.Node.Position = Vector3.Zero;
+    }
+
     /// <summary>What hangs over something in the world comes into view with it.</summary>
     public void PointAt(Node thing)
     {

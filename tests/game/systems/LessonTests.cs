@@ -147,6 +147,24 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_leaves_in_the_middle_of_a_lesson_hears_it_again_but_is_paid_once()
+    {
+        Open(UnlockSystemEnum.StudentSys);
+        game.Until(() => Guide.NowGuide?.GuideId == 301, "she speaks of the call");
+        Guide.EndGuide();
+        int paid = User.ShareData.PaidSteps.Count;
+        game.Start();
+        game.Until(() => Guide.NowGuide?.GuideId == 301, "she speaks of it again");
+        var coins = User.ShareData.TotalCoin;
+        Guide.EndGuide();
+        Assert.Equal((1, 1, coins), (paid, User.ShareData.PaidSteps.Count, User.ShareData.TotalCoin));
+        Learn();
+        game.Start();
+        game.Pass(1);
+        Assert.False(Guide.IsGuiding());
+    }
+
+    [Fact]
     public void New_Year_in_the_middle_of_a_lesson_gives_the_school_its_place()
     {
         TestGame.Unlock(UnlockSystemEnum.TitleSys);
@@ -303,5 +321,32 @@ public sealed class LessonTests : IDisposable
         User.Coin = 7;
         first.Start();
         Assert.Equal((7, false), ((int)User.Coin, Guide.IsGuiding()));
+    }
+
+    [Fact]
+    public void Nobody_is_sent_back_who_left_for_the_second_school_before_she_spoke_of_it()
+    {
+        UIMgr.Instance.OpenUIPage(UIDefined.ChooseLevelView);
+        Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Happened, (int)GuideEventEnum.OnMapChange));
+        game.GoTo(1002);
+        game.Pass(8);
+        Assert.False(Guide.IsGuiding());
+    }
+
+    [Fact]
+    public void Whoever_leaves_while_she_speaks_of_the_judges_hears_it_when_they_come_again()
+    {
+        for (int visit = 0; visit < 2; visit++)
+        {
+            UIMgr.Instance.OpenUIPage(UIDefined.YearConfirmView2, DB.GradeInfoTable.All[0]);
+            Dispatcher.Instance.Dispatch(GameEventDefind.GuideByActionEvent, GuideEventEnum.GradeSys);
+            game.Pass(1);
+            Assert.Equal(9, Guide.NowGuide!.GroupId);
+            if (visit > 0) continue;
+            game.Start();
+            game.Pass(1);
+            Assert.False(Guide.IsGuiding());
+        }
+        Assert.Equal([.. Steps(9).Select(step => step.ID)], Learn());
     }
 }

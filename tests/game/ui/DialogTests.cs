@@ -14,6 +14,7 @@ public class DialogTests
     public void Every_dialog_opens_answers_and_closes(int width, int height)
     {
         using var room = new Room();
+        User.Init();                                  // the school whose coin is told
         App.Screen.Size = new(width, height);
         var screens = UIMgr.Instance;
         var heard = new List<string>();

@@ -5,6 +5,7 @@ using Game.Data;
 using Game.Economy;
 using Game.Framework;
 using Game.Systems;
+using Game.UI;
 using Game.World;
 
 namespace Tests.Game;
@@ -105,6 +106,9 @@ public sealed class MainScreenTests : IDisposable
         game.Tap("enterBtn");
         game.Until(() => UIMgr.Instance.IsOpen(UIDefined.ShowMoneyTypeView), "the coin is told");
         game.Start();
+        game.Until(() => Seen.IsOpen("ShowMoneyTypeView"), "it is told again: perhaps nobody has read it");
+        game.Tap("btn");
+        game.Start();
         game.Pass(2);
         Assert.Null(UIMgr.Topmost());
     }
@@ -123,11 +127,18 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_beam_counts_in_a_new_coin_as_soon_as_there_is_one()
+    public void The_beam_counts_in_a_new_coin_as_soon_as_it_is_explained()
     {
         User.Coin = 12_345;
         game.Pass(3);
+        User.SceneData.CoinLevelEvent = true;
         User.UpdateCoinLevel(2);
+        Assert.Equal("12345", Seen.Words("money1"));
+        ShowMoneyTypeView.Tell();
+        Assert.Equal("12345", Seen.Words("money1"));
+        game.Pass(1);
+        game.Tap("btn");
+        game.Pass(1);
         Assert.Equal("123", Seen.Words("money1"));
     }
 

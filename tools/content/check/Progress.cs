@@ -83,6 +83,8 @@ partial class DataCheck
                 _ => false,
             };
             Need(sound, step, $"Parms: not what GuideMethod {step.GuideMethod} needs");
+            Need(step.MaskSize is [] || step is { GuideMethod: GuideMethod.Talk, MaskSize: [> 0, > 0] }, step,
+                "MaskSize: width, height, and only while she talks");
             Need(step.Animation is "" or "Idle" or "Nod" or "Doubt", step, $"Animation: nobody has seen her {step.Animation}");
             Need(step.Place == "" || File.Exists(Path.Combine(content, "screens", step.Place + ".xml")), step,
                 $"Place: there is no screen {step.Place}");
