@@ -27,7 +27,12 @@ static class Goals
     public static IEnumerable<MissionInfo> Story => Tasks.MainTask.Where(IsOpen).Select(Row);
 
     static IEnumerable<TaskMapData> Waiting =>
-        Tasks.MainTask.Concat(User.SceneData.MilepostTaskMap).Where(IsOpen).Concat(User.ShareData.LevelTaskMap.Where(IsOpen).Take(1));
+        Tasks.MainTask.Concat(User.SceneData.MilepostTaskMap).Where(IsOpen).Concat(User.ShareData.LevelTaskMap.Where(IsOpen).Take(1))
+            .DefaultIfEmpty(Bonds).OfType<TaskMapData>();
+
+    /// <summary>What the wall still wants when nothing else does: nine halls and their masters are there together by no accident.</summary>
+    static TaskMapData? Bonds =>
+        User.SceneData.AchievementTaskMap.FirstOrDefault(prize => Row(prize).CounterType == TaskCounter.Bonds && IsOpen(prize));
 
     /// <summary>The same for people: what it is called, how far it is, and why it goes no further.</summary>
     public static string Progress => string.Join('\n', Waiting.Select(task =>

@@ -293,7 +293,7 @@ sealed class Wishes
     /// <summary>What could go for a new building, the least useful first. While stars are asked for, only another goal is worth one.</summary>
     static IEnumerable<BuildingItem> Spare(BuildingsInfo row, bool isGoal)
     {
-        MissionInfo[] goals = [.. Goals.Unpaid];
+        MissionInfo[] goals = [.. Goals.Unpaid.Union(Goals.Open)];
         bool areStarsAsked = Asks([.. Goals.Open], TaskCounter.Stars);
         bool IsAsked(BuildingItem building) => areStarsAsked && !isGoal && building.StarLv > 0 || goals.Any(goal => goal.CounterType switch
         {
@@ -302,6 +302,7 @@ sealed class Wishes
             TaskCounter.BuildingsOf => goal.RelatedID[0] == building.Record.ID && Buildings.GetBuildingsByID(building.Record.ID).Count <= goal.Params,
             TaskCounter.HighestLevelOf => goal.RelatedID[0] == building.Record.ID &&
                 Buildings.GetBuildingsByID(building.Record.ID).MaxBy(twin => twin.BuildingLv) == building,
+            TaskCounter.Bonds => !HasTwin(building) && DB.FettersInfoTable.All.Any(bond => First(building.Record).Skills.Contains(bond.FettersBuild)),
             _ => false,
         });
         return Buildings.All.Where(building => IsForShow(building.Record) || building.Record.TypeFlag == TypeFlag.Special ||
