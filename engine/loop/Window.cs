@@ -100,7 +100,7 @@ public sealed class Window : IDisposable
     public bool Step()
     {
         if (WindowShouldClose() || App.Screen.IsLeft) return false;
-        if (App.Screen.IsFull != IsWindowState(ConfigFlags.BorderlessWindowMode)) ToggleBorderlessWindowed();
+        if (App.Screen.IsFull != IsWindowState(ConfigFlags.BorderlessWindowMode)) Fill();
         Furnish();
         app.Watch(!IsWindowMinimized() && !IsWindowHidden());
         App.Speaker.Frame(app.IsWatched);
@@ -124,6 +124,13 @@ public sealed class Window : IDisposable
         pace.Restart();
         PollInputEvents();
         return true;
+    }
+
+    /// <summary>Fills the screen, or leaves it. The library would keep it above all other windows, also the one to which the player turns.</summary>
+    static void Fill()
+    {
+        ToggleBorderlessWindowed();
+        ClearWindowState(ConfigFlags.TopmostWindow);
     }
 
     /// <summary>While the player drags the window to another size, the picture is stretched; a new one is made when it rests.</summary>
