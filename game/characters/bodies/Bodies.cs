@@ -31,8 +31,13 @@ public sealed class Bodies : Component
 
     void Add(Role role)
     {
-        // everybody looks like their portrait
-        string look = role is AbilityMaster ? AbilityMaster.FaceOf(role.RoleInfo) : ((StudentRole)role).Info.Icon;
+        string look = role switch                     // like their portrait, unless the tables name another figure
+        {
+            StudentRole { Info.Prefab: not "" and var figure } => figure,
+            AbilityMaster { RoleInfo.StudentKind: 0, Info.Prefab: not "" and var figure } => figure,
+            StudentRole student => student.Info.Icon,
+            _ => AbilityMaster.FaceOf(role.RoleInfo),
+        };
         new Node($"[{role.GetUid()}]", Node).Add(new RoleBody(role, new Person(look)));
     }
 

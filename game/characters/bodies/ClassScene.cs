@@ -31,7 +31,7 @@ sealed class ClassScene(BuildingItem building) : Component
         building.StartCountDown(left);
         var students = building.PointHandler.GetAllRoleData(BuildingPointType.roomStudent);
         var masters = building.PointHandler.GetAllRoleData(BuildingPointType.roomMaster);
-        if (Choose(students.Count, masters.Count) is not { } act) return;
+        if (Choose(students.Count, masters.Count) is not { } row || DB.ActInfoTable.FindByID(row.ActID) is not { } act) return;
         director.Timeline = Timeline.Find(act.Resource);
         for (int i = 0; i < director.Timeline?.Tracks.Count; i++)
         {
@@ -49,8 +49,9 @@ sealed class ClassScene(BuildingItem building) : Component
             players.Add(body);
         }
         if (director.Timeline is not { Duration: > 0 } timeline) return;
-        director.Speed = timeline.Duration / seconds;
-        director.Play(timeline.Duration * (1 - left / seconds));
+        director.Loops = row.IsLoop > 0;
+        director.Speed = director.Loops ? 1 : timeline.Duration / seconds;
+        director.Play(director.Loops ? (seconds - left) % timeline.Duration : timeline.Duration * (1 - left / seconds));
     }
 
     public void End()
@@ -60,12 +61,12 @@ sealed class ClassScene(BuildingItem building) : Component
     }
 
     /// <summary>One of the scenes of the building that so many people can play.</summary>
-    ActInfo? Choose(int students, int masters)
+    TimelineInfo? Choose(int students, int masters)
     {
         var rows = DB.TimelineInfoTable.FindByGroupID(building.Record.WorkTimeline).Where(row =>
             students >= row.MinStudentNum && students <= row.MaxStudentNum && masters >= row.MinMasterNum && masters <= row.MaxMasterNum).ToArray();
         int draw = App.Surroundings.Random.Next(Math.Max(1, rows.Sum(row => row.Rate)));
-        return Array.Find(rows, row => (draw -= row.Rate) < 0) is { } chosen ? DB.ActInfoTable.FindByID(chosen.ActID) : null;
+        return Array.Find(rows, row => (draw -= row.Rate) < 0);
     }
 
     void Dismiss()

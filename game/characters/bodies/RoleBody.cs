@@ -26,6 +26,7 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
     Node? dust;
     int shownGroup, shownAct;
     string act = "";
+    bool isSceneDrawn;                                // the scene in which it plays was drawn as its movement, and ends with that
 
     /// <summary>Plays in a scene, which moves it.</summary>
     public bool IsOnStage { get; set; }
@@ -52,6 +53,7 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
     public void Frame()
     {
         ShowEffects(!GameManager.Instance.IsLayoutEditor);
+        if (isSceneDrawn && IsTold) Node.Get<Director>()!.Stop();
         if (IsOnStage) return;
         KeepRight();
         var now = role.Position;
@@ -63,7 +65,8 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
         turn -= 360 * MathF.Round(turn / 360);
         if (MathF.Abs(turn) > 0.1f) Node.Yaw += turn * (1 - MathF.Exp(-Turning * App.Time.Delta));
         person.Robe = role is { SeatClip: "Sit", House.Record.BuildingType: BuildingType.Bathhouse } ? towel : null;
-        person.Play(Clip());
+        string clip = Clip();
+        if (!IsOnStage) person.Play(clip);            // else a scene has just been drawn
         RaiseDust(person.Clip == "Run");
     }
 
@@ -107,15 +110,20 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
             : Vector3.Lerp(aside, wanted, 1 - MathF.Exp(-Yielding * App.Time.Delta));
     }
 
+    /// <summary>Its mind wants another movement than the one that was drawn last.</summary>
+    bool IsTold => role.ActGroup != shownGroup || role.Acts != shownAct;
+
     string Clip()
     {
         // nobody stands on benches, in tubs or on cushions, whatever else one would do there
         if (role.RoleType == RoleType.Student && role.SeatClip is "Sit" or "Eat") return role.SeatClip;
-        if (role.ActGroup != shownGroup || role.Acts != shownAct)
+        if (IsTold)
         {
-            shownGroup = role.ActGroup;
-            shownAct = role.Acts;
-            act = Draw(shownGroup);
+            (shownGroup, shownAct) = (role.ActGroup, role.Acts);
+            var drawn = Draw(shownGroup);
+            if (drawn is { Categories: 1 }) PlayScene(drawn);
+            isSceneDrawn = IsOnStage;
+            act = isSceneDrawn ? "" : drawn?.Resource ?? "";
         }
         if (role.SeatClip == "Eat" && act is ("Halflie" or "Sleep")) return "Sit";
         if (act != "") return act;
@@ -123,15 +131,15 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
         return waiting[(role.GetUid() + (int)(App.Time.Now / Fidget)) % waiting.Length];
     }
 
-    /// <summary>A movement out of a group. Some are only for a certain seat.</summary>
-    string Draw(int group)
+    /// <summary>A movement or a scene out of a group. Some are only for a certain seat.</summary>
+    ActInfo? Draw(int group)
     {
         int seat = role.Seat is var (building, type) ? building.PointHandler.GetIndexOfPoint(type, role) : 0;
         var rows = DB.ActGroupInfoTable.FindByGroupID(group);
         int draw = Random.Next(Math.Max(100, rows.Where(Fits).Sum(row => row.Rate)));
         foreach (var row in rows)
-            if (Fits(row) && (draw -= row.Rate) < 0) return DB.ActInfoTable.FindByID(row.ActID)!.Resource;
-        return "";
+            if (Fits(row) && (draw -= row.Rate) < 0) return DB.ActInfoTable.FindByID(row.ActID);
+        return null;
 
         bool Fits(ActGroupInfo row) => row.Point == 0 || row.Point == seat;
     }
@@ -181,6 +189,7 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
     {
         var director = Node.Get<Director>() ?? AddDirector();
         director.Timeline = Timeline.Find(scene.Resource);
+        director.Loops = scene.Lifetime < 0;
         for (int i = 0; i < director.Timeline?.Tracks.Count; i++) director.Bind(i, Node);
         director.Play();
         IsOnStage = director.IsPlaying;
@@ -189,7 +198,11 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
     Director AddDirector()
     {
         var director = Node.Add<Director>();
-        director.Stopped += () => IsOnStage = false;
+        director.Stopped += () =>
+        {
+            IsOnStage = isSceneDrawn = false;
+            person.Holds = "";
+        };
         return director;
     }
 
@@ -219,7 +232,7 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
 
     public void GetTouchOrder(ReactionInfo info)
     {
-        if (GameManager.Instance.IsLayoutEditor) return;
+        if (GameManager.Instance.IsLayoutEditor || !info.Commands().Contains("1")) return;
         Mood.Show(Node, "happy", 2);
         Dispatcher.Instance.Dispatch(RoleNews.Tapped, role);
     }

@@ -28,7 +28,12 @@ sealed class RoleInteractive : Component, ITouch, IFrame
     /// <summary>It pays once, however fast one taps.</summary>
     public void GetTouchOrder(ReactionInfo info)
     {
-        if (Role?.BeCheered() == true) EffectMgr.Instance.ShowEffectById(Role.ThanksEffect, Node.Parent!, Node.Position);
+        if (info.Commands() is not [_, ..] commands) return;
+        foreach (string command in commands)
+        {
+            if (command is ['2', '_', .. var state]) Role?.ChangeAI(int.Parse(state));
+            else if (Role?.BeCheered() == true) EffectMgr.Instance.ShowEffectById(Role.ThanksEffect, Node.Parent!, Node.Position);
+        }
         (Role?.Body as RoleBody)?.PutOut(Node);
         Role = null;
     }

@@ -41,7 +41,7 @@ public sealed class TimelineInfo : IRow
     public int MaxStudentNum { get; set; }
     public int MinMasterNum { get; set; }
     public int MaxMasterNum { get; set; }
-    [Spare] public int IsLoop { get; set; } // 1 repeats
+    [Within(0, 1)] public int IsLoop { get; set; } // 1: as fast as written, again and again; 0: once, stretched to the lesson
 }
 
 /// <summary>A line in a talk bubble.</summary>
@@ -81,8 +81,8 @@ public sealed class ReactionInfo : IRow
     public int ID { get; set; }
     public TouchTarget Type { get; set; }
     public string Tag { get; set; } = "";
-    [Spare] public int ClickType { get; set; } // 1 runs Reaction
-    [Spare] public string Reaction { get; set; } = ""; // "1|2_7": 1 open its screen, 2_state change its AI state, 4_x start its interaction
+    [Within(0, 1)] public int ClickType { get; set; } // 1 runs Reaction
+    public string Reaction { get; set; } = ""; // "4_1|2_9": 1 opens its screen, 2_state changes its AI state, 4_1 cheers it up
     [Spare] public int[] ClickType1 { get; set; } = [];
     [Spare] public string Reaction1 { get; set; } = "";
 }

@@ -19,9 +19,9 @@ public sealed class MasterInfo : IRow
     public int SubProfession { get; set; }
     [Picture] public string RareICON { get; set; } = "";
     [Picture] public string RareBack { get; set; } = "";
-    [Spare] public string Prefab { get; set; } = "";
+    public string Prefab { get; set; } = ""; // the figure in the yard, if it is not that of the portrait
     [Picture] public string Icon { get; set; } = "";
-    [Spare] public string AshIcon { get; set; } = "";
+    [Picture] public string AshIcon { get; set; } = "";
     public int FirstName { get; set; } // 99999 random, 99998 keeps the student's name
     public int LastName { get; set; }
     public string Desc { get; set; } = "";
@@ -48,7 +48,7 @@ public sealed class StudentInfo : IRow
     [Spare] public int Type { get; set; }
     public string StudentName { get; set; } = "";
     [Row<SceneInfo>] public int SceneID { get; set; }
-    [Spare] public string Prefab { get; set; } = "";
+    public string Prefab { get; set; } = ""; // the figure in the yard, if it is not that of the portrait
     [Picture] public string SmallIcon { get; set; } = "";
     [Picture] public string SmallBackground { get; set; } = "";
     [Picture] public string Background { get; set; } = "";
@@ -124,7 +124,7 @@ public sealed class BaseSkillInfo : IRow
     public string Desc { get; set; } = "";
     public string Source { get; set; } = "";
     public int Level { get; set; }
-    [Spare] public string InactIcon { get; set; } = "";
+    [Picture] public string InactIcon { get; set; } = "";
     [Picture] public string Icon { get; set; } = "";
     public CastType CastType { get; set; }
     [Spare] public int SkillStack { get; set; }

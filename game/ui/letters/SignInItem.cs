@@ -27,10 +27,10 @@ public sealed class SignInItem : Component
         (nomalBg.Node.Active, bg2.Node.Active) = (!isMaster, isMaster);
         rewardNumber.Words = name;
         nameText.Words = name;
-        masterIcon.Sprite = picture;
+        if (isMaster) masterIcon.Show(picture, DB.MasterInfoTable.FindByID(day.RewardID)!.AshIcon, !isTaken);
         bool isMoney = day is { RewardType: RewardType.Money, RewardID: (int)Currency.Coin };          // its number counts in some coin
         icon.Sprite = isMoney ? picture : isTaken ? day.CollectIcon : day.ICON;
-        icon.IsGrey = masterIcon.IsGrey = isTaken;
+        icon.IsGrey = isTaken;
         receive.Active = isTaken;
         Small.Active = BigUp.Active = ActivityMgr.IsReady(day);
         dayText.Words = Texts.Get("Activity_1day", day.SignIn);

@@ -15,7 +15,7 @@ public sealed partial class UserInfoView : ViewBase
 
     [Bind] readonly DText userName = null!, placeName = null!, honorLv = null!, honorSliderText = null!, titleName = null!, titleDes = null!,
         titleSkillDes = null!, titleCondition = null!, titleBtnText = null!;
-    [Bind] readonly DImage Icon = null!, titleIcon = null!;
+    [Bind] readonly DImage Icon = null!, titleIcon = null!, titleDesBg = null!;
     [Bind] readonly Bar honorSlider = null!;
     [Bind] readonly DBtn lvUpBtn = null!, lvUpInfoBtn = null!, titleBtn = null!;
     [Bind] readonly Node titleTaskItem = null!, art = null!;
@@ -96,9 +96,7 @@ public sealed partial class UserInfoView : ViewBase
     /// <summary>The list opens with the tab of the arts.</summary>
     void OpenLvUpInfoView()
     {
-        if (IsShut(Arts)) return;
-        CloseView();
-        UIMgr.Instance.OpenUIPage(UIDefined.ShowLvUpInfoView);
+        if (!IsShut(Arts)) UIMgr.Instance.OpenUIPage(UIDefined.ShowLvUpInfoView);
     }
 
     // ---- the next lantern ----
@@ -106,7 +104,7 @@ public sealed partial class UserInfoView : ViewBase
     void RefreshTitlePanel()
     {
         var title = DB.TitleInfoTable.FindByID(User.TitleId + 1) ?? DB.TitleInfoTable.FindByID(User.TitleId)!;    // what the goals are good for
-        (titleIcon.Sprite, titleName.Words) = (title.Icon, title.Name);
+        (titleIcon.Sprite, titleName.Words, titleDesBg.Sprite) = (title.Icon, title.Name, title.IconWord);
         (titleDes.Words, titleCondition.Words) = (title.Desc.Replace("\\n", "\n"), title.Text);
         titleSkillDes.Words = DB.BaseSkillInfoTable.FindByID(title.Skill) is { Desc: not "" } skill
             ? Texts.Get("Title_TitleSkillEffect", skill.Desc) : "";

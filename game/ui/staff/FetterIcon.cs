@@ -23,8 +23,7 @@ public sealed class FetterIcon : Component
         this.tapped = tapped;
         bool isOfBond = have.Active = info.FettersID > 0;
         bool holds = FetterMgr.Instance.CheckFetter(info.FettersID);              // whoever needs nobody always does
-        Icon.Sprite = info.Icon;
-        Icon.IsGrey = !holds;
+        Icon.Show(info.Icon, info.InactIcon, holds);
         Node.Get<Image>()!.Sprite = isOfBond && holds ? "slot-legend" : "slot-common";
         if (!isOfBond) return;
         var (mine, all) = FetterMgr.Instance.GetFetterCollectData(info.FettersID);

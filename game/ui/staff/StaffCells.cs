@@ -22,6 +22,10 @@ public static class StaffCells
     public static void Show(this Node portrait, StudentInfo kind) =>
         (portrait.Get<Image>()!.Sprite, portrait.Find<Image>("icon").Sprite) = (kind.Background, kind.Icon);
 
+    /// <param name="away">What is shown of it while it is out of reach; without one it is grey then.</param>
+    public static void Show(this Image image, string picture, string away, bool isReached) =>
+        (image.Sprite, image.IsGrey) = (isReached || away == "" ? picture : away, !isReached && away == "");
+
     /// <summary>All that somebody can do.</summary>
     public static BigInteger Strength(this RoleLocalData master) =>
         master.AllTalents().Aggregate(BigInteger.Zero, (sum, talent) => sum + talent.Value);
@@ -105,7 +109,7 @@ public static class StaffCells
     {
         if (DB.BaseSkillInfoTable.FindByID(id) is not { } skill) return;
         var (mine, all) = FetterMgr.Instance.GetSkillFetterData(bond, id);
-        var (face, isHere) = (slot.Find<Image>("slot/icon"), User.IsOpen(UnlockSystemEnum.FetterState) && mine >= all);
+        var (face, isHere) = (slot.Find<Image>("slot/icon"), mine >= all);
         (face.Sprite, face.IsGrey) = (skill.Icon, !isHere);
         slot.Find<Image>("slot").Sprite = isHere ? "slot-legend" : "slot-common";
         slot.FindDeep("house")!.Active = id == bond.FettersBuild;

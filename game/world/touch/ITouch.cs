@@ -16,3 +16,9 @@ public interface ITouch
 
     void EndDrag() { }
 }
+
+public static class ReactionInfoExtension
+{
+    public static string[] Commands(this ReactionInfo row) =>
+        row.ClickType == 1 ? row.Reaction.Split('|', StringSplitOptions.RemoveEmptyEntries) : [];
+}

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Render;
 using Game.Characters;
 using Game.Core;
 using Game.Data;
@@ -12,7 +13,7 @@ namespace Tests.Game.Characters;
 public sealed class YardTests : IDisposable
 {
     const int Hub = 1, Strolls = 12;                  // AIInfo
-    const int Bench = 3007, Drum = 3004;              // BuildingsInfo
+    const int Bench = 3007, Dummy = 3008, Drum = 3004;            // BuildingsInfo
 
     readonly LivingSchool school = new(wanted: 0, masters: 0);
 
@@ -167,6 +168,26 @@ public sealed class YardTests : IDisposable
     }
 
     [Fact]
+    public void A_scene_among_somebodys_movements_ends_with_what_it_belongs_to()
+    {
+        Bodies.Begin();
+        foreach (var movement in DB.ActGroupInfoTable.FindByGroupID(23)) movement.ActID = 132;
+        DB.ActInfoTable.FindByID(132)!.Lifetime = -1;
+        Assert.True(LivingSchool.Put(DB.BuildingsInfoTable.FindByID(Dummy)!));
+        var guest = People.CreateRole(1)!;
+        guest.RoleInfo.InSchool = true;
+        Assert.True(People.BindBuild(guest, Dummy, BuildingPointType.roomStudent));
+        var body = ((Component)guest.Body!).Node;
+        while (body.Get<Director>() == null) school.Pass(1 / 32f);
+        Assert.Equal("MRZ1", body.Get<Person>()!.Clip);               // the first of the scene
+        school.Pass(10);
+        var director = body.Get<Director>()!;
+        Assert.True(director.IsPlaying);
+        while (guest.House != null) school.Pass(1);
+        Assert.False(director.IsPlaying);
+    }
+
+    [Fact]
     public void A_lesson_that_was_lifted_and_put_back_goes_on_to_be_seen()
     {
         var room = First(FunctionType.Teaching);
@@ -192,5 +213,21 @@ public sealed class YardTests : IDisposable
         int each = (int)People.Settlement.Computer(CountType.Rest, master.House, null, null);
         school.Pass(25.5);
         Assert.Equal(1 + 25 * each, master.HP);
+    }
+
+    [Theory]
+    [InlineData(90, 50)]
+    [InlineData(50, 90)]
+    public void The_fresher_master_is_called(int first, int second)
+    {
+        var (one, other) = (People.Masters[0], People.Masters[1]);
+        one.RoleInfo.Curriculum = other.RoleInfo.Curriculum = ClassType.Weapon;       // none knows the course of the first hall better
+        var hall = First(FunctionType.Teaching);
+        while (!one.Targets.Contains(hall) && !other.Targets.Contains(hall))
+        {
+            (one.HP, other.HP) = (first, second);
+            school.Pass(1 / 8f);
+        }
+        Assert.Equal(first > second, one.Targets.Contains(hall));
     }
 }

@@ -55,6 +55,15 @@ partial class DataCheck
         foreach (var target in Enum.GetValues<TouchTarget>())
             NeedIn<ReactionInfo>(data.ReactionInfoTable.FindByType(target) != null, $"nothing says what a tap on Type {target} does");
         NeedUnique(data.ReactionInfoTable.All, "Tag", row => row.Tag);
+        foreach (var row in data.ReactionInfoTable.All.Where(row => row.Reaction != ""))
+            foreach (string command in row.Reaction.Split('|'))
+                Need(row.Type switch
+                {
+                    TouchTarget.studentRole or TouchTarget.teacherRole => command == "1",
+                    TouchTarget.interactive => command == "4_1" || command is ['2', '_', .. var state] && int.TryParse(state, out int number) &&
+                        data.AIInfoTable.GetAIGroup(AIGroup.Students).ContainsKey(number),
+                    _ => false,
+                }, row, $"Reaction: \"{command}\" is nothing that Type {row.Type} can do");
     }
 
     /// <summary>Whoever comes together in a class, there is a scene to play.</summary>

@@ -16,7 +16,7 @@ public sealed partial class DataCheck
     readonly MemoryDatabase data;
     readonly Global settings;
     readonly string content, models, effects;
-    readonly HashSet<string> pictures, clips;
+    readonly HashSet<string> pictures, clips, figures;
     readonly Report report;
     readonly Dictionary<Type, Dictionary<int, IRow>> tables;
     readonly HashSet<Type> missed = [];
@@ -29,6 +29,7 @@ public sealed partial class DataCheck
         effects = Path.Combine(content, "effects");
         pictures = Pictures(Path.Combine(content, "sprites"));
         clips = Clips(Path.Combine(models, "people.glb"));
+        figures = Figures(models);
         settings = data.GlobalSetting;
         this.report = report;
         tables = data.Tables.ToDictionary(table => table.RowType, table => table.Rows.ToDictionary(row => row.ID));

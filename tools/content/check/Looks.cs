@@ -6,14 +6,16 @@ namespace Game.Content;
 partial class DataCheck
 {
     /// <summary>Every name under which the game knows a picture.</summary>
-    static HashSet<string> Pictures(string folder)
-    {
-        IEnumerable<string[]> Lines(string file) =>
-            File.ReadLines(Path.Combine(folder, file))
-                .Where(line => line != "" && line[0] != '#')
-                .Select(line => line.Split([' ', '/'], StringSplitOptions.RemoveEmptyEntries));
-        return [.. Lines("pictures.txt").Concat(Lines("names.txt")).Select(words => words[1])]; // folder/picture ..., atlas name picture
-    }
+    static HashSet<string> Pictures(string folder) =>
+        [.. Lines(folder, "pictures.txt").Concat(Lines(folder, "names.txt")).Select(words => words[1])]; // folder/picture ..., atlas name picture
+
+    /// <summary>Whoever is seen in the yard.</summary>
+    static HashSet<string> Figures(string folder) => [.. Lines(folder, "looks.txt").Select(words => words[0])];
+
+    static IEnumerable<string[]> Lines(string folder, string file) =>
+        File.ReadLines(Path.Combine(folder, file))
+            .Where(line => line != "" && line[0] != '#')
+            .Select(line => line.Split([' ', '/'], StringSplitOptions.RemoveEmptyEntries));
 
     /// <summary>The movements that people know.</summary>
     static HashSet<string> Clips(string model)

@@ -20,6 +20,7 @@ partial class DataCheck
                 $"HPWarning: a class takes {dearest} stamina, and whoever has less must be tired");
             Rolls(master, master.Random, master.SkillNum, master.RandomSkills);
             Need(master.Icon != "", master, "Icon: none");
+            Figure(master, master.Prefab);
             if (master.Type is MasterPool.Default or MasterPool.Normal)
                 Need(master.Price > 0, master, "Price: whoever can be hired costs something");
         }
@@ -66,6 +67,8 @@ partial class DataCheck
         return beds;
     }
 
+    void Figure(IRow row, string name) => Need(name == "" || figures.Contains(name), row, $"Prefab: nobody in looks.txt is called \"{name}\"");
+
     void Name(IRow row, int first, int last, bool mayKeepName = false)
     {
         if (first == RandomName || mayKeepName && first == OwnName) return;
@@ -85,6 +88,7 @@ partial class DataCheck
     void Student(StudentInfo student)
     {
         Name(student, student.FirstName, student.LastName);
+        Figure(student, student.Prefab);
         Rolls(student, student.Random, student.SkillNum, student.RandomSkills);
         Need(student.Attr.GetValueOrDefault(10) > 0, student, "Attr: without time to wait (10), everybody gives up at once");
         Need(student.FullParam.Keys.Any(student.Random.ContainsKey), student, "FullParam: no rolled attribute counts in the exam");
