@@ -23,6 +23,7 @@ if (Obstacle.Find(window.Furnish) is { } words)
     while (Option("picture") == null && notice.Step()) { }
     return;
 }
+using var asked = LastWords.LeaveWhenAsked();
 Stages.Define();
 if (Option("school") is { } school) UserInfo.Visited = int.Parse(school);
 string first = Stages.First;

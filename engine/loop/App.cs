@@ -138,6 +138,9 @@ public sealed class App : IDisposable
         for (double left = seconds; left > 1e-6; left -= frame) Frame((float)Math.Min(frame, left));
     }
 
+    /// <summary>The screen is gone, and takes the process with it: the game ends in good order before.</summary>
+    internal static void End() => Running.Dispose();
+
     public void Dispose()
     {
         var other = running == this ? before : running;

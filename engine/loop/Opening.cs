@@ -11,7 +11,7 @@ namespace Engine;
 static unsafe class Opening
 {
     // The library's errors after which there is no window: no desktop; no OpenGL, too old a version, or none that can draw what is asked for.
-    const string NoScreen = "65550";
+    const string NoScreen = "65550", NoLibrary = "Failed to load Xlib";
     static readonly string[] noPicture = ["65542", "65543", "65545"];
 
     static string title = "";                         // for a callback that knows nothing else
@@ -36,7 +36,7 @@ static unsafe class Opening
     {
         if (Logging.GetLogMessage((nint)text, (nint)values).Split("GLFW: Error: ") is not [_, var error]) return;
         string reason = error[(error.IndexOf(": ", StringComparison.Ordinal) + 2)..];
-        if (error.StartsWith(NoScreen))
+        if (error.StartsWith(NoScreen) || error.Contains(NoLibrary))
             Alarm.Tell(title, $"{title} finds no screen to play on{(OperatingSystem.IsLinux() ? ": it needs X11, or XWayland" : "")}. ({reason})");
         else if (Array.Exists(noPicture, error.StartsWith))
             Alarm.Tell(title, $"{title} needs a graphics driver with OpenGL 3.3: please install the newest one for your graphics card. ({reason})");

@@ -35,13 +35,14 @@ public sealed partial class RoleManager : IDispose
         foreach (var note in school.People.OrderBy(note => note.Number))              // queues in their order
         {
             if (note.Role == null) masterNotes[note.Id] = note;
-            else if (MakeStudent(note.Role) is { } student)
+            else Guard.Call(note, note =>             // whoever cannot come back costs nobody else
             {
+                if (MakeStudent(note.Role) is not { } student) return;
                 roleId = Math.Max(roleId, student.GetUid());
                 student.AssessmentTimes = note.Exams;
                 if (student.RoleInfo is { InSchool: true, PassExam: false }) students++;
                 GoOn(student, note);
-            }
+            });
         }
         User.RoleNumber = students;
     }

@@ -86,7 +86,7 @@ public sealed class TableCompilerTests
     [InlineData("Rate = 10 ^ 99999999999", "2: Rate: a power of 99999999999 is too large")]
     [InlineData("Rate = (10 ^ 3000) ^ -3000", "2: Rate: a power of -3000 is too large")]
     [InlineData("Rate = nice(5, 99999999999)", "2: Rate: 99999999999 is too large")]
-    [InlineData("GroupID = 1..2000000000", "1: 1999999999 is too large")]
+    [InlineData("GroupID = 1..2000000000", "1: 1..2000000000 holds too many numbers")]
     [InlineData("Rat = 4", "2: Rat is no field of DialogInfo")]
     [InlineData("Rate = 1\nRate = 2", "3: Rate is given twice")]
     [InlineData("TalkID = none", "2: TalkID: it cannot be absent")]

@@ -18,18 +18,25 @@ sealed class Player : IDisposable
 
     readonly App app;
     readonly Engine.Window window;
-    readonly nint display = XInput.XOpenDisplay(null);
+    readonly nint display = Reach();
     double lastTap;
 
     /// <param name="begin">Defines the scenes and begins the first.</param>
     public Player(Action<App> begin, int width = 540, int height = 960, Surroundings? surroundings = null)
     {
-        if (display == 0) throw new InvalidOperationException("There is no screen to play on; ./test brings one.");
         app = new App(surroundings);
         window = new Engine.Window(app, "Test", width, height) { FrameTime = Frame, FramesPerSecond = 0 };
         Silence.Begin();
         begin(app);
         Frames(2);
+    }
+
+    /// <summary>The screen's server. Where there is none, as in an editor on a machine without a screen, the test is skipped.</summary>
+    public static nint Reach()
+    {
+        nint display = OperatingSystem.IsLinux() ? XInput.XOpenDisplay(null) : 0;
+        Assert.SkipWhen(display == 0, "There is no screen to play on; ./test brings one.");
+        return display;
     }
 
     /// <summary>Waits without looking: only the last frame is drawn.</summary>
@@ -119,7 +126,7 @@ sealed class Player : IDisposable
     public static void LeaveFree(params nint[] area)
     {
         const int numbers = 6, formatOfLongs = 32;
-        nint display = XInput.XOpenDisplay(null), root = XInput.XDefaultRootWindow(display);
+        nint display = Reach(), root = XInput.XDefaultRootWindow(display);
         XInput.XChangeProperty(display, root, XInput.XInternAtom(display, "_NET_WORKAREA", 0), numbers, formatOfLongs, 0, area, area.Length);
         XInput.XCloseDisplay(display);
     }

@@ -95,6 +95,7 @@ public class WindowTests
     [Fact]
     public void A_sound_server_that_never_answers_keeps_nobody_from_playing()
     {
+        XInput.XCloseDisplay(Player.Reach());
         var folder = Directory.CreateTempSubdirectory("lanterns");
         using var server = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
         server.Bind(new UnixDomainSocketEndPoint(Path.Combine(folder.CreateSubdirectory("pulse").FullName, "native")));

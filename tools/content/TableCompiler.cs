@@ -9,6 +9,8 @@ namespace Game.Content;
 /// <summary>Makes the rows of one table out of its text file.</summary>
 public sealed partial class TableCompiler<T> where T : class, IRow, new()
 {
+    const int Many = 1000;                            // in a range: more are a slip, and would take minutes
+
     static readonly PropertyInfo[] Fields = typeof(T).GetProperties();
     static readonly HashSet<PropertyInfo> MayBeAbsent =
         [.. Fields.Where(field => new NullabilityInfoContext().Create(field).WriteState == NullabilityState.Nullable)];
@@ -172,6 +174,7 @@ public sealed partial class TableCompiler<T> where T : class, IRow, new()
         if (!reader.Take("..")) return [first];
         var last = reader.Next()(scope);
         if (last.CompareTo(first) < 0) throw new FormulaException($"{first}..{last} holds no number");
+        if ((last - first).CompareTo(Many) > 0) throw new FormulaException($"{first}..{last} holds too many numbers");
         return Enumerable.Range(0, (last - first).Count() + 1).Select(step => first + step);
     }
 

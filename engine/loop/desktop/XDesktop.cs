@@ -39,6 +39,16 @@ sealed unsafe partial class XDesktop : Desktop
         one = this;
         before[0] = XESetWireToEvent(display, Press, &Hear);
         before[1] = XESetWireToEvent(display, Release, &Hear);
+        _ = XSetIOErrorHandler(&Lose);
+    }
+
+    /// <summary>The X server is gone. Its library ends the process as soon as this returns.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static int Lose(nint display)
+    {
+        try { App.End(); }
+        catch (Exception failure) { Log.Reader(Severity.Error, $"{failure}"); }
+        return 0;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -73,6 +83,9 @@ sealed unsafe partial class XDesktop : Desktop
     [LibraryImport("libX11.so.6")]
     private static partial delegate* unmanaged[Cdecl]<nint, ButtonNews*, nint, int> XESetWireToEvent(nint display, int kind,
         delegate* unmanaged[Cdecl]<nint, ButtonNews*, nint, int> procedure);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XSetIOErrorHandler(delegate* unmanaged[Cdecl]<nint, int> handler);
 
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint XInternAtom(nint display, string name, int onlyIfKnown);

@@ -45,7 +45,7 @@ sealed class Walk
             isFree = App.Space.Paths?.Find(first, last, corners) ?? true;
         }
         int entrance = corners.Count;
-        if (goalHouse != null || corners[^1] != goal) corners.Add(goal);
+        if (goalHouse != null || corners.Count == 1 || corners[^1] != goal) corners.Add(goal);
 
         along.Clear();
         along.Add(0);

@@ -23,10 +23,15 @@ public sealed class RealSchoolTests : IDisposable
         var old = new List<WeakReference>();
         for (int i = 0; i < 3; i++) Visit(old);
         int nodes = Survivors();
-        long memory = GC.GetTotalMemory(true);
-        for (int i = 0; i < 100; i++) Visit(old);
+        long taken = long.MaxValue;                   // a real leak is there each time, what other tests have left behind only once
+        for (int round = 0; round < 3 && taken > 500_000; round++)
+        {
+            long memory = GC.GetTotalMemory(true);
+            for (int i = 0; i < 100; i++) Visit(old);
+            taken = GC.GetTotalMemory(true) - memory;
+        }
         Assert.Equal(nodes, Survivors());
-        Assert.InRange(GC.GetTotalMemory(true) - memory, long.MinValue, 500_000);
+        Assert.InRange(taken, long.MinValue, 500_000);
         game.GoTo(User.ShareData.Scene);
         GC.Collect();
         Assert.DoesNotContain(old, thing => thing.IsAlive);
