@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Game.Content;
 using Game.Data;
 
@@ -86,6 +87,9 @@ public sealed class TableCompilerTests
     [InlineData("Rate = 10 ^ 99999999999", "2: Rate: a power of 99999999999 is too large")]
     [InlineData("Rate = (10 ^ 3000) ^ -3000", "2: Rate: a power of -3000 is too large")]
     [InlineData("Rate = nice(5, 99999999999)", "2: Rate: 99999999999 is too large")]
+    [InlineData("Rate = (…1", "2: Rate: it has more than 1000 parts")]
+    [InlineData("Rate = -…1", "2: Rate: it has more than 1000 parts")]
+    [InlineData("Rate = 1+…1", "2: Rate: it has more than 1000 parts")]
     [InlineData("GroupID = 1..2000000000", "1: 1..2000000000 holds too many numbers")]
     [InlineData("Rat = 4", "2: Rat is no field of DialogInfo")]
     [InlineData("Rate = 1\nRate = 2", "3: Rate is given twice")]
@@ -97,6 +101,7 @@ public sealed class TableCompilerTests
     public void Mistakes_are_named_with_their_line(string lines, string mistake)
     {
         var wrong = new List<string>();
+        lines = Regex.Replace(lines, "([^ ]+)…", mark => string.Concat(Enumerable.Repeat(mark.Groups[1].Value, 60_000)));
         _ = new TableCompiler<DialogInfo>($"[1]\n{lines}".Split('\n'), (line, reason) => wrong.Add($"{line}: {reason}"));
         Assert.StartsWith(mistake, wrong.FirstOrDefault());
     }

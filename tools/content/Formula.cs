@@ -15,8 +15,10 @@ public delegate Exact Formula(IScope scope);
 /// <summary>Reads formulas out of a text, one after the other.</summary>
 public sealed class FormulaReader(string text, ICollection<string> namesUsed)
 {
+    const int Many = 1000;                            // so deep may brackets and sums go: more are a slip, and would exhaust the stack
+
     static readonly string[] Comparisons = ["<>", "<=", ">=", "=", "<", ">"];
-    int at;
+    int at, parts;
 
     public static Formula Read(string text, ICollection<string> namesUsed)
     {
@@ -111,6 +113,7 @@ public sealed class FormulaReader(string text, ICollection<string> namesUsed)
 
     Formula Power()
     {
+        if (++parts > Many) throw new FormulaException($"it has more than {Many} parts");
         if (Take("-")) { var negative = Power(); return scope => -negative(scope); }
         var number = Single();
         if (!Take("^")) return number;
