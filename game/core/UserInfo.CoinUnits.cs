@@ -13,8 +13,10 @@ public sealed partial class UserInfo
     /// <summary>What one coin of each unit is worth.</summary>
     BigInteger[] CoinUnit => field ??= CoinWorths();
 
-    /// <summary>All is told in the old coins until the player has heard of the new one.</summary>
-    int HighestUnit => Math.Clamp(SceneData.CoinLv - (SceneData.CoinLevelEvent ? 1 : 0), 1, CoinUnit.Length) - 1;
+    /// <summary>All is told in the old coins until the player has heard of the new ones.</summary>
+    public int KnownCoinLv => Math.Clamp(SceneData.CoinLv - SceneData.UntoldCoins, 1, CoinUnit.Length);
+
+    int HighestUnit => KnownCoinLv - 1;
 
     /// <summary>The school has come to a new unit.</summary>
     public void UpdateCoinLevel(int lv)

@@ -35,7 +35,7 @@ sealed class Visit : IDisposable
     /// <summary>The player has heard all news: whoever looks at the school later finds it quiet.</summary>
     public void Dispose()
     {
-        foreach (var school in User.UserData.SceneMap.Values) (school.ToldHonorLv, school.CoinLevelEvent) = (school.HonorLv, false);
+        foreach (var school in User.UserData.SceneMap.Values) (school.ToldHonorLv, school.UntoldCoins) = (school.HonorLv, 0);
         User.ShareData.WaitingLessons.Clear();
         User.IsRehearsal = false;
         app.Dispose();

@@ -97,7 +97,7 @@ public sealed class NoticeMgr : SchoolMgr<NoticeMgr>
             level = next + 1;
         }
         if (level == User.SceneData.CoinLv) return;
-        User.SceneData.CoinLevelEvent = true;
+        User.SceneData.UntoldCoins += level - User.SceneData.CoinLv;
         User.UpdateCoinLevel(level);
     }
 

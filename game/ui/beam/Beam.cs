@@ -27,7 +27,7 @@ sealed class Beam : Component
         diamonds = Purse.At(diamond.Node.Parent!.Find("sign")!, Currency.Diamond, now => diamond.Words = $"{now}");
         showCoinBtn.Add(() =>
         {
-            if (User.SceneData.CoinLv > 1) coinInfoPanel.Turn();      // one kind needs no table
+            if (User.KnownCoinLv > 1) coinInfoPanel.Turn();      // one kind needs no table
         });
         honorBtn.Add(honorTold.Turn);
         medalBtn.Add(medalTold.Turn);
@@ -87,7 +87,7 @@ sealed class Beam : Component
     void ShowCoinLevels()
     {
         var table = DB.CoinInfoTable;
-        coinTransRate.Fill([.. table.All.Where(row => row.ID > 1 && row.ID <= User.SceneData.CoinLv)], (cell, row) =>
+        coinTransRate.Fill([.. table.All.Where(row => row.ID > 1 && row.ID <= User.KnownCoinLv)], (cell, row) =>
         {
             var below = table.FindByID(row.ID - 1)!;
             cell.Find<Image>("icon").Sprite = row.Icon;

@@ -23,14 +23,19 @@ public sealed class ShowMoneyTypeView : ViewBase<int>, IFrame
             Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Happened, (int)news));
     }
 
-    public static void Tell() => UIMgr.Instance.OpenUIPage(UIDefined.ShowMoneyTypeView, User.SceneData.CoinLv);
+    /// <summary>The next one of which the player has not heard.</summary>
+    public static void Tell() => UIMgr.Instance.OpenUIPage(UIDefined.ShowMoneyTypeView, User.KnownCoinLv + 1);
 
-    /// <summary>Whoever leaves the game while it is open sees it again. The purse counts in the new coin once it is closed.</summary>
+    /// <summary>
+    /// Whoever leaves the game while it is open sees it again. The purse counts in the new coin once it is closed. A star may bring two coins,
+    /// and each is worth so many of the one before.
+    /// </summary>
     public override void CloseView()
     {
-        User.SceneData.CoinLevelEvent = false;
+        User.SceneData.UntoldCoins = Math.Max(0, User.SceneData.UntoldCoins - 1);
         User.News.CoinLevelUpdate.Tell();
         base.CloseView();
+        if (User.SceneData.UntoldCoins > 0) Tell();
     }
 
     /// <summary>The new coin sways on its cord.</summary>

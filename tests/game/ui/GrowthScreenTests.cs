@@ -30,7 +30,7 @@ public sealed class GrowthScreenTests : IDisposable
         for (int i = 0; i < 5; i++)
         {
             User.Honor = i == 4 ? User.NextHonorLevel!.NeedHonor - 1 : 0;
-            User.SceneData.CoinLevelEvent = i == 4;   // much comes with the star
+            User.SceneData.UntoldCoins = i / 4;       // much comes with the star
             game.Tap("lvUpBtn");
             game.Pass(0.3);
         }

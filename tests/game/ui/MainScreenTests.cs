@@ -97,7 +97,7 @@ public sealed class MainScreenTests : IDisposable
     public void Whoever_closes_the_game_before_the_news_came_hears_them_at_the_next_start(bool isOlderSave)
     {
         User.SceneData.CoinLv = 2;
-        (User.SceneData.CoinLevelEvent, User.ShareData.CoinLevelEvent) = (!isOlderSave, isOlderSave);
+        (User.SceneData.UntoldCoins, User.ShareData.CoinLevelEvent) = (isOlderSave ? 0 : 1, isOlderSave);
         User.Honor += 60 + 200;
         game.Start();
         game.Until(() => UIMgr.Instance.IsOpen(UIDefined.CallLvUpView), "the level is told");
@@ -118,7 +118,7 @@ public sealed class MainScreenTests : IDisposable
     {
         User.ShareData.TitleId = DB.TitleInfoTable.Count;
         User.SceneData.CoinLv = 2;
-        User.SceneData.CoinLevelEvent = true;
+        User.SceneData.UntoldCoins = 1;
         game.GoTo(1002);
         game.Pass(10);
         Assert.False(UIMgr.Instance.IsOpen(UIDefined.ShowMoneyTypeView));
@@ -131,7 +131,7 @@ public sealed class MainScreenTests : IDisposable
     {
         User.Coin = 12_345;
         game.Pass(3);
-        User.SceneData.CoinLevelEvent = true;
+        User.SceneData.UntoldCoins = 1;
         User.UpdateCoinLevel(2);
         Assert.Equal("12345", Seen.Words("money1"));
         ShowMoneyTypeView.Tell();
@@ -140,6 +140,25 @@ public sealed class MainScreenTests : IDisposable
         game.Tap("btn");
         game.Pass(1);
         Assert.Equal("123", Seen.Words("money1"));
+    }
+
+    [Fact]
+    public void Two_coins_that_come_with_one_star_are_explained_one_after_the_other()
+    {
+        User.Coin = 12_345;
+        game.Pass(3);
+        DB.CoinInfoTable.FindByID(2)!.UnlockBuild = new() { [1001] = 2 };
+        BuildingMgr.Instance.GetBuildingsByID(1001)[0].StarLv = 2;
+        Assert.Equal((3, "12345"), (User.SceneData.CoinLv, Seen.Words("money1")));
+        ShowMoneyTypeView.Tell();
+        foreach (string coins in (string[])["123", "1.2"])
+        {
+            game.Pass(1);
+            game.Tap("btn");
+            game.Pass(1);
+            Assert.Equal(coins, Seen.Words("money1"));
+        }
+        Assert.False(UIMgr.Instance.IsOpen(UIDefined.ShowMoneyTypeView));
     }
 
     [Fact]
