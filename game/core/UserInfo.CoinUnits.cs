@@ -30,9 +30,10 @@ public sealed partial class UserInfo
     {
         int unit = coinLevel == -1 ? HighestUnit : coinLevel - 1;
         var (number, rest) = BigInteger.DivRem(amount ?? Coin, CoinUnit[unit]);
-        var tenths = number < 100 ? rest * 10 / CoinUnit[unit] : 0;
-        return tenths.IsZero ? $"{number}" : $"{number}.{tenths}";
+        return InWords(10 * number + (number < 100 ? rest * 10 / CoinUnit[unit] : 0));
     }
+
+    static string InWords(BigInteger tenths) => (tenths % 10).IsZero ? $"{tenths / 10}" : $"{tenths / 10}.{tenths % 10}";
 
     public string GetCoinIcon(CoinType coinType) => (uint)coinType < (uint)coinLooks.Length ? coinLooks[(int)coinType].Icon : "";
 
@@ -40,8 +41,7 @@ public sealed partial class UserInfo
     /// <param name="beside">The amount beside which it is shown: both are told in the same coins, so that they can be compared.</param>
     public (string Icon, string Text) GetCoinIcon(BigInteger number, BigInteger beside = default)
     {
-        int unit = HighestUnit;
-        while (unit > 0 && (beside > 0 ? beside : number) < CoinUnit[unit]) unit--;
+        int unit = UnitOf(beside > 0 ? beside : number);
         return (GetCoinIcon((CoinType)unit), GetCoinByUnit(number, unit + 1));
     }
 
@@ -54,14 +54,22 @@ public sealed partial class UserInfo
         _ => ("medal", $"{number}"),
     };
 
-    /// <summary>The same for a price: in the largest coins that make it up exactly.</summary>
+    /// <summary>The same for a price. It is told to a tenth, and never less than what is paid.</summary>
     /// <param name="moneyLevel">The coin level that a table names for it, which holds until the school has passed it.</param>
     public (string Icon, string Text) GetPriceIcon(BigInteger price, int moneyLevel = 0)
     {
+        if (moneyLevel > 0 && moneyLevel >= SceneData.CoinLv)
+            return (GetCoinIcon((CoinType)(moneyLevel - 1)), $"{price / CoinUnit[moneyLevel - 1]}");
+        int unit = UnitOf(price);
+        return (GetCoinIcon((CoinType)unit), InWords((10 * price + CoinUnit[unit] - 1) / CoinUnit[unit]));
+    }
+
+    /// <summary>The highest that the player knows and the amount reaches.</summary>
+    int UnitOf(BigInteger number)
+    {
         int unit = HighestUnit;
-        if (moneyLevel > 0 && moneyLevel >= SceneData.CoinLv) unit = moneyLevel - 1;
-        else while (unit > 0 && !(price % CoinUnit[unit]).IsZero) unit--;
-        return (GetCoinIcon((CoinType)unit), $"{price / CoinUnit[unit]}");
+        while (unit > 0 && number < CoinUnit[unit]) unit--;
+        return unit;
     }
 
     /// <summary>The icon of a price, which turns into the number of those coins.</summary>

@@ -86,7 +86,7 @@ public abstract class BuildViewItemBase : Component
     protected void ShowGains(Node gain)
     {
         var first = DB.BuildUpgradeInfoTable.FindByBuildIDAndLevel(Row.ID, 1)!;
-        var (coin, pay) = User.GetPriceIcon(first.Gains.GetValueOrDefault((int)AttributeEnum.Coin));
+        var (coin, pay) = User.GetCoinIcon(first.Gains.GetValueOrDefault((int)AttributeEnum.Coin));
         var room = Row.BuildingType == BuildingType.Lounge ? ("lounge", $"{first.MasterNum}") : ("student", $"{first.Num}");
         var attributes = GlobalSetting.DisplayAttr.Select(DB.AttributeInfoTable.FindByID).OfType<AttributeInfo>()
             .Select(one => (one.SecondIcon,

@@ -80,7 +80,8 @@ public class UserInfoTests : IDisposable
         User.UpdateCoinLevel(3);
         Assert.Equal(("Golden_Coin", "4.5"), User.GetCoinIcon(456));
         Assert.Equal(("Golden_Coin", "1"), User.GetCoinIcon(100));
-        Assert.Equal([("Golden_Coin", "4"), ("Silva_Coin", "45"), ("Bronz_Coin", "456")], new[] { 400, 450, 456 }.Select(n => User.GetPriceIcon(n)));
+        Assert.Equal([("Golden_Coin", "4"), ("Golden_Coin", "4.5"), ("Golden_Coin", "4.6"), ("Golden_Coin", "123.5"), ("Silva_Coin", "9.9")],
+            new[] { 400, 450, 456, 12_345, 99 }.Select(n => User.GetPriceIcon(n)));
         Assert.Equal([("Golden_Coin", "4"), ("Golden_Coin", "4"), ("Platinum_Coin", "0")], new[] { 2, 3, 4 }.Select(level => User.GetPriceIcon(400, level)));
         Assert.Equal(("Golden_Coin", 4), (User.GetCoinIcon(456, out var price), (int)price));
         Assert.Equal(("Silva_Coin", 10), (User.GetCoinIcon(100, out price), (int)price));
