@@ -3,6 +3,7 @@ using Game.Core;
 using Game.Data;
 using Game.Framework;
 using Game.Systems;
+using Game.UI;
 using Game.World;
 
 namespace Tests.Game.Systems;
@@ -48,8 +49,7 @@ public sealed class LessonTests : IDisposable
     public void Whatever_a_lesson_speaks_of_is_there(int lesson)
     {
         int about = DB.UnlockInfoTable.All.First(row => row.GuideGroup == lesson).UnlockSystem;
-        if (about == (int)GuideEventEnum.CoinLv2) UIMgr.Instance.OpenUIPage(UIDefined.ShowMoneyTypeView, 2);
-        else if (about == (int)GuideEventEnum.GradeSys) UIMgr.Instance.OpenUIPage(UIDefined.YearConfirmView2, DB.GradeInfoTable.All[0]);
+        if (about == (int)GuideEventEnum.GradeSys) UIMgr.Instance.OpenUIPage(UIDefined.YearConfirmView2, DB.GradeInfoTable.All[0]);
         else if (about == (int)GuideEventEnum.ExpressionSys)
             Dispatcher.Instance.Dispatch(RoleNews.SignShown, (BuildingMgr.Instance.GetBuildingsByID(1001)[0], BuildingSign.NoMaster, 1f));
         if (Enum.IsDefined((GuideEventEnum)about)) Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Happened, about));
@@ -162,6 +162,20 @@ public sealed class LessonTests : IDisposable
         game.Start();
         game.Pass(1);
         Assert.False(Guide.IsGuiding());
+    }
+
+    [Fact]
+    public void Whoever_leaves_when_they_have_seen_the_first_silver_hears_later_where_it_is_explained()
+    {
+        (User.SceneData.CoinLv, User.SceneData.UntoldCoins) = (2, 1);
+        ShowMoneyTypeView.Tell();
+        game.Pass(1);
+        UIMgr.Instance.GetOpenedView<ShowMoneyTypeView>(UIDefined.ShowMoneyTypeView)!.CloseView();
+        game.Pass(2);
+        Assert.Equal(10, Guide.NowGuide?.GroupId);
+        game.Start();
+        game.Pass(2);
+        Assert.Contains(Steps(10).Last().ID, Learn());
     }
 
     [Fact]
