@@ -15,7 +15,7 @@ sealed class Leaflet : Component, IFrame
 
     public void Frame()
     {
-        if (touch == App.Pointer.Touches) return;
+        if (touch == App.Pointer.Touches && !App.Keys.WentDown(Key.Escape)) return;
         touch = App.Pointer.Touches;
         Node.Active = false;
     }

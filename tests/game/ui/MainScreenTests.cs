@@ -341,6 +341,13 @@ public sealed class MainScreenTests : IDisposable
         game.Pass(1);
         Assert.Equal((false, false), (Seen.Node(words).IsLive, UIMgr.Instance.IsOpen(UIDefined.SettingsView)));
 
+        UIMgr.Instance.OpenUIPage(UIDefined.ShoppingView);
+        game.Pass(1);
+        game.Tap(purse);
+        App.Keys.Press(Key.Escape);
+        game.Pass(1);
+        Assert.Equal((false, false), (Seen.Node(words).IsLive, UIMgr.Instance.IsOpen(UIDefined.ShoppingView)));
+
         game.Tap(purse);
         Assert.True(Seen.Node(words).IsLive);
         game.Tap("mainTeskText");
