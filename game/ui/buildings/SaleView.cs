@@ -54,7 +54,7 @@ public sealed class SaleView : ViewBase<BuildingData>
             EffectMgr.Instance.ShowEffectById(building.Record.BuildEffect, ground, place);
             if (coins > 0) UIShowProfit.Show(ground, place + 2 * Vector3.UnitY, coins);
         }
-        CloseView();
+        UIMgr.Instance.ShowYard();                    // the page of the building goes with it
     }
 
     /// <summary>Whoever does not sell gets it back as it was.</summary>

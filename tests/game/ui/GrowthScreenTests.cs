@@ -123,6 +123,24 @@ public sealed class GrowthScreenTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_does_not_sell_is_back_at_the_house_and_whoever_does_in_the_yard()
+    {
+        Assert.True(LivingSchool.Put(DB.BuildingsInfoTable.FindByID(1001)!));
+        CameraController.Instance.OpenBuildLvUpView(BuildingMgr.Instance.GetBuildingsByID(1001)[1]);
+        foreach (string answer in (string[])["closeBtn", "Ok_Btn"])
+        {
+            game.Pass(1);
+            game.Tap("saleBtn");
+            game.Until(() => Seen.IsOpen("SaleView"), "the price is named");
+            Seen.Node("SaleView").FindDeep(answer)!.Get<DBtn>()!.Invoke();
+            game.Pass(1);
+            Assert.Equal(answer == "closeBtn", UIMgr.Instance.IsOpen(UIDefined.BuildingLvUpView));
+        }
+        Assert.Single(BuildingMgr.Instance.GetBuildingsByID(1001));
+        Assert.Null(UIMgr.Topmost());
+    }
+
+    [Fact]
     public void Whoever_sells_a_hall_hears_that_it_shuts_the_way_to_the_next_school_and_what_honour_really_goes()
     {
         Assert.True(LivingSchool.Put(DB.BuildingsInfoTable.FindByID(1002)!));
