@@ -7,8 +7,6 @@ namespace Game.UI;
 /// <summary>The school is more honoured than before: what that opens.</summary>
 public sealed class CallLvUpView : ViewBase<int>
 {
-    const string Land = "GroundIcon";
-
     [Bind] readonly DText Lv = null!, roleNumber = null!, roleAddNuumber = null!;
     [Bind] readonly Node uiItem = null!, room = null!;
     [Bind] readonly Box root = null!;
@@ -25,9 +23,8 @@ public sealed class CallLvUpView : ViewBase<int>
         roleNumber.Words = $"{before}";
         roleAddNuumber.NumberValue = more;
 
-        bool opensLand = Enumerable.Range(known + 1, level - known).Any(at => Row(at)?.OpensLand() == true)
-            && MapMgr.Instance.NextPlot is { } plot && MapMgr.MayBuy(plot) == null && User.Coin >= plot.UnlockPrice;
-        List<(string Icon, string Name)> news = opensLand ? [(Land, Texts.Get("Level_Land"))] : [];
+        bool opensLand = Enumerable.Range(known + 1, level - known).Any(at => Row(at)?.OpensLand() == true);
+        List<(string Icon, string Name)> news = opensLand ? [("GroundIcon", "")] : [];
         news.AddRange(DB.BuildingsInfoTable.All.Where(row => row.NeedMainLevel > known && row.MayKnow() == null && row.Order > 0)
             .Select(row => (row.Icon, row.Name)));
         root.Node.Active = news.Count > 0;

@@ -20,7 +20,6 @@ public sealed class ShowLvUpInfoView : ViewBase
             (card.Get<Image>()!.Sprite, card.Find("frame")!.Active) = (honour.HonorLevel == here ? "card" : "note", honour.HonorLevel == here);
             Write("Lv", Texts.Get("Honour_Row", honour.HonorLevel));
             Write("room", room > 0 ? $"[@people]\u00a0+{room}" : "");
-            Write("land", honour.OpensLand() ? "[@land]" : "");
             Write("need", honour.HonorLevel > here ? Currency.Honor.InWords(honour.NeedHonor) : "[@check]");
             card.FindDeep("gain")!.Fill([.. Gains(before, honour)], (line, gain) => line.Write(gain.Name, gain.Value));
             before = honour;
