@@ -39,8 +39,7 @@ public sealed partial class UserInfoView
         studentNumber.Words = $"{User.RoleNumber}/{buildings.StudentLimit}";
         masterNumber.Words = $"{masters.AmList.Count}/{masters.GetMaxCount()}";
         WorkNumber.Words = $"{masters.AmList.Aggregate(BigInteger.Zero, (sum, master) => sum + master.RoleInfo.Strength())}";
-        var plots = MapMgr.Instance.Plots;
-        groundNumber.Words = $"{plots.Count(plot => plot.LevelRequire <= User.GroundLv)}/{plots.Count()}";
+        groundNumber.Words = $"{User.GroundLv}/{1 + MapMgr.Instance.Plots.Count()}";     // the first came with the school
     }
 
     /// <summary>How many students a minute a part of their road can take: red if more enrol.</summary>

@@ -39,7 +39,7 @@ public sealed class TakingsTests : IDisposable
     }
 
     [Fact]
-    public void The_headmasters_page_says_what_shops_take_and_what_land_is_bought()
+    public void The_headmasters_page_says_what_shops_take_and_what_land_there_is()
     {
         Assert.True(LivingSchool.Put(DB.BuildingsInfoTable.FindByBuildingType(BuildingType.Market)!));
         int taken = 0;
@@ -55,11 +55,11 @@ public sealed class TakingsTests : IDisposable
         UIMgr.Instance.OpenUIPage(UIDefined.UserInfoView);
         Assert.InRange(taken, 1, int.MaxValue);
         Assert.InRange(int.Parse(Seen.Words("shoppingMoney").Split('\u00a0')[^1]), taken / 5 * 0.8, taken / 5 * 1.2 + 1);
-        Assert.Equal("0/3", Seen.Words("groundNumber"));
+        Assert.Equal("1/4", Seen.Words("groundNumber"));
         (User.Coin, User.ShareData.TitleId) = (1_000_000_000, 9);
         while (MapMgr.Instance.NextPlot is { } plot) Assert.Null(MapMgr.Instance.Buy(plot));
         UIMgr.Instance.OpenUIPage(UIDefined.UserInfoView);
-        Assert.Equal("3/3", Seen.Words("groundNumber"));
+        Assert.Equal("4/4", Seen.Words("groundNumber"));
     }
 
     [Fact]
