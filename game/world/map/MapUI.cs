@@ -31,6 +31,7 @@ public sealed class MapUI : Component, IFrame
     protected override void OnEnable()
     {
         User.News.CoinUpdate += OnCoin;
+        User.News.CoinLevelUpdate += Refresh;
         User.News.OnHonorUpdate += OnHonour;
         User.News.OnTitleUpdate += Refresh;
     }
@@ -38,6 +39,7 @@ public sealed class MapUI : Component, IFrame
     protected override void OnDisable()
     {
         User.News.CoinUpdate -= OnCoin;
+        User.News.CoinLevelUpdate -= Refresh;
         User.News.OnHonorUpdate -= OnHonour;
         User.News.OnTitleUpdate -= Refresh;
     }
