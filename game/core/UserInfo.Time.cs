@@ -35,7 +35,8 @@ public sealed partial class UserInfo
         if (passed < Year) return passed;
 
         // Nobody knows whether it was so long or the clock has leapt, so it counts as the longest absence that is paid. What has been counted too
-        // much already is a part of it: a clock that leaps there and back is paid for a few hours too early, but never twice.
+        // much already is a part of it: a clock that leaps there and back, however often, is paid for a few hours too early, and no more. One
+        // that leaps further each time is paid for each leap: better so than that an honest player loses a night.
         return ShareData.Calendar + TimeSpan.FromMinutes(GlobalSetting.OfflineMaxTime).Ticks - ShareData.SchoolTime;
     }
 
