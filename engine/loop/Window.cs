@@ -25,6 +25,7 @@ public sealed class Window : IDisposable
     Studio? studio;                                   // comes with the first step
     Vector2 pixels;                                   // how many the window has
     int rest;                                         // frames for which it has had as many
+    bool isFull;                                      // it fills the screen
     int shown;                                        // frames since the picture was handed to the window: 0 is this one
     TimeSpan seen = App.Surroundings.Uptime;
 #if DEBUG
@@ -100,7 +101,7 @@ public sealed class Window : IDisposable
     public bool Step()
     {
         if (WindowShouldClose() || App.Screen.IsLeft) return false;
-        if (App.Screen.IsFull != IsWindowState(ConfigFlags.BorderlessWindowMode)) Fill();
+        if (App.Screen.IsFull != isFull) Fill();
         Furnish();
         app.Watch(!IsWindowMinimized() && !IsWindowHidden());
         App.Speaker.Frame(app.IsWatched);
@@ -127,8 +128,10 @@ public sealed class Window : IDisposable
     }
 
     /// <summary>Fills the screen, or leaves it. The library would keep it above all other windows, also the one to which the player turns.</summary>
-    static void Fill()
+    void Fill()
     {
+        isFull = App.Screen.IsFull;
+        if (desktop?.Fill(isFull) == true) return;
         ToggleBorderlessWindowed();
         ClearWindowState(ConfigFlags.TopmostWindow);
     }

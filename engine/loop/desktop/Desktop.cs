@@ -20,6 +20,9 @@ abstract class Desktop
     /// <summary>The part of the screens that no bar of the desktop covers; nothing if the system does not say.</summary>
     public virtual Rect? Free => null;
 
+    /// <summary>Lets the window fill the screen, or gives it its size and place back. False where the window library has to do it.</summary>
+    public virtual bool Fill(bool isFull) => false;
+
     /// <summary>Once the window is there.</summary>
     public static Desktop? Ask()
     {
