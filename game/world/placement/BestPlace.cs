@@ -33,13 +33,14 @@ sealed class BestPlace(BuildingItem building, Camera eye)
 
     Place Find()
     {
-        var places = Footing.Everywhere.Where(at => !hasRoom || footing.IsFreeAt(at.Cell, at.Rotate))
+        // Without room it is held where it cannot stand: over free ground that nobody can reach it would seem to be well placed.
+        var places = Footing.Everywhere.Where(at => footing.IsFreeAt(at.Cell, at.Rotate) == hasRoom)
             .Select(at => new Place(at.Cell, at.Rotate, footing.CentreAt(at.Cell, at.Rotate)));
         // The first rule in which two places differ decides between them. No comes before yes, and little before much.
         Place[] ranked = [.. places.OrderBy(IsUnplanned).ThenBy(ShowsBack).ThenBy(TakesRoom).ThenBy(IsHidden).ThenBy(IsAway).ThenBy(FellsTree)
             .ThenBy(IsInTheOpen).ThenBy(FromMiddle)];
         // Whether people still find their way takes long to say, so only the best are asked.
-        return hasRoom && IsUnplanned(ranked[0]) ? ranked.FirstOrDefault(KeepsWaysOpen, ranked[0]) : ranked[0];
+        return hasRoom && IsUnplanned(ranked[0]) ? ranked.FirstOrDefault(KeepsWaysOpen, ranked.First(IsReached)) : ranked[0];
     }
 
     void Hold(Place place) => (footing.Cell, footing.Rotate) = (place.Cell, place.Rotate);
@@ -82,6 +83,8 @@ sealed class BestPlace(BuildingItem building, Camera eye)
     }
 
     float FromMiddle(Place place) => Vector2.Distance(place.Centre, new(middle.X, middle.Z));
+
+    bool IsReached(Place place) => Ways.LeadTo(footing, place.Cell, place.Rotate);
 
     bool KeepsWaysOpen(Place place)
     {

@@ -43,8 +43,8 @@ public sealed class Footing
     public bool IsOnPaving => !body.CheckMapLandableState(Rotate, Cell) &&
         body.CheckMapLandableState(Rotate, Cell, BuildingStackableDate.Shared);
 
-    /// <summary>There is a place for it somewhere in the school.</summary>
-    public bool HasRoom => Everywhere.Any(at => IsFreeAt(at.Cell, at.Rotate));
+    /// <summary>There is a place for it somewhere in the school, and a way to its door there.</summary>
+    public bool HasRoom => Everywhere.Any(at => IsFreeAt(at.Cell, at.Rotate) && Ways.LeadTo(this, at.Cell, at.Rotate));
 
     /// <summary>Each place and rotation in which it could be held.</summary>
     public static IEnumerable<(Vector2 Cell, int Rotate)> Everywhere

@@ -265,6 +265,28 @@ public sealed class HandTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Free_ground_to_which_nobody_finds_a_way_counts_as_no_room()
+    {
+        (User.Coin, User.TitleId, User.ShareData.FirstBuilding) = (BigInteger.Pow(10, 12), 3, true);
+        for (int plots = 0; plots < 2; plots++)
+        {
+            Assert.Null(MapMgr.Instance.Buy(MapMgr.Instance.NextPlot!));
+            game.Pass(5);
+        }
+        var row = DB.BuildingsInfoTable.FindByID(1001)!;
+        while (row.MayFit() == null)
+        {
+            Hand.Take(row);
+            Assert.True(Ways.LeadTo(Hand.BuildingSelected!.Footing));
+            Assert.Null(Hand.PutDown());
+            game.Pass(3);
+        }
+        Hand.Take(row);
+        Assert.Contains(Footing.Everywhere, at => Hand.BuildingSelected!.Footing.IsFreeAt(at.Cell, at.Rotate));
+        Assert.Equal((false, Texts.Get("Build_NoRoom")), (Hand.BuildingSelected!.InHand!.Landable, Seen.Words("warning/against")));
+    }
+
     [Theory]
     [InlineData(true, "Build_NoWay")]                 // somebody else's door, or its own
     [InlineData(false, "Build_WalledIn")]
