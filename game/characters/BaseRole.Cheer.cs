@@ -12,15 +12,18 @@ public abstract partial class BaseRole
     };
 
     readonly Alarm cheer;
+    int next;                                         // its state after that
 
     /// <summary>What is seen where it has been cheered up.</summary>
     internal int ThanksEffect => House is { Record.BuildingType: var type } ? thanks.GetValueOrDefault(type).Effect : 0;
 
     /// <summary>The player taps the bubble over it. False if there is nobody to cheer up, or if that has been done already.</summary>
-    public bool BeCheered()
+    /// <param name="next">The state to which it goes on when it has said thanks.</param>
+    public bool BeCheered(int next = StudentMind.Hub)
     {
         if (cheer.IsSet || House is not { Record.BuildingType: var type } || !thanks.TryGetValue(type, out var answer)) return false;
         var scene = DB.ActInfoTable.FindByID(answer.Act)!;
+        this.next = next;
         GiveThanks();
         Body?.CloseCountDown();
         Body?.Say(answer.Dialog);
@@ -33,7 +36,7 @@ public abstract partial class BaseRole
     /// <summary>It may have gone already, because the house was moved, say.</summary>
     void GoOn()
     {
-        if (House is { Record.FunctionType: FunctionType.Playful }) ChangeAI(StudentMind.Hub);
+        if (House is { Record.FunctionType: FunctionType.Playful }) ChangeAI(next);
     }
 
     /// <summary>Coins or honour, as the school earns them; medals too, once there is another school to spend them in.</summary>

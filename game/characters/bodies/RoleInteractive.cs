@@ -29,11 +29,10 @@ sealed class RoleInteractive : Component, ITouch, IFrame
     public void GetTouchOrder(ReactionInfo info)
     {
         if (info.Commands() is not [_, ..] commands) return;
-        foreach (string command in commands)
-        {
-            if (command is ['2', '_', .. var state]) Role?.ChangeAI(int.Parse(state));
-            else if (Role?.BeCheered() == true) EffectMgr.Instance.ShowEffectById(Role.ThanksEffect, Node.Parent!, Node.Position);
-        }
+        int? sent = Array.Find(commands, command => command.StartsWith("2_")) is { } order ? int.Parse(order[2..]) : null;
+        if (commands.Contains("4_1") && Role?.BeCheered(sent ?? StudentMind.Hub) == true)
+            EffectMgr.Instance.ShowEffectById(Role.ThanksEffect, Node.Parent!, Node.Position);
+        else if (sent is { } state) Role?.ChangeAI(state);
         (Role?.Body as RoleBody)?.PutOut(Node);
         Role = null;
     }

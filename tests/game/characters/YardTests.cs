@@ -12,7 +12,7 @@ namespace Tests.Game.Characters;
 /// <summary>What becomes of people in the yard when something comes between.</summary>
 public sealed class YardTests : IDisposable
 {
-    const int Hub = 1, Strolls = 12;                  // AIInfo
+    const int Hub = 1, Leaves = 9, Strolls = 12;      // AIInfo
     const int Bench = 3007, Dummy = 3008, Drum = 3004;            // BuildingsInfo
 
     readonly LivingSchool school = new(wanted: 0, masters: 0);
@@ -145,6 +145,30 @@ public sealed class YardTests : IDisposable
         Assert.NotEqual(bench, guest.House);
     }
 
+    [Theory]
+    [InlineData("2_9", false)]
+    [InlineData("4_1|2_9", true)]
+    [InlineData("2_9|4_1", true)]
+    public void A_tap_on_a_bubble_can_send_the_guest_home_and_thanks_come_first(string reaction, bool givesThanks)
+    {
+        var row = DB.ReactionInfoTable.FindByType(TouchTarget.interactive)!;
+        row.Reaction = reaction;
+        Bodies.Begin();
+        Assert.True(LivingSchool.Put(DB.BuildingsInfoTable.FindByID(Bench)!));
+        var guest = People.CreateRole(1)!;
+        guest.RoleInfo.InSchool = true;
+        Assert.True(People.BindBuild(guest, Bench, BuildingPointType.roomStudent));
+        school.Pass(2);
+        var (bench, body) = (guest.House!, ((Component)guest.Body!).Node);
+        body.FindDeep("bubble")!.Components.OfType<ITouch>().Single().GetTouchOrder(row);
+        school.Pass(2);
+        Assert.Equal(givesThanks, guest.House == bench);
+        Assert.Null(body.FindDeep("bubble"));
+        school.Pass(5);
+        Assert.Equal((null, Leaves), (guest.House, guest.AIState));
+        Assert.True(Vector3.Distance(guest.Position, body.WorldPosition) < 1, "It is seen where it is.");
+    }
+
     [Fact]
     public void Each_of_two_on_a_bench_has_a_bubble_that_can_be_seen()
     {
@@ -201,6 +225,29 @@ public sealed class YardTests : IDisposable
         GameManager.Instance.PutBack();
         Assert.Equal(left, room.Mind.LessonLeft, 0.1);
         Assert.True(room.Node.Get<Director>()!.IsPlaying);
+    }
+
+    [Fact]
+    public void A_scene_that_is_repeated_keeps_its_pace_until_the_lesson_ends()
+    {
+        foreach (var scene in DB.TimelineInfoTable.All) (scene.IsLoop, scene.ActID) = (1, 132);       // much shorter than any lesson
+        Bodies.Begin();
+        var room = First(FunctionType.Teaching);
+        while (room.Mind!.LessonLeft == 0) school.Pass(1 / 8f);
+        var director = room.Node.Get<Director>()!;
+        var student = (BaseRole)room.PointHandler.GetAllRoleData(BuildingPointType.roomStudent)[0];
+        var person = ((Component)student.Body!).Node.Get<Person>()!;
+        float quarter = director.Timeline!.Duration / 4;
+        for (int round = 0; round < 3; round++)
+            foreach (string clip in (string[])["MRZ1", "MRZ2"])
+            {
+                school.Pass(quarter);
+                Assert.Equal(clip, person.Clip);
+                school.Pass(quarter);
+            }
+        Assert.True(director.IsPlaying);
+        while (room.Mind.LessonLeft > 0) school.Pass(1 / 8f);
+        Assert.False(director.IsPlaying);
     }
 
     [Fact]
