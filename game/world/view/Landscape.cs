@@ -39,9 +39,11 @@ public sealed class Landscape : Component, IFrame
         closed.AddRange(MapMgr.Instance.Wild.Select(AreaOf));
         foreach (var building in BuildingMgr.Instance.All) Add(building);
         if (GameManager.Instance.BuildingSelected is { } inHand) Add(inHand);
+        // Where nothing can ever stand, what the map puts there stays, whatever is held over it.
+        var taken = Cut(built, [.. Streets, .. Areas(BoxType.Closed), .. Country.Without(Land)]);
         bool isNewLand = !ground.Closed.SequenceEqual(closed);
         if (isNewLand) MapMgr.Instance.RefreshGroundEffect();
-        scenery.MakeRoom(closed, built, small, atOnce: isNewLand);
+        scenery.MakeRoom(closed, taken, small, atOnce: isNewLand);
         LayGround();
     }
 
@@ -69,14 +71,16 @@ public sealed class Landscape : Component, IFrame
         var (size, middle) = (building.Footing.Size, building.Center);
         if (building.Record.TypeFlag == TypeFlag.Decoration) small.Add(Around(middle - new Vector2(Hidden / 2), new(building.Breadth + Hidden)));
         else built.Add(Around(middle, size));
-        foreach (var apron in building.Footing.Aprons())
-        {
-            built.AddRange(Cut([apron], Streets));    // what the map puts over a street stays
-            if (building.Landed) aprons.Add(apron);
-        }
+        built.AddRange(building.Footing.Aprons());
+        if (building.Landed) aprons.AddRange(building.Footing.Aprons());
     }
 
-    static List<Area> Streets => [.. MapMgr.Instance.Maps.Where(row => row.BoxType == BoxType.Shared).Select(AreaOf)];
+    static List<Area> Streets => Areas(BoxType.Shared);
+
+    static Area Land => new(0, 0, MapMgr.Instance.GetMapSize().X, MapMgr.Instance.GetMapSize().Y);
+    static Area Country => new(-Before, -Before, Land.Width + Before + Behind, Land.Depth + Before + Behind);
+
+    static List<Area> Areas(BoxType type) => [.. MapMgr.Instance.Maps.Where(row => row.BoxType == type).Select(AreaOf)];
 
     static Area Around(Vector2 middle, Vector2 size) => new(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y);
 
@@ -90,9 +94,8 @@ public sealed class Landscape : Component, IFrame
         var paved = Cut(streets, closed);
         List<Area> sandy = [.. Cut(streets, paved), .. Cut(aprons, streets), .. Cut(scenery.Paths, aprons)];
         if (ground.Closed.SequenceEqual(closed) && ground.Paths.SequenceEqual(sandy)) return;
-        var size = MapMgr.Instance.GetMapSize();
-        ground.Land = new Area(0, 0, size.X, size.Y).Grown(Garden);
-        ground.Country = new(-Before, -Before, size.X + Before + Behind, size.Y + Before + Behind);
+        ground.Land = Land.Grown(Garden);
+        ground.Country = Country;
         ground.Closed = [.. closed];
         ground.Paving = paved;
         ground.Paths = sandy;

@@ -345,6 +345,22 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void Gate_and_wall_stay_while_a_hall_is_held_over_them()
+    {
+        var walls = new Node("Landscape").Add<Landscape>().Node.Children.Where(node => node.Name is "gate" or "fence").ToArray();
+        Assert.NotEmpty(walls);
+        Hand.Take(DB.BuildingsInfoTable.FindByID(1001)!);
+        var hall = Hand.BuildingSelected!;
+        foreach (var (x, y, door) in ((int, int, int)[])[(16, 0, 3), (0, 8, 4), (56, 24, 2), (24, 56, 1)])
+        {
+            hall.Footing.Rotate = door;
+            hall.InHand!.SetCell(new(x, y));
+            game.Pass(2);
+            Assert.DoesNotContain(walls, wall => wall.Scale == default);
+        }
+    }
+
+    [Fact]
     public void Ropes_run_along_closed_land_and_go_with_it()
     {
         User.Coin = 1_000_000_000_000;
