@@ -92,6 +92,38 @@ public class WindowTests
         Assert.Equal(new Vector2(540, 960), App.Screen.Size);
     }
 
+    /// <summary>As it says itself, in the words of the desktops' standard. It would keep a window that is merely large clear of its bars.</summary>
+    [Fact]
+    public void A_window_manager_that_can_fill_the_screen_is_asked_to()
+    {
+        const int request = 33, substructure = 1 << 19, atoms = 4, longs = 32;
+        nint manager = Player.Reach(), root = XInput.XDefaultRootWindow(manager);
+        nint supported = XInput.XInternAtom(manager, "_NET_SUPPORTED", 0), full = XInput.XInternAtom(manager, "_NET_WM_STATE_FULLSCREEN", 0);
+        using var player = new Player(_ => { });
+        player.Move(new(100));
+        XInput.XQueryPointer(manager, root, out _, out nint window, out _, out _, out _, out _, out _);
+        XInput.XSelectInput(manager, root, substructure);
+        XInput.XChangeProperty(manager, root, supported, atoms, longs, 0, [full], 1);
+        XInput.XSync(manager, 0);
+        try
+        {
+            foreach (bool isFull in new[] { true, false })
+            {
+                App.Screen.IsFull = isFull;
+                player.Frames(3);
+                XInput.XSync(manager, 0);
+                var news = new nint[24];
+                Assert.Equal(1, XInput.XCheckTypedEvent(manager, request, news));
+                Assert.Equal((window, isFull ? 1 : 0, full), (news[4], news[7], news[8]));
+            }
+        }
+        finally
+        {
+            XInput.XDeleteProperty(manager, root, supported);
+            XInput.XCloseDisplay(manager);
+        }
+    }
+
     [Fact]
     public void A_sound_server_that_never_answers_keeps_nobody_from_playing()
     {

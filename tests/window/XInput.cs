@@ -33,6 +33,16 @@ static partial class XInput
     [LibraryImport(X)]
     public static partial int XChangeProperty(nint display, nint window, nint property, nint type, int bits, int mode, nint[] data, int count);
 
+    [LibraryImport(X)]
+    public static partial int XDeleteProperty(nint display, nint window, nint property);
+
+    [LibraryImport(X)]
+    public static partial int XSelectInput(nint display, nint window, nint mask);
+
+    /// <summary>An event has up to 24 numbers.</summary>
+    [LibraryImport(X)]
+    public static partial int XCheckTypedEvent(nint display, int kind, [Out] nint[] news);
+
     [LibraryImport(Test)]
     public static partial int XTestFakeMotionEvent(nint display, int screen, int x, int y, nuint delay);
 

@@ -7,7 +7,8 @@ namespace Engine;
 
 /// <summary>
 /// What the window library does not tell: it looks at the mouse once a frame, so a quick click is over before it looks, and it does
-/// not know how much of the screen is free. Each system tells it in a way of its own; where it cannot be asked, the game does without.
+/// not know how much of the screen is free, nor how to have all of it. Each system tells it in a way of its own; where it cannot be asked, the
+/// game does without.
 /// </summary>
 abstract class Desktop
 {
