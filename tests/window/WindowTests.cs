@@ -92,7 +92,7 @@ public class WindowTests
         Assert.Equal(new Vector2(540, 960), App.Screen.Size);
     }
 
-    /// <summary>As it says itself, in the words of the desktops' standard. It would keep a window that is merely large clear of its bars.</summary>
+    /// <summary>It would keep a window that is merely large clear of its bars.</summary>
     [Fact]
     public void A_window_manager_that_can_fill_the_screen_is_asked_to()
     {

@@ -43,7 +43,8 @@ sealed unsafe partial class XDesktop : Desktop
     }
 
     static XDesktop? one;
-    static readonly delegate* unmanaged[Cdecl]<nint, News*, nint, int>[] before = new delegate* unmanaged[Cdecl]<nint, News*, nint, int>[Shown + 1];
+    static readonly delegate* unmanaged[Cdecl]<nint, News*, nint, int>[] before =
+        new delegate* unmanaged[Cdecl]<nint, News*, nint, int>[Shown + 1];
 
     readonly nint display = glXGetCurrentDisplay();
     nint window;                                      // the game's, once it has been shown
@@ -92,7 +93,8 @@ sealed unsafe partial class XDesktop : Desktop
         if (filled == 0 || !Read("_NET_SUPPORTED").Contains(filled)) return false;
         var request = new Request
         {
-            Kind = Message, Window = window, About = Atom("_NET_WM_STATE"), Bits = bits, IsWanted = isFull ? 1 : 0, What = filled, IsFromProgram = 1,
+            Kind = Message, Window = window, About = Atom("_NET_WM_STATE"), Bits = bits,
+            IsWanted = isFull ? 1 : 0, What = filled, IsFromProgram = 1,
         };
         return XSendEvent(display, XDefaultRootWindow(display), 0, toManager, &request) != 0;
     }
@@ -105,7 +107,8 @@ sealed unsafe partial class XDesktop : Desktop
     {
         const int most = 1000;
         if (Atom(name) is not (not 0 and var property)) return [];
-        int failed = XGetWindowProperty(display, XDefaultRootWindow(display), property, 0, most, 0, 0, out _, out _, out nint count, out _, out nint* n);
+        int failed = XGetWindowProperty(display, XDefaultRootWindow(display), property, 0, most, 0, 0,
+            out _, out _, out nint count, out _, out nint* n);
         if (failed != 0 || n == null) return [];
         nint[] found = [.. new ReadOnlySpan<nint>(n, (int)count)];
         _ = XFree(n);

@@ -7,7 +7,8 @@ public static class Ways
 {
     /// <summary>Standing there, a building walls in no door that one can reach now, and one can come to its own.</summary>
     public static bool StayOpen(Footing footing) => Lead(footing, footing.Cell, footing.Rotate, start => BuildingMgr.Instance.All
-        .Where(building => building.Footing != footing).Select(Door).OfType<Vector3>().Where(door => App.Space.Paths!.CanReach(start, door)).ToArray());
+        .Where(building => building.Footing != footing)
+        .Select(Door).OfType<Vector3>().Where(door => App.Space.Paths!.CanReach(start, door)).ToArray());
 
     /// <summary>One can come to the door of a building that stands there.</summary>
     public static bool LeadTo(Footing footing) => LeadTo(footing, footing.Cell, footing.Rotate);
