@@ -163,7 +163,7 @@ public sealed class SchoolScreensTests : IDisposable
         Assert.Equal(DB.TitleInfoTable.FindByID(2)!.Name, Seen.Words("titleName"));
     }
 
-    /// <summary>The goals of every lantern, in turn.</summary>
+    /// <summary>The goals of the lanterns, and the shops, which only the wall asks for.</summary>
     [Fact]
     public void A_goal_of_the_next_lantern_leads_to_where_one_gets_on_with_it()
     {
@@ -178,7 +178,8 @@ public sealed class SchoolScreensTests : IDisposable
             (TaskCounter.Bonds, "AbilityMasterView"), (TaskCounter.BuildingsOfFunction, "BuildView"),
         })
         {
-            var wanted = DB.MissionInfoTable.FindByQuestType(TaskType.MilepostTask).First(row => row.CounterType == counter);
+            var wanted = DB.MissionInfoTable.FindByQuestType(TaskType.MilepostTask)
+                .Concat(DB.MissionInfoTable.FindByQuestType(TaskType.Achievement)).First(row => row.CounterType == counter);
             goals[0].Id = wanted.ID;
             goals[0].NowCount = ByteString.Empty;
             goals[0].MaxCount = wanted.Params.ToByteString();
