@@ -272,6 +272,6 @@ public sealed class TaskTests : IDisposable
     {
         game.GoTo(1002);
         foreach (int hall in new[] { 1103, 1104, 1105 }) GameEventMgr.Instance.CallGameEvent(GameEventEnum.BuildWorkOver, 1, hall);
-        Assert.Equal(2, (int)Tasks.GetTask(2124)!.NowCount.ToBigInteger());
+        Assert.Equal(2, (int)Tasks.GetTask(2116)!.NowCount.ToBigInteger());
     }
 }

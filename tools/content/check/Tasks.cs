@@ -79,6 +79,8 @@ partial class DataCheck
         foreach (var task in data.MissionInfoTable.All)
             Need(!Reaches(task.ID, task.ID, links, []), task, "GroupID: it leads back to this task");
         var main = data.MissionInfoTable.FindByQuestType(TaskType.MainTask);
+        var before = main.ToDictionary(task => task.ID, task => task.FrontQuest);
+        foreach (var task in main) Need(!Reaches(task.ID, task.ID, before, []), task, "FrontQuest: it waits for itself");
         var daily = data.MissionInfoTable.FindByQuestType(TaskType.DailyTask);
         foreach (var school in data.SceneInfoTable.All)
         {
@@ -107,9 +109,8 @@ partial class DataCheck
         Need(task.NextQuest == 0, task, "NextQuest: main tasks are all there from the start, so it would come twice");
         foreach (int front in task.FrontQuest.Where(front => front > 0))
         {
-            bool earlier = front < task.ID
-                && data.MissionInfoTable.FindByID(front) is { QuestType: TaskType.MainTask } before && before.Scene == task.Scene;
-            Need(earlier, task, $"FrontQuest: {front} is no earlier main task of the same school");
+            bool isOfStory = data.MissionInfoTable.FindByID(front) is { QuestType: TaskType.MainTask } before && before.Scene == task.Scene;
+            Need(isOfStory, task, $"FrontQuest: {front} is no main task of the same school");
         }
     }
 
