@@ -125,9 +125,12 @@ static class SkillEffects
     /// <param name="isWhole">What was begun when the guest leaves does not count.</param>
     static void InShop(SkillInfo skill, BaseRole guest, Action happens, bool isWhole = false)
     {
-        float periods = guest.ShoopingTime * 1000 / skill.Record.EffectParam[0];
-        Repeat(skill, guest, isWhole ? (int)periods : periods > 0 ? (int)MathF.Ceiling(periods) : 1, happens);
+        float periods = Periods(skill, guest.ShoopingTime);
+        Repeat(skill, guest, isWhole ? (int)periods : Begun(periods), happens);
     }
+
+    static float Periods(SkillInfo skill, float seconds) => seconds * 1000 / skill.Record.EffectParam[0];
+    static int Begun(float periods) => Math.Max(1, (int)MathF.Ceiling(periods));
 
     /// <param name="isNear">Only until it has left the building's ring.</param>
     static void Repeat(SkillInfo skill, BaseRole person, int times, Action happens, bool isNear = false)
@@ -142,7 +145,19 @@ static class SkillEffects
 
     /// <param name="seconds">So much of the school's income.</param>
     static void DropCoins(SkillInfo skill, BaseRole person, float seconds) =>
-        person.Drop(Currency.Coin, User.GetMoneySpeed / 60 * (BigInteger)seconds, skill.Owner as BuildingItem);
+        person.Drop(Currency.Coin, EarnedIn(seconds), skill.Owner as BuildingItem);
+
+    static BigInteger EarnedIn(float seconds) => User.GetMoneySpeed / 60 * (BigInteger)seconds;
+
+    /// <summary>What a guest drops in a shop during a usual visit, as rich as the school is now.</summary>
+    public static BigInteger CoinsOfVisit(BuildingItem shop)
+    {
+        float visit = (float)shop.Base(AttributeEnum.ShoppingTime);
+        BigInteger coins = 0;
+        foreach (var skill in shop.AllSkill)
+            if (skill.Record.EffectType == SkillEffect.CoinsInShop) coins += Begun(Periods(skill, visit)) * EarnedIn(skill.Record.EffectArgs[0]);
+        return coins;
+    }
 
     // ---- talents ----
 

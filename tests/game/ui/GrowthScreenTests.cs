@@ -270,4 +270,20 @@ public sealed class GrowthScreenTests : IDisposable
         var name = Seen.Node("infoGrid").Children.Select(line => line.Find<Text>("attrNameType2")).Single(key => key.Words == "Takings");
         Assert.InRange(App.Interface.Writer.Layout(name.Words, name.Style ?? App.Interface.Theme.Body!).Size.X, 1, name.Box.Size.X + 1);
     }
+
+    [Fact]
+    public void The_market_says_what_a_guest_leaves_there_as_its_card_has_promised()
+    {
+        var row = DB.BuildingsInfoTable.FindByBuildingType(BuildingType.Market)!;
+        Assert.True(LivingSchool.Put(row));
+        var house = BuildingMgr.Instance.GetBuildingsByID(row.ID)[0];
+        User.GetMoneySpeed = 60_000_000;              // a million in each second
+        CameraController.Instance.OpenBuildLvUpView(house);
+        game.Pass(1);
+        Assert.Contains("as much as the school earns meanwhile", row.GetSkillDesc(1));
+        var seconds = house.Base(AttributeEnum.ShoppingTime);
+        var takings = Seen.Node("infoGrid").Children.Single(line => line.Find<Text>("attrNameType2").Words == "Takings");
+        Assert.Equal(Currency.Coin.InWords(house.Base(AttributeEnum.ShoppingMoney) + 1_000_000 * seconds),
+            takings.Find<Text>("attrValueType2").Words);
+    }
 }
