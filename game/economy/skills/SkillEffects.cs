@@ -18,9 +18,10 @@ static class SkillEffects
     {
         AttributeMgr.Instance.AddBuff(skill, target);
         if (skill.Record.EffectsID > 0) Shine(skill, target);
-        if (skill.Record.EffectType == SkillEffect.Attributes) return Lure.Luck;
+        var effect = skill.Record.EffectType;
+        if (effect == SkillEffect.Attributes) return Lure.Luck;
         if (target is BaseRole person) return Help(skill, person);
-        if (target is BuildingItem building) SetUpgradePrice(skill, building, isCheaper: true);
+        if (effect == SkillEffect.UpgradePrice && target is BuildingItem building) SetUpgradePrice(skill, building, isCheaper: true);
         return Lure.Luck;
     }
 
@@ -155,7 +156,8 @@ static class SkillEffects
         float visit = (float)shop.Base(AttributeEnum.ShoppingTime);
         BigInteger coins = 0;
         foreach (var skill in shop.AllSkill)
-            if (skill.Record.EffectType == SkillEffect.CoinsInShop) coins += Begun(Periods(skill, visit)) * EarnedIn(skill.Record.EffectArgs[0]);
+            if (skill.Record is { EffectType: SkillEffect.CoinsInShop, EffectArgs: [var seconds, ..] })
+                coins += Begun(Periods(skill, visit)) * EarnedIn(seconds);
         return coins;
     }
 

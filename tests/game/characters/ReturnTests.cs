@@ -73,7 +73,8 @@ public class ReturnTests
 
         using var again = new LivingSchool(folder: school.Folder);
         User.GetMoneySpeed = 60_000;                  // 1000 in each second
-        int dropped = 0, seconds = (int)DB.BaseSkillInfoTable.All.First(skill => skill.EffectType == SkillEffect.CoinsInShop).EffectArgs[0];
+        var market = LivingSchool.Buildings.Single(building => building.Record.BuildingType == BuildingType.Market);
+        int dropped = 0, seconds = (int)market.AllSkill.Single(skill => skill.Record.EffectType == SkillEffect.CoinsInShop).Record.EffectArgs[0];
         MoneyMgr.Instance.Earned += (_, amount, where) => dropped += amount == 1000 * seconds && where != null ? 1 : 0;
         again.Pass(5);
         Assert.True(dropped > 0);

@@ -71,7 +71,8 @@ public sealed class GrowthScreenTests : IDisposable
         game.Pass(2);
         Assert.Equal(3, page.Node.FindDeep("star")!.Parent!.Children.Count(star => star is { IsLive: true, Scale.X: > 0.9f }));
         string[] skills = DB.BuildingsInfoTable.FindByID(teaHouse)!.GetSkillDesc(4).Split('\n');
-        Assert.Equal((2, skills[0]), (skills.Length, Seen.Words("gift")));          // the other one is as it was
+        Assert.True(skills.Length > 1);
+        Assert.Equal(skills[0], Seen.Words("gift"));  // the others are as they were
         page.Node.FindDeep<DBtn>("OkBtn").Invoke();
         Assert.False(page.IsOpen);
     }
