@@ -12,7 +12,7 @@ public abstract partial class BaseRole
     };
 
     readonly Alarm cheer;
-    int next;                                         // its state after that
+    int stateAfterThanks;
 
     /// <summary>What is seen where it has been cheered up.</summary>
     internal int ThanksEffect => House is { Record.BuildingType: var type } ? thanks.GetValueOrDefault(type).Effect : 0;
@@ -23,7 +23,7 @@ public abstract partial class BaseRole
     {
         if (cheer.IsSet || House is not { Record.BuildingType: var type } || !thanks.TryGetValue(type, out var answer)) return false;
         var scene = DB.ActInfoTable.FindByID(answer.Act)!;
-        this.next = next;
+        stateAfterThanks = next;
         GiveThanks();
         Body?.CloseCountDown();
         Body?.Say(answer.Dialog);
@@ -36,7 +36,7 @@ public abstract partial class BaseRole
     /// <summary>It may have gone already, because the house was moved, say.</summary>
     void GoOn()
     {
-        if (House is { Record.FunctionType: FunctionType.Playful }) ChangeAI(next);
+        if (House is { Record.FunctionType: FunctionType.Playful }) ChangeAI(stateAfterThanks);
     }
 
     /// <summary>Coins or honour, as the school earns them; medals too, once there is another school to spend them in.</summary>

@@ -55,10 +55,10 @@ public sealed partial class UserInfo
     };
 
     /// <summary>The same for a price. It is told to a tenth, and never less than what is paid.</summary>
-    /// <param name="moneyLevel">The coin level that a table names for it, which holds until the school has passed it.</param>
+    /// <param name="moneyLevel">The coin level that a table names for it, which holds until the player knows a higher one.</param>
     public (string Icon, string Text) GetPriceIcon(BigInteger price, int moneyLevel = 0)
     {
-        if (moneyLevel > 0 && moneyLevel >= SceneData.CoinLv)
+        if (moneyLevel > 0 && moneyLevel >= KnownCoinLv)
             return (GetCoinIcon((CoinType)(moneyLevel - 1)), $"{price / CoinUnit[moneyLevel - 1]}");
         int unit = UnitOf(price);
         return (GetCoinIcon((CoinType)unit), InWords((10 * price + CoinUnit[unit] - 1) / CoinUnit[unit]));

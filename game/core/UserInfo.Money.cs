@@ -54,7 +54,11 @@ public sealed partial class UserInfo
             if (change > 0) ShareData.TotalHonor = (ShareData.TotalHonor.ToBigInteger() + change).ToByteString();
             ShareData.Honor = value.ToByteString();
             Dispatcher.Instance.Dispatch(GameEventDefind.AcitonUnLockEvent);
-            if (RaiseHonorLv() == null) News.RedPointAction.Tell();     // and perhaps on to the level after it
+            if (Honor >= NextHonorLevel?.NeedHonor)
+            {
+                News.RedPointAction.Tell();
+                RaiseHonorLv();                       // and perhaps on to the level after it
+            }
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.HonerLv, HonorLv);
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.HonerExpRefresh, change);
             Dispatcher.Instance.Dispatch(GameEventDefind.NewBuildAction);
@@ -96,9 +100,8 @@ public sealed partial class UserInfo
         get => ShareData.Medal.ToBigInteger();
         set
         {
-            value = BigInteger.Max(value, 0);
             var change = value - Medal;
-            ShareData.Medal = value.ToByteString();
+            ShareData.Medal = BigInteger.Max(value, 0).ToByteString();
             Dispatcher.Instance.Dispatch(GameEventDefind.AcitonUnLockEvent);
             GameEventMgr.Instance.CallGameEvent(GameEventEnum.MedalRefresh, change);
             News.OnMedalUpdate.Tell(Medal);

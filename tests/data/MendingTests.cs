@@ -14,6 +14,7 @@ public sealed class MendingTests
     {
         { (school, _) => school.HonorLv = 1_000_000, (school, _) => school.HonorLv = tables.GlobalSetting.LevelLine },
         { (school, _) => school.CoinLv = 0, (school, _) => school.CoinLv = 1 },
+        { (school, _) => school.UntoldCoins = 1_000_000, (school, _) => school.UntoldCoins = school.CoinLv - 1 },
         { (school, _) => school.GroudLv = -3, (school, _) => school.GroudLv = 1 },
         { (school, _) => school.Coin = new BigInteger(-5).ToByteString(), (school, _) => school.Coin = ByteString.Empty },
         { (school, _) => school.Coin = BigInteger.Pow(2, 8_000_000).ToByteString(), (school, _) => school.Coin = BigInteger.Pow(2, 792).ToByteString() },

@@ -53,7 +53,7 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
     public void Frame()
     {
         ShowEffects(!GameManager.Instance.IsLayoutEditor);
-        if (isSceneDrawn && IsTold) Node.Get<Director>()!.Stop();
+        if (isSceneDrawn && WantsAnother) Node.Get<Director>()!.Stop();
         if (IsOnStage) return;
         KeepRight();
         var now = role.Position;
@@ -111,13 +111,13 @@ sealed class RoleBody(Role role, Person person) : Component, IBody, IFrame, ITou
     }
 
     /// <summary>Its mind wants another movement than the one that was drawn last.</summary>
-    bool IsTold => role.ActGroup != shownGroup || role.Acts != shownAct;
+    bool WantsAnother => role.ActGroup != shownGroup || role.Acts != shownAct;
 
     string Clip()
     {
         // nobody stands on benches, in tubs or on cushions, whatever else one would do there
         if (role.RoleType == RoleType.Student && role.SeatClip is "Sit" or "Eat") return role.SeatClip;
-        if (IsTold)
+        if (WantsAnother)
         {
             (shownGroup, shownAct) = (role.ActGroup, role.Acts);
             var drawn = Draw(shownGroup);

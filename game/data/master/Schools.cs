@@ -83,7 +83,7 @@ public sealed class HonorInfo : IRow
     public int StudentLimit { get; set; }
     [KeyRow<AttributeInfo>] public Dictionary<int, BigInteger> addition { get; set; } = []; // bonuses of all levels up to this one
     [Spare] public int OfflineTest { get; set; }
-    public int[] BlockUnlock { get; set; } = []; // two numbers mark a level that opens land
+    public int[] BlockUnlock { get; set; } = []; // two numbers: the news of this level show land first
     public bool OpensLand() => BlockUnlock.Length >= 2;
     [Spare] public int UnlockPrice { get; set; }
 }

@@ -70,6 +70,7 @@ public sealed class Mending
         school.HonorLv = Within(school.HonorLv, 1, tables.GlobalSetting.LevelLine);
         school.GroudLv = Within(school.GroudLv, 1, tables.MapInfoTable.FindBySceneID(id).Select(area => area.LevelRequire).Append(1).Max());
         school.CoinLv = Within(school.CoinLv, 1, tables.CoinInfoTable.Count);
+        school.UntoldCoins = Within(school.UntoldCoins, 0, school.CoinLv - 1);
         school.UserAnnounceLv = Within(school.UserAnnounceLv, 1, tables.AnnounceInfoTable.Count);
         school.RefreshTime = Within(school.RefreshTime, 0, tables.FlushedTable.Count);
 

@@ -146,9 +146,9 @@ static class SkillEffects
 
     /// <param name="seconds">So much of the school's income.</param>
     static void DropCoins(SkillInfo skill, BaseRole person, float seconds) =>
-        person.Drop(Currency.Coin, EarnedIn(seconds), skill.Owner as BuildingItem);
+        person.Drop(Currency.Coin, IncomeOf(seconds), skill.Owner as BuildingItem);
 
-    static BigInteger EarnedIn(float seconds) => User.GetMoneySpeed / 60 * (BigInteger)seconds;
+    static BigInteger IncomeOf(float seconds) => User.GetMoneySpeed / 60 * (BigInteger)seconds;
 
     /// <summary>What a guest drops in a shop during a usual visit, as rich as the school is now.</summary>
     public static BigInteger CoinsOfVisit(BuildingItem shop)
@@ -157,7 +157,7 @@ static class SkillEffects
         BigInteger coins = 0;
         foreach (var skill in shop.AllSkill)
             if (skill.Record is { EffectType: SkillEffect.CoinsInShop, EffectArgs: [var seconds, ..] })
-                coins += Begun(Periods(skill, visit)) * EarnedIn(seconds);
+                coins += Begun(Periods(skill, visit)) * IncomeOf(seconds);
         return coins;
     }
 

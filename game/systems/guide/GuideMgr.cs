@@ -62,7 +62,7 @@ public sealed class GuideMgr : SchoolMgr<GuideMgr>
         lessons[Opening].IsFinish = knowsTheSchool;
     }
 
-    /// <summary>Lessons about another school, and those about a screen that was open: they come again with it.</summary>
+    /// <summary>Lessons about another school, and those about a screen that was open. The latter come again with their screen.</summary>
     static void ForgetWhatIsOver()
     {
         foreach (var row in DB.UnlockInfoTable.All)

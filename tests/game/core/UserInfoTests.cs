@@ -47,6 +47,16 @@ public class UserInfoTests : IDisposable
         Assert.Equal((0, -7), ((int)User.Honor, (int)heard));
     }
 
+    [Fact]
+    public void Medals_are_never_owed_and_the_news_tell_all_that_was_asked_for()
+    {
+        User.Medal = 10;
+        BigInteger heard = 0;
+        GameEventMgr.Instance.Register(GameEventEnum.MedalRefresh, (number, _, _) => heard = number);
+        User.Medal = -3;
+        Assert.Equal((0, -13), ((int)User.Medal, (int)heard));
+    }
+
     [Theory]
     [InlineData(99, 1, 99, 0)]
     [InlineData(100, 2, 0, 1)]
@@ -54,10 +64,11 @@ public class UserInfoTests : IDisposable
     [InlineData(5000, 4, 4300, 3)]                    // the last level keeps what is left
     public void Honour_is_spent_on_levels(int honor, int level, int left, int rises)
     {
-        int heard = 0;
-        User.News.RedPointAction += () => heard++;
+        var heard = new List<int>();
+        User.News.RedPointAction += () => heard.Add(User.HonorLv);
         User.Honor = honor;
-        Assert.Equal((level, left, rises), (User.HonorLv, (int)User.Honor, heard));
+        Assert.Equal((level, left, rises), (User.HonorLv, (int)User.Honor, heard.Count));
+        Assert.Equal(Enumerable.Range(1, rises), heard);              // before each rise
     }
 
     [Theory]
@@ -83,6 +94,9 @@ public class UserInfoTests : IDisposable
         Assert.Equal([("Golden_Coin", "4"), ("Golden_Coin", "4.5"), ("Golden_Coin", "4.6"), ("Golden_Coin", "123.5"), ("Silva_Coin", "9.9")],
             new[] { 400, 450, 456, 12_345, 99 }.Select(n => User.GetPriceIcon(n)));
         Assert.Equal([("Golden_Coin", "4"), ("Golden_Coin", "4"), ("Platinum_Coin", "0")], new[] { 2, 3, 4 }.Select(level => User.GetPriceIcon(400, level)));
+        User.SceneData.UntoldCoins = 2;
+        Assert.Equal(("Silva_Coin", "40"), User.GetPriceIcon(400, 2));               // as before the new coins came
+        User.SceneData.UntoldCoins = 0;
         Assert.Equal(("Golden_Coin", 4), (User.GetCoinIcon(456, out var price), (int)price));
         Assert.Equal(("Silva_Coin", 10), (User.GetCoinIcon(100, out price), (int)price));
         Assert.Equal(("Bronz_Coin", 1), (User.GetCoinIcon(1, out price), (int)price));

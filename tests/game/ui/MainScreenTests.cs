@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Ui;
 using Game.Core;
 using Game.Data;
 using Game.Economy;
@@ -90,6 +91,18 @@ public sealed class MainScreenTests : IDisposable
         User.Honor += 60 + 200 + 500;
         game.Pass(1);
         Assert.Equal(("LV.4", "27", "+21"), (Seen.Words("Lv"), Seen.Words("roleNumber"), Seen.Words("roleAddNuumber")));
+    }
+
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(1, false)]                            // a place needs both numbers
+    public void A_level_that_a_designer_marks_with_land_shows_it_first_and_without_a_name(int numbers, bool isShown)
+    {
+        DB.HonorInfoTable.FindByScenesAndHonorLevel(1001, 2)!.BlockUnlock = new int[numbers];
+        User.Honor += 60;
+        game.Pass(1);
+        var cells = Seen.Node("CanvasTop/CallLvUpView").FindDeep("root")!.Children.Where(cell => cell.Active).ToArray();
+        Assert.Equal(isShown, cells.Length > 0 && (cells[0].Get<Image>()!.Sprite, cells[0].Children[0].Get<Text>()!.Words) == ("GroundIcon", ""));
     }
 
     [Theory]
