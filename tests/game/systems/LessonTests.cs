@@ -1,3 +1,5 @@
+using System.Numerics;
+using Engine.Ui;
 using Game.Characters;
 using Game.Core;
 using Game.Data;
@@ -57,6 +59,22 @@ public sealed class LessonTests : IDisposable
         game.Pass(0.1);
         var shown = Learn();
         Assert.DoesNotContain(Steps(lesson), step => step.GuideMethod is GuideMethod.Button or GuideMethod.Building && !shown.Contains(step.ID));
+    }
+
+    [Fact]
+    public void What_a_step_leaves_light_while_she_talks_is_dark_again_at_the_next()
+    {
+        using var school = new Playthrough(tables => tables.ReplaceAll<GuideInfo>(
+        [
+            new() { ID = 1, Group = 1, GroupFirst = true, GuideMethod = GuideMethod.Talk, MaskSize = [400, 300], NextID = 2 },
+            new() { ID = 2, Group = 1, GuideMethod = GuideMethod.Talk },
+        ]));
+        school.Pass(1);
+        var hole = Seen.Node("maskHole").Get<Box>()!;
+        Assert.Equal((true, new Vector2(400, 300), Vector3.Zero), (hole.Node.IsLive, hole.Size, hole.Node.Position));
+        school.Tap("whiteMask");
+        school.Pass(1);
+        Assert.Equal((2, false), (Guide.NowGuide!.GuideId, hole.Node.IsLive));
     }
 
     /// <summary>A hidden row of the same name lies before the bond, and a hidden cross before the answer.</summary>
