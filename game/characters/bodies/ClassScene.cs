@@ -4,7 +4,7 @@ using Game.World;
 
 namespace Game.Characters;
 
-/// <summary>What is seen of a class: a timeline that everybody plays who sits there, stretched to the time that the class takes, or repeated.</summary>
+/// <summary>What is seen of a class: a timeline that everybody there plays, repeated or stretched to the time that it takes.</summary>
 sealed class ClassScene(BuildingItem building) : Component
 {
     const float Word = 2.2f;                          // seconds for which a bubble stays

@@ -102,7 +102,8 @@ public sealed class MainScreenTests : IDisposable
         User.Honor += 60;
         game.Pass(1);
         var cells = Seen.Node("CanvasTop/CallLvUpView").FindDeep("root")!.Children.Where(cell => cell.Active).ToArray();
-        Assert.Equal(isShown, cells.Length > 0 && (cells[0].Get<Image>()!.Sprite, cells[0].Children[0].Get<Text>()!.Words) == ("GroundIcon", ""));
+        Assert.Equal(isShown, cells is [var first, ..] &&
+            (first.Get<Image>()!.Sprite, first.Children[0].Get<Text>()!.Words) == ("GroundIcon", ""));
     }
 
     [Theory]
