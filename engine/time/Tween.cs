@@ -29,6 +29,9 @@ public abstract class Tween
     public Direction Way { get; set; }
     public Func<float, float> Curve { get; set; } = Ease.Linear;
 
+    /// <summary>How fast its time passes; 1 is as fast as the game's.</summary>
+    public Func<float>? Pace { get; set; }
+
     /// <summary>Seconds played so far, all loops together.</summary>
     public double Position { get; private set; }
     public State Now { get; private set; } = State.Playing;
@@ -93,7 +96,7 @@ public abstract class Tween
         try
         {
             if (!Node.Exists) Stop();
-            if (IsPlaying) MoveTo(Position + seconds);
+            if (IsPlaying) MoveTo(Position + seconds * (Pace?.Invoke() ?? 1));
         }
         catch (Exception e)
         {

@@ -121,6 +121,43 @@ public sealed class WorldTests : IDisposable
         Assert.InRange(Different(ahead, player.Pixels()), 0, .1);
     }
 
+    /// <summary>No machine could paint all that goes by in the time that this one asks for.</summary>
+    [Fact]
+    public void A_flight_goes_no_faster_than_its_picture()
+    {
+        using var player = new Player(Garden);
+        for (int i = 0; i < 15; i++) Put("hall", 4 + i % 5 * 10, i / 5 * 20);
+        player.Frames(60);
+        var camera = App.World.Camera!;
+        var goal = camera.Node.Position + new Vector3(24, 0, 32);
+        var flight = App.Tweens.Move(camera.Node, goal, .15f);
+        flight.Curve = Ease.InOutQuad;
+        flight.Pace = () => camera.Pace;
+        camera.Goal = goal;
+        var seen = new List<(Vector3 From, double[] Pieces)>();
+        while (!flight.IsOver)
+        {
+            player.Frames(1);
+            seen.Add((camera.Node.Position, Pieces()));
+        }
+        camera.Goal = null;
+        Assert.InRange(seen.Average(moment =>
+        {
+            camera.Node.Position = moment.From;
+            player.Frames(20);
+            return moment.Pieces.Zip(Pieces()).Count(p => Math.Abs(p.First - p.Second) > 24) / (double)moment.Pieces.Length;
+        }), 0, .075);
+
+        // How bright the middle of the window is, in squares so large that smooth and rough edges look the same.
+        double[] Pieces()
+        {
+            const int width = 540, side = 6;
+            var pixels = player.Pixels();
+            return [.. from y in Enumerable.Range(45, 70) from x in Enumerable.Range(25, 40)
+                select Enumerable.Range(0, side * side).Average(i => pixels[(y * side + i / side) * width + x * side + i % side] is var p ? p.R + p.G + p.B : 0)];
+        }
+    }
+
     /// <summary>A shade, a page that leaves narrow strips of it, and a stain that wanders over one of them and goes again.</summary>
     [Theory]
     [InlineData(100, false, 12)]

@@ -11,6 +11,12 @@ public sealed class Camera : Component
     /// <summary>The height of the view, in degrees.</summary>
     public float Angle { get; set; } = 35;
 
+    /// <summary>Where the flight ends on which the game has sent it, if there is one: so what is seen on the way is painted in time.</summary>
+    public Vector3? Goal { get; set; }
+
+    /// <summary>How fast time should pass for such a flight, so that the picture keeps up: less than 1 where the machine is slow.</summary>
+    public float Pace { get; internal set; } = 1;
+
     public Matrix4x4 View => Matrix4x4.CreateLookTo(Node.WorldPosition, Node.Forward, Vector3.TransformNormal(Vector3.UnitY, Node.World));
 
     public Matrix4x4 ViewProjection =>

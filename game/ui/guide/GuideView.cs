@@ -145,8 +145,8 @@ public sealed class GuideView : ViewBase<GuideRecordData>
             _ => null,
         };
         if (goal is not { } place) yield break;
-        App.Tweens.Move(CameraController.Instance.Node, place with { Y = 0 }, step.Parms[0]).Curve = Ease.InOutQuad;
-        yield return Wait.Seconds(step.Parms[0]);
+        var flight = CameraController.Instance.Fly(place with { Y = 0 }, step.Parms[0]);
+        while (!flight.IsOver) yield return Wait.Frame;
     }
 
     IEnumerator<Wait> Pause()

@@ -21,10 +21,10 @@ public sealed class LanternView : ViewBase
     public override void Init()
     {
         var desk = BuildingMgr.Instance.All.FirstOrDefault(building => building.Record.FunctionType == FunctionType.Reception);
-        if (desk != null) CameraController.Instance.ComeClose(desk, Flight);
+        var flight = desk == null ? null : CameraController.Instance.ComeClose(desk, Flight);
         dusk.Alpha = 0;
         Hush(true);
-        show = Run(Play(desk));
+        show = Run(Play(desk, flight));
     }
 
     /// <summary>Nothing but the house is to be seen.</summary>
@@ -35,11 +35,12 @@ public sealed class LanternView : ViewBase
         MoneyMgr.Instance.IsOutOfSight = isQuiet;
     }
 
-    IEnumerator<Wait> Play(BuildingItem? desk)
+    IEnumerator<Wait> Play(BuildingItem? desk, Tween? flight)
     {
-        yield return Wait.Seconds(Flight);
+        double lit = App.Time.Now + Light;
+        while (flight is { IsOver: false }) yield return Wait.Frame;
         Darken(desk);
-        yield return Wait.Seconds(Light - Flight);
+        yield return Wait.Seconds(lit - App.Time.Now);
         AudioMgr.Instance.Play("bell");
         yield return Wait.Seconds(Glow);
         CloseView();

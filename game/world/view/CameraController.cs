@@ -30,6 +30,8 @@ public sealed class CameraController : Component, IFrame
     float? heightBefore;                              // the player's own, while the view belongs to something else
     Vector2 held;                                     // the place in the window that keeps its ground while zooming
     bool canMove = true;
+    (Tween Flight, Vector3 End)? over;                // the last one over the land,
+    (Tween Flight, float End)? up;                    // and the last one up or down
 
     public static CameraController Instance => App.Scenes.FindNode("Camera Rig")!.Get<CameraController>()!;
 
@@ -84,7 +86,15 @@ public sealed class CameraController : Component, IFrame
     }
 
     /// <summary>Flies to a place, as near as the land allows.</summary>
-    public void FlyTo(Vector3 place, float seconds) => App.Tweens.MoveInWorld(Node, Within(place, height), seconds).Curve = Ease.OutQuad;
+    public void FlyTo(Vector3 place, float seconds) => Fly(Within(place, height), seconds);
+
+    /// <summary>Flies to any place. On a slow machine it takes longer.</summary>
+    public Tween Fly(Vector3 place, float seconds)
+    {
+        var flight = Pace(App.Tweens.Move(Node, place, seconds));
+        over = (flight, place);
+        return flight;
+    }
 
     /// <summary>Is there at once: for a way that nobody sees, because a screen lies over it.</summary>
     public void JumpBy(Vector3 offset)
@@ -103,6 +113,7 @@ public sealed class CameraController : Component, IFrame
 
     public void Frame()
     {
+        eye.Goal = Goal();
         if (canMove && wanted > Top) (wanted, held) = (Top, App.Screen.Size / 2);
         if (MathF.Abs(wanted - height) < 0.01f) return;
         var before = GroundAt(held);
@@ -132,7 +143,7 @@ public sealed class CameraController : Component, IFrame
     /// <summary>Back to how it saw the school at first.</summary>
     public void ReturnToGround()
     {
-        App.Tweens.Move(Node, Home, FocusTime).Curve = Ease.InOutQuad;
+        Fly(Home, FocusTime);
         Glide(MathF.Min(Start, Top));
     }
 
@@ -153,13 +164,13 @@ public sealed class CameraController : Component, IFrame
     }
 
     /// <summary>Goes so near that one sees what hangs under its eaves. <see cref="CameraReturn"/> brings the player back.</summary>
-    public void ComeClose(BuildingItem building, float seconds)
+    public Tween ComeClose(BuildingItem building, float seconds)
     {
         StartMove();
         heightBefore ??= wanted;
         Glide(Lowest, seconds);
         App.Tweens.StopAll(Node);
-        App.Tweens.Move(Node, building.Node.WorldPosition with { Y = 0 }, seconds).Curve = Ease.InOutQuad;
+        return Fly(building.Node.WorldPosition with { Y = 0 }, seconds);
     }
 
     /// <summary>Goes near, to stay with somebody who may walk: <see cref="GoOnTo"/>, in each frame.</summary>
@@ -181,16 +192,14 @@ public sealed class CameraController : Component, IFrame
     public Tween LookAt(BuildingItem building)
     {
         App.Tweens.StopAll(Node);
-        var move = App.Tweens.Move(Node, GetTargetPos(building.Node.WorldPosition, FocusHeight), FocusTime);
-        move.Curve = Ease.InOutQuad;
-        return move;
+        return Fly(GetTargetPos(building.Node.WorldPosition, FocusHeight), FocusTime);
     }
 
     /// <summary>The view is the player's again when it is as high as before. It stays at the building, as near as the land allows.</summary>
     public void CameraReturn()
     {
         float back = heightBefore ?? wanted;
-        App.Tweens.Move(Node, Within(Node.Position, back), FocusTime).Curve = Ease.InOutQuad;
+        Fly(Within(Node.Position, back), FocusTime);
         GiveBack(back, FocusTime);
     }
 
@@ -218,9 +227,26 @@ public sealed class CameraController : Component, IFrame
     Tween Glide(float to, float seconds = FocusTime)
     {
         App.Tweens.StopAll(eye.Node);
-        var glide = App.Tweens.Value(eye.Node, () => height, now => SetHeight(wanted = now), to, seconds);
-        glide.Curve = Ease.InOutQuad;
-        return glide;
+        var flight = Pace(App.Tweens.Value(eye.Node, () => height, now => SetHeight(wanted = now), to, seconds));
+        up = (flight, to);
+        return flight;
+    }
+
+    /// <summary>A far flight takes longer where the machine cannot paint in time what goes by.</summary>
+    Tween Pace(Tween flight)
+    {
+        flight.Curve = Ease.InOutQuad;
+        flight.Pace = () => eye.Pace;
+        return flight;
+    }
+
+    /// <summary>Where the eye will be when it has arrived, if it flies.</summary>
+    Vector3? Goal()
+    {
+        if (over is { Flight.IsOver: true }) over = null;
+        if (up is { Flight.IsOver: true }) up = null;
+        if (over == null && up == null) return null;
+        return (over?.End ?? Node.Position) + (eye.Node.WorldPosition - Node.Position) * ((up?.End ?? height) / height);
     }
 
     void SetHeight(float now)

@@ -168,7 +168,8 @@ sealed partial class StillWorld
 
     /// <summary>Shows what has been painted, mends it, and looks whether it still does. The first picture is painted here and now.</summary>
     /// <param name="lens">Of the picture: a little wider than the camera's own, to have something to slide in.</param>
-    public void Update(Matrix4x4 view, Vector2 lens)
+    /// <param name="goal">Where the camera is flying, if it is.</param>
+    public void Update(Matrix4x4 view, Vector2 lens, Vector3? goal)
     {
         Fade = MathF.Max(0, Fade - App.Time.Delta / FadeTime);
         Mended.Clear();
@@ -192,6 +193,7 @@ sealed partial class StillWorld
             else if (painting == null && view == camera.View && MissesAfar) painting = new(isAfar: true);
         }
         if (painting != null) painting.Frames++;
+        FollowFlight(view, goal);
         camera.Follow(view);
         if (first || camera.Rests) camera.Stop();
         nextLens = lens;
@@ -208,8 +210,10 @@ sealed partial class StillWorld
         Show(picture);
     }
 
-    /// <summary>The camera has left the picture behind.</summary>
-    public bool IsBehind
+    /// <summary>The camera flies, or has left the picture behind.</summary>
+    public bool IsInHurry => way != null || IsBehind;
+
+    bool IsBehind
     {
         get
         {
@@ -229,7 +233,7 @@ sealed partial class StillWorld
     }
 
     double TimeToPaint =>
-        IsBehind ? TimeBehind                         // also for mending: the next picture waits for that
+        IsInHurry ? TimeBehind                        // also for mending: the next picture waits for that
         : mending != null || changes.Any ? TimeMending
         : !camera.Rests ? TimeGliding
         : Shown.View != camera.View ? TimeStopped
@@ -318,6 +322,7 @@ sealed partial class StillWorld
             picture.Season = Season;
             picture.Sunlight = App.World.Sunlight;
             if (next.IsAfar) TakeInLand(picture);
+            else if (!picture.Fine && way != null) PutAhead(picture);
             else if (!picture.Fine) picture.View.Translation += Lead();
         }
         picture.Target.Begin();
@@ -332,12 +337,18 @@ sealed partial class StillWorld
     /// </summary>
     Vector3 Lead()
     {
-        var up = new Levels(camera.View).Up;
-        float rising = Vector3.Dot(camera.Pace, up.AsVector3()) / up.Z, reach = ReachOf(camera.View);
-        var over = camera.Pace - rising * Vector3.UnitZ;
-        float speed = over.Length();
+        var (over, rising) = Split(camera.Pace);
+        float speed = over.Length(), reach = ReachOf(camera.View);
         if (speed > 0) over *= MathF.Min(speed * framesToPaint + reach, MostAhead * reach) / speed;
         return over + Math.Clamp(rising * framesToPaint * 1.5f, -MostBack, 0) * Vector3.UnitZ;
+    }
+
+    /// <summary>What of a movement leads over the land, and how much goes away from what the camera sees, if it is less than 0.</summary>
+    (Vector3 Over, float Rising) Split(Vector3 shift)
+    {
+        var up = new Levels(camera.View).Up;
+        float rising = Vector3.Dot(shift, up.AsVector3()) / up.Z;
+        return (shift - rising * Vector3.UnitZ, rising);
     }
 
     /// <summary>From high above, but in the same direction, so that it shows the same sides of everything.</summary>

@@ -91,7 +91,8 @@ public sealed class WorldPicture : IDisposable
         if (App.World.IsRevealed) still.Forget();
         wasSeen |= App.World.IsRevealed;
         App.World.IsRevealed = false;
-        still.Update(eye.View, eye.Lens * (size + margin) / size);
+        still.Update(eye.View, eye.Lens * (size + margin) / size, eye.Goal);
+        eye.Pace = still.Pace;
         if (App.World.IsComing && wasSeen)            // a screen hides it all
         {
             still.Paint();
@@ -119,7 +120,7 @@ public sealed class WorldPicture : IDisposable
         survey.Update(still.Shown, eye.View);
         Stirring.Clear(size);
         if (Draws(Parts.Still)) backdrop.Renew(goal, eye, view, !sheet.Rests);
-        if (!sheet.Rests || still.IsBehind) still.Paint();
+        if (!sheet.Rests || still.IsInHurry) still.Paint();
         if (!sheet.Rests && Draws(Parts.Glass)) sheet.Draw(eye, survey, moving, hidden);
         if (Draws(Parts.Sparks)) sparks.Gather(eye, view, light);
         goal.BeginApart();
