@@ -154,7 +154,8 @@ public sealed class WorldTests : IDisposable
             const int width = 540, side = 6;
             var pixels = player.Pixels();
             return [.. from y in Enumerable.Range(45, 70) from x in Enumerable.Range(25, 40)
-                select Enumerable.Range(0, side * side).Average(i => pixels[(y * side + i / side) * width + x * side + i % side] is var p ? p.R + p.G + p.B : 0)];
+                select Enumerable.Range(0, side * side).Select(i => pixels[(y * side + i / side) * width + x * side + i % side])
+                    .Average(p => p.R + p.G + p.B)];
         }
     }
 

@@ -7,7 +7,7 @@ namespace Engine.Render;
 sealed partial class StillWorld
 {
     const float SlowestPace = .25f;
-    const float Deep = .3f;                           // what a cell nearer or farther counts: it shifts roofs against the ground less than one sideways
+    const float Deep = .3f;                           // what a cell nearer or farther counts: it bends less than one sideways
     const float Foreground = 2;                       // it moves so much faster than the middle of the window
 
     Vector3? way;                                     // to the end of the flight, along the camera's own axes
