@@ -7,7 +7,7 @@ sealed class BestPlace(BuildingItem building, Camera eye)
 {
     const int TowardsPlayer = 3;                      // from this rotation on the player sees the door
 
-    static readonly Layers buildings = "Building";
+    static readonly Layers roofs = "Building" | Scenery.Screens;
 
     readonly Footing footing = building.Footing;
     readonly Vector3 middle = eye.Through(App.Screen.Size / 2).AtHeight(0) ?? default;           // of the view
@@ -57,7 +57,7 @@ sealed class BestPlace(BuildingItem building, Camera eye)
         if (!hasRoom) return false;
         var from = eye.Node.WorldPosition;
         var at = new Vector3(place.Centre.X, 0, place.Centre.Y);
-        return App.Space.Hit(new(from, Vector3.Normalize(at - from)), buildings) != null;
+        return App.Space.Hit(new(from, Vector3.Normalize(at - from)), roofs) != null;
     }
 
     static bool ShowsBack(Place place) => place.Rotate < TowardsPlayer;

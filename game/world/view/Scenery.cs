@@ -16,6 +16,9 @@ sealed class Scenery
     const float Growing = 0.3f;                       // seconds
     const int AFrame = 3;
 
+    /// <summary>Nobody taps or bumps into what lies there, but it hides the ground behind it.</summary>
+    public static readonly Layers Screens = "Screen";
+
     sealed record Piece(Node Node, Vector3 Scale)
     {
         public bool IsShown = true;
@@ -23,6 +26,7 @@ sealed class Scenery
     }
 
     readonly HashSet<string> soft = [], trees = [];
+    readonly Dictionary<string, Vector3> screens = [];
     readonly Random random = new(9);                  // the same trees at every start
     readonly List<Piece> pieces = [];
     readonly Queue<Piece> changing = new();
@@ -46,6 +50,7 @@ sealed class Scenery
             {
                 case "soft": soft.UnionWith(words[1..]); break;
                 case "tree": trees.UnionWith(words[1..]); break;
+                case "screen": screens[words[1]] = new(N(2), N(3), 1); break;
                 case "keep": stands.Add(new(N(1), N(2), N(3), N(4))); break;
                 case "peak": ground.Peaks.Add(new(N(1), N(2), N(3), N(4))); break;
                 case "water": ground.Water.Add(new(N(1), N(2), N(3), N(4))); break;
@@ -118,6 +123,8 @@ sealed class Scenery
         var node = new Node(model, root) { Position = place, Yaw = yaw, Scale = new(scale), Layer = MapMgr.Obstacles };
         node.Add(new Model(model));
         if (!soft.Contains(model)) node.Add(new Collider { Size = new(Foot) });
+        if (screens.TryGetValue(model, out var size))
+            new Node("Screen", node) { Layer = Screens }.Add(new Collider { Centre = size.Y / 2 * Vector3.UnitY, Size = size });
         if (ground.Peaks.Count == 0 || Covers(ground.Peaks, place, 0)) pieces.Add(new(node, node.Scale));       // a cliff beside them stays
         stands.Add(new(place.X - 0.6f, place.Z - 0.6f, 1.2f, 1.2f));
     }

@@ -9,9 +9,9 @@ public sealed class TouchMgr : Mgr<TouchMgr>
     const float PixelsToHeight = 0.25f;
     const float Threshold = 1;                        // cells that the ground must go along before the view moves
 
-    static readonly Layers touched = ~((Layers)"BuildRadius" | MapMgr.Obstacles);
+    static readonly Layers untouched = "BuildRadius" | MapMgr.Obstacles | Scenery.Screens;
     static readonly Layers pickups = "EffectPickUp";
-    static readonly Layers arranged = ~((Layers)"BuildRadius" | MapMgr.Obstacles | pickups);                // coins are not in the way then
+    static readonly Layers touched = ~untouched, arranged = ~(untouched | pickups);                         // coins are not in the way then
 
     readonly Dictionary<string, ReactionInfo> tagDict = [];
     readonly Collider[] colliders = new Collider[20];

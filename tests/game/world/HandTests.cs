@@ -142,6 +142,18 @@ public sealed class HandTests : IDisposable
         }
     }
 
+    /// <summary>It stays where it is planted, and wants to be shaken.</summary>
+    [Fact]
+    public void No_wishing_tree_is_offered_behind_the_gate_of_the_river()
+    {
+        game.GoTo(1002);
+        User.Coin = 1_000_000;
+        Assert.Null(Hand.TakeNew(DB.BuildingsInfoTable.FindByBuildingType(BuildingType.InsideObject_1)!));
+        var gate = App.Scenes.Roots.Select(root => root.FindDeep("water-gate")).First(node => node != null)!;
+        const float wide = 7;
+        Assert.True(Vector3.Distance(gate.WorldPosition, Hand.BuildingSelected!.Node.WorldPosition) > wide);
+    }
+
     [Fact]
     public void What_is_dragged_stays_under_the_finger_even_where_the_view_goes_along()
     {
