@@ -157,7 +157,7 @@ static class SkillEffects
         BigInteger coins = 0;
         foreach (var skill in shop.AllSkill)
             if (skill.Record is { EffectType: SkillEffect.CoinsInShop, EffectArgs: [var seconds, ..] })
-                coins += Begun(Periods(skill, visit)) * IncomeOf(seconds);
+                coins += (1 + Begun(Periods(skill, visit))) * IncomeOf(seconds);      // a clock calls once more than it repeats
         return coins;
     }
 

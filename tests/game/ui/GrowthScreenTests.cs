@@ -1,10 +1,13 @@
 using System.Numerics;
 using Engine;
 using Engine.Ui;
+using Game.Characters;
+using Game.Core;
 using Game.Data;
 using Game.Economy;
 using Game.Framework;
 using Game.Systems;
+using Game.Traits;
 using Game.World;
 using Tests.Game.Characters;
 
@@ -286,5 +289,33 @@ public sealed class GrowthScreenTests : IDisposable
         var takings = Seen.Node("infoGrid").Children.Single(line => line.Find<Text>("attrNameType2").Words == "Takings");
         Assert.Equal(Currency.Coin.InWords(house.Base(AttributeEnum.ShoppingMoney) + 1_000_000 * seconds),
             takings.Find<Text>("attrValueType2").Words);
+    }
+
+    [Fact]
+    public void A_guest_leaves_in_one_shop_after_the_other_what_their_sheets_say()
+    {
+        SceneMgr.Instance.Row.GlobalData[(int)AttributeEnum.ShoppingPercent] = 0;              // nobody else comes
+        var guest = RoleManager.Instance.AllRole.Values.OfType<StudentRole>().First(student => student.RoleInfo.InSchool);
+        foreach (int id in (int[])[2004, 2005])       // books and swords
+        {
+            Assert.True(LivingSchool.Put(DB.BuildingsInfoTable.FindByID(id)!));
+            var shop = BuildingMgr.Instance.GetBuildingsByID(id)[0];
+            BigInteger left = 0;
+            MoneyMgr.Instance.Earned += (currency, amount, where) => left += currency == Currency.Coin && where == shop ? amount : 0;
+            shop.SetAttriButeData(AttributeEnum.BuildPullPercent, default, default, -10_000);
+            guest.PullTarget = shop;
+            guest.ChangeAI(GlobalSetting.StudentPulledByBuildAIState);
+            for (int second = 0; second < 60; second++)
+            {
+                User.GetMoneySpeed = 60_000_000;      // a million in each second
+                game.Pass(1);
+            }
+            CameraController.Instance.OpenBuildLvUpView(shop);
+            game.Pass(1);
+            var takings = Seen.Node("infoGrid").Children.Single(line => line.Find<Text>("attrNameType2").Words == "Takings");
+            Assert.Equal(Currency.Coin.InWords(left / 1_000_000 * 1_000_000 + shop.Base(AttributeEnum.ShoppingMoney)),
+                takings.Find<Text>("attrValueType2").Words);
+            UIMgr.Instance.CloseUIPage(UIDefined.BuildingLvUpView);
+        }
     }
 }
