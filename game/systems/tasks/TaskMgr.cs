@@ -176,7 +176,7 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
             var task = New(row);
             if (Array.Find(before, old => old.Id == row.ID) is { } old)
             {
-                task.NowCount = old.NowCount;
+                task.NowCount = BigInteger.Min(old.NowCount.ToBigInteger(), row.Params).ToByteString();
                 task.StartTime = old.StartTime;
                 task.IsGetReward = old.IsGetReward;
                 task.IsAdReward = old.IsAdReward;

@@ -182,8 +182,9 @@ public sealed class TaskTests : IDisposable
     public void An_update_may_ask_for_less()
     {
         var (task, asked) = (Daily[0], DB.MissionInfoTable.FindByID(Daily[0].Id)!.Params);
-        (task.NowCount, task.MaxCount) = (asked.ToByteString(), (asked + 5).ToByteString());
+        (task.NowCount, task.MaxCount) = ((asked + 4).ToByteString(), (asked + 5).ToByteString());
         game.Start();
+        Assert.Equal($"{asked}/{asked}", Tasks.GetTask(task.Id)!.CountInWords());
         Assert.Null(Tasks.FinishTask(Tasks.GetTask(task.Id)!));
     }
 
