@@ -60,8 +60,8 @@ public sealed partial class UserInfo : Mgr<UserInfo>
             SceneData.WuXueZaoYiDataList.Add(BigInteger.Zero.ToByteString());
         if (SceneData.ToldHonorLv == 0) SceneData.ToldHonorLv = SceneData.HonorLv;    // older games did not note it,
         SceneData.StarLvUp |= SceneData.BuildList.Any(house => house.StarLv > 0);     // and neither that the first star had come
-        if (ShareData.CoinLevelEvent) SceneData.UntoldCoins = Math.Min(1, SceneData.CoinLv - 1);    // they noted it for all schools
-        ShareData.CoinLevelEvent = false;
+        if (ShareData.CoinLevelEvent || SceneData.CoinLevelEvent) SceneData.UntoldCoins = Math.Min(1, SceneData.CoinLv - 1);
+        ShareData.CoinLevelEvent = SceneData.CoinLevelEvent = false;  // they noted it for all schools together, then for each
         Save();
     }
 

@@ -50,7 +50,7 @@ public sealed class BuildingLvUpConfirmView : ViewBase<(int Building, int Level)
     public override void CloseView()
     {
         base.CloseView();
-        if (User.SceneData.UntoldCoins > 0) ShowMoneyTypeView.Tell();
+        ShowMoneyTypeView.Tell();
     }
 
     /// <summary>A star may have opened something, which was not to come in between.</summary>

@@ -23,8 +23,11 @@ public sealed class ShowMoneyTypeView : ViewBase<int>, IFrame
             Dispatcher.Instance.Dispatch(GameEventDefind.ActionGuideEvent, (GuideCause.Happened, (int)news));
     }
 
-    /// <summary>The next one of which the player has not heard.</summary>
-    public static void Tell() => UIMgr.Instance.OpenUIPage(UIDefined.ShowMoneyTypeView, User.KnownCoinLv + 1);
+    /// <summary>The next one of which the player has not heard, if there is any. Whoever waited to tell of it may come too late.</summary>
+    public static void Tell()
+    {
+        if (User.SceneData.UntoldCoins > 0) UIMgr.Instance.OpenUIPage(UIDefined.ShowMoneyTypeView, User.KnownCoinLv + 1);
+    }
 
     /// <summary>
     /// Whoever leaves the game while it is open sees it again. The purse counts in the new coin once it is closed. A star may bring two coins,
@@ -35,7 +38,7 @@ public sealed class ShowMoneyTypeView : ViewBase<int>, IFrame
         User.SceneData.UntoldCoins = Math.Max(0, User.SceneData.UntoldCoins - 1);
         User.News.CoinLevelUpdate.Tell();
         base.CloseView();
-        if (User.SceneData.UntoldCoins > 0) Tell();
+        Tell();
     }
 
     /// <summary>The new coin sways on its cord.</summary>

@@ -107,11 +107,12 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false), InlineData(true)]
-    public void Whoever_closes_the_game_before_the_news_came_hears_them_at_the_next_start(bool isOlderSave)
+    [InlineData(1, false, false)]
+    [InlineData(0, true, false), InlineData(0, false, true)]          // as older saves have noted it
+    public void Whoever_closes_the_game_before_the_news_came_hears_them_at_the_next_start(int untold, bool inGame, bool inSchool)
     {
         User.SceneData.CoinLv = 2;
-        (User.SceneData.UntoldCoins, User.ShareData.CoinLevelEvent) = (isOlderSave ? 0 : 1, isOlderSave);
+        (User.SceneData.UntoldCoins, User.ShareData.CoinLevelEvent, User.SceneData.CoinLevelEvent) = (untold, inGame, inSchool);
         User.Honor += 60 + 200;
         game.Start();
         game.Until(() => UIMgr.Instance.IsOpen(UIDefined.CallLvUpView), "the level is told");
@@ -172,6 +173,7 @@ public sealed class MainScreenTests : IDisposable
             game.Pass(1);
             Assert.Equal(coins, Seen.Words("money1"));
         }
+        ShowMoneyTypeView.Tell();                     // somebody else has waited to do so
         Assert.False(UIMgr.Instance.IsOpen(UIDefined.ShowMoneyTypeView));
     }
 
