@@ -37,6 +37,7 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
             Records.DailyTaskMap, Records.MilepostTaskMap, Records.AchievementTaskMap, User.ShareData.LevelTaskMap,
             Records.MainTaskMap,                       // counts the goals of titles, so it comes after them
         ];
+        foreach (int paid in Records.MainTaskFinishIDs.ToArray()) PassOverNewsBefore(paid);
         Follow(Records.MainTaskMap, tasks.FindByQuestType(TaskType.MainTask).Where(row => row.Scene == school && !Check(row.ID)));
         Follow(Records.AchievementTaskMap, tasks.FindByQuestType(TaskType.Achievement));
         Follow(User.ShareData.LevelTaskMap, tasks.FindByQuestType(TaskType.LevelTask));
@@ -165,6 +166,19 @@ public sealed partial class TaskMgr : SchoolMgr<TaskMgr>
     }
 
     // ---- the records ----
+
+    /// <summary>
+    /// An update may put tasks before one that was paid long ago. Whoever is so far in the story has them behind them, and goes on where they were.
+    /// </summary>
+    static void PassOverNewsBefore(int id)
+    {
+        foreach (int front in DB.MissionInfoTable.FindByID(id)?.FrontQuest ?? [])
+        {
+            if (Records.MainTaskFinishIDs.Contains(front)) continue;
+            if (!Records.MainTaskMap.Any(task => task.Id == front)) Records.MainTaskFinishIDs.Add(front);
+            PassOverNewsBefore(front);
+        }
+    }
 
     /// <summary>Makes a list what the tables say, in their order. Tasks that were there before keep their count.</summary>
     static void Follow(RepeatedField<TaskMapData> tasks, IEnumerable<MissionInfo> rows)

@@ -188,6 +188,17 @@ public sealed class TaskTests : IDisposable
         Assert.Null(Tasks.FinishTask(Tasks.GetTask(task.Id)!));
     }
 
+    /// <summary>2010 comes after 2007, that after 2004, and that after 2001.</summary>
+    [Fact]
+    public void New_tasks_in_the_middle_of_the_story_keep_nobody_who_is_further_on()
+    {
+        User.SceneData.MainTaskFinishIDs.Add(2010);
+        foreach (int id in (int[])[2001, 2007, 2010]) User.SceneData.MainTaskMap.Remove(Tasks.GetTask(id)!);
+        game.Start();
+        Assert.Equal([2002, 2003, 2004], Tasks.MainTask.Select(task => task.Id));         // 2004 was there before, and can still be paid
+        Assert.Null(Tasks.GetTask(2007));
+    }
+
     [Fact]
     public void Whoever_has_moved_on_has_the_story_of_the_first_school_behind_them()
     {
