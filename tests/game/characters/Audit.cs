@@ -1,5 +1,7 @@
 using System.Numerics;
 using Game.Characters;
+using Game.Data;
+using Game.Economy;
 using Game.Traits;
 using Game.World;
 
@@ -11,10 +13,10 @@ namespace Tests.Game.Characters;
 sealed class Audit
 {
     const int Patience = 120;                         // seconds that somebody may stand about
-    const int InQueue = 200;                          // and in a queue, of which people tire after three minutes
+    const int InQueue = 20;                           // and in a queue longer than they have meant to wait when they came
     const int InClass = 1800;                         // and together in a room: two masters may have sixteen halls to go round
 
-    readonly Dictionary<Role, (Vector3 Place, int State, double Since)> known = [];
+    readonly Dictionary<Role, (Vector3 Place, int State, double Since, double Most)> known = [];
 
     readonly Dictionary<BuildingItem, (string People, double Since)> classes = [];
 
@@ -76,14 +78,17 @@ sealed class Audit
         double now = Engine.App.Time.Now;
         foreach (var role in People.AllRole.Values)
         {
-            var (place, state, since) = known.GetValueOrDefault(role, (default, -1, now));
+            var (place, state, since, most) = known.GetValueOrDefault(role, (default, -1, now, 0));
             bool hasReason = role.House != null || role.IsLockInBuild;
-            if (hasReason || place != role.Position || state != role.State) known[role] = (role.Position, role.State, now);
-            else if (now - since > (role.Seat == null ? Patience : InQueue))
+            if (hasReason || place != role.Position || state != role.State) known[role] = (role.Position, role.State, now, WaitOf(role));
+            else if (now - since > (role.Seat == null ? Patience : most + InQueue))
                 Slip($"{Name(role)} stands about since {now - since:0} s at {place}, {(RoleState)state}, AI {role.AIState}, {role.Seat}");
         }
         foreach (var gone in known.Keys.Where(role => !role.Living).ToArray()) known.Remove(gone);
     }
+
+    /// <summary>Fish in a pond make it longer.</summary>
+    static double WaitOf(Role role) => (double)GameDataMgr.Instance.Computer(CountType.Line, null, [role], null);
 
     static string Name(IAITarget person) => person is BaseRole role ? $"{role.RoleInfo.Name} {role.GetUid()}" : $"{person}";
 

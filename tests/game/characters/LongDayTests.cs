@@ -40,11 +40,11 @@ public class LongDayTests
         const int round = 40, busy = 10;              // minutes
         for (int minute = 1; minute <= minutes; minute++)
         {
-            for (int i = 0; i < 6; i++)
+            for (int i = 1; i <= 12; i++)
             {
-                game.Pass(10, 1 / 8f);
+                game.Pass(5, 1 / 8f);
                 audit.LookAtIdlers();
-                if (minute % round < busy || GameManager.Instance.BuildingSelected != null) player.Act();
+                if (i % 2 == 0 && (minute % round < busy || GameManager.Instance.BuildingSelected != null)) player.Act();
             }
             audit.GoRound();
         }
