@@ -70,7 +70,8 @@ static class TaskWay
         if (info.CounterType == TaskCounter.RecruitmentLevel) return User.MayUse(UnlockSystemEnum.StudentSys) != null;
         bool isOfBuildings = info.CounterType is TaskCounter.BuildingsOf or TaskCounter.HighestLevelOf or TaskCounter.BuildingsOfLevel
             or TaskCounter.BuildingsOfStar or TaskCounter.TimesOf or TaskCounter.TimesUsed or TaskCounter.TimesTouched;
-        return isOfBuildings && (info.CounterType == TaskCounter.BuildingsOf || Best(info) == null)
+        int wanted = info.CounterType == TaskCounter.BuildingsOf ? (int)info.Params : 1;       // those under construction are on their way
+        return isOfBuildings && info.RelatedID.Sum(id => BuildingMgr.Instance.GetBuildingsByID(id).Count) < wanted
             && info.RelatedID.All(id => DB.BuildingsInfoTable.FindByID(id)?.MayBuild() != null);
     }
 

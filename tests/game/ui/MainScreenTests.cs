@@ -49,6 +49,19 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_strip_stays_with_the_last_hall_that_may_stand_while_it_is_built()
+    {
+        var tasks = TaskMgr.Instance.MainTask.ToArray();
+        var hall = DB.BuildingsInfoTable.FindByID(1001)!;
+        Assert.Null(GameManager.Instance.TakeNew(hall));
+        Assert.Null(GameManager.Instance.PutDown());
+        Assert.NotNull(hall.MayBuild());
+        tasks[1].NowCount = tasks[1].MaxCount;
+        Assert.Null(TaskMgr.Instance.FinishTask(tasks[1]));           // the strip looks again
+        Assert.StartsWith(DB.MissionInfoTable.FindByID(tasks[0].Id)!.NameInWords(), Seen.Words("mainTeskText"));
+    }
+
+    [Fact]
     public void When_the_story_is_told_the_strip_leads_to_the_next_lantern()
     {
         while (TaskMgr.Instance.MainTask.FirstOrDefault() is { } step)
